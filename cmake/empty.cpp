@@ -1,0 +1,1 @@
+// Stands for a component whose folder holds no source yet.

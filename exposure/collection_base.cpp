@@ -1,0 +1,159 @@
+#include "exposure/collection_base.h"
+
+#include "exposure/arguments.h"
+#include "exposure/guard.h"
+#include "hostactions/errors.h"
+
+namespace Plexa {
+
+using VxCore::BasicArray;
+using VxCore::Error;
+using VxCore::LiveObject;
+using VxCore::String;
+using VxCore::Variant;
+
+enum Members : FourCharID {
+    kItem = 0,
+    kCount = 'cnte',
+    kParent = 'ctnr',
+    kGetByName = 'mByN',
+    kIndexOf = 'pidx',
+};
+
+LiveCollectionBase::LiveCollectionBase(const ClassDescription& description, ElementNames names)
+    : TProxyBase(description)
+    , m_names(names)
+{
+}
+
+LiveRef<LiveObject> LiveCollectionBase::getByName(const String&)
+{
+    throwError(1304);
+}
+
+LiveRef<LiveObject> LiveCollectionBase::getByID(int32_t)
+{
+    throwError(1306);
+}
+
+void* LiveCollectionBase::getAs(uint32_t number) const
+{
+    if (void* answer = TProxyBase::getAs(number))
+        return answer;
+    auto* self = const_cast<LiveCollectionBase*>(this);
+    if (number == 'm  !' && m_names == ElementNames::Yes)
+        return static_cast<CollectionByNameServices*>(self);
+    if (number == 'm  "')
+        return static_cast<CollectionByIDServices*>(self);
+    return nullptr;
+}
+
+int LiveCollectionBase::getIDForName(const String& name, uint32_t& id, uint32_t& kind, uint32_t flags)
+{
+    int result = TProxyBase::getIDForName(name, id, kind, flags);
+    if (result != VxCore::kUnknownMember || m_names == ElementNames::No || flags != kJavaScript)
+        return result;
+    return guarded([&] {
+        id = getNextID();
+        kind = VxCore::kReadOnlyProperty;
+        m_namesByID[id] = name;
+    });
+}
+
+int LiveCollectionBase::get(uint32_t id, Variant& value, Error* error)
+{
+    if (id == kCount)
+        return guarded(error, [&] { value = getCount(); });
+    if (id == kParent)
+        return guarded(error, [&] { value = getParent(); });
+
+    int result = TProxyBase::get(id, value, error);
+    auto name = m_namesByID.find(id);
+    if (result != VxCore::kUnknownMember || name == m_namesByID.end())
+        return result;
+    return guarded(error, [&] {
+        LiveRef<LiveObject> element = getByName(name->second);
+        if (!element)
+            throwError(1200);
+        value = element;
+    });
+}
+
+int LiveCollectionBase::call(uint32_t id, const BasicArray& arguments, Variant& result, Error* error)
+{
+    switch (id) {
+    case kItem:
+        return guarded(error, [&] { result = getItem(arguments); });
+    case kGetByName:
+        return guarded(error, [&] {
+            requireNames();
+            result = getByName(StringArg(arguments, 0).value());
+        });
+    case kIndexOf:
+        return guarded(error, [&] { result = getIndexOf(arguments); });
+    default:
+        return TProxyBase::call(id, arguments, result, error);
+    }
+}
+
+void LiveCollectionBase::requireNames() const
+{
+    if (m_names == ElementNames::No)
+        throwError(1304);
+}
+
+// Scripts count from 1 here, or give a name.
+LiveRef<LiveObject> LiveCollectionBase::getItem(const BasicArray& arguments)
+{
+    if (arguments.length() != 1)
+        throwError(1220);
+    if (const String* name = arguments[0].getString()) {
+        requireNames();
+        return getByName(*name);
+    }
+    int32_t number = arguments[0].isNumber() ? arguments[0].toInteger() : 0;
+    if (number < 1)
+        throwError(1220);
+    return getElement(uint32_t(number) - 1);
+}
+
+uint32_t LiveCollectionBase::getIndexOf(const BasicArray& arguments)
+{
+    if (arguments.length() != 1)
+        throwError(1220);
+    LiveObject* wanted = arguments[0].getLiveObject();
+    if (!wanted)
+        throwError(1225);
+    for (uint32_t position = 0, count = getCount(); position < count; ++position)
+        if (getElement(position) == wanted)
+            return position;
+    throwError(1302);
+}
+
+int LiveCollectionBase::getLength(uint32_t& length, Error* error)
+{
+    return guarded(error, [&] { length = getCount(); });
+}
+
+int LiveCollectionBase::putLength(uint32_t, Error*)
+{
+    return VxCore::kWriteRefused;
+}
+
+int LiveCollectionBase::getByIndex(uint32_t index, Variant& value, Error* error)
+{
+    LiveRef<LiveObject> element;
+    if (int result = guarded(error, [&] { element = getElement(index); }))
+        return result;
+    if (!element)
+        return VxCore::kOutOfRange;
+    value = element;
+    return VxCore::kDone;
+}
+
+int LiveCollectionBase::putByIndex(uint32_t, const Variant&, Error*)
+{
+    return VxCore::kWriteRefused;
+}
+
+}

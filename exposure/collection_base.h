@@ -1,0 +1,100 @@
+#pragma once
+
+#include "exposure/live_ref.h"
+#include "exposure/proxy_base.h"
+#include "standins/engine/string.h"
+#include <map>
+
+namespace Plexa {
+
+// Reached through typed access with the number 'm  !' when the elements have names.
+class CollectionByNameServices
+{
+public:
+    // Null when no element has the name.
+    virtual LiveRef<VxCore::LiveObject> getByName(const VxCore::String& name) = 0;
+
+protected:
+    virtual ~CollectionByNameServices() = default;
+};
+
+// Reached through typed access with the number 'm  "'.
+class CollectionByIDServices
+{
+public:
+    virtual LiveRef<VxCore::LiveObject> getByID(int32_t id) = 0;
+
+protected:
+    virtual ~CollectionByIDServices() = default;
+};
+
+enum class ElementNames { No, Yes };
+
+// What all collections of the object model share: the count, the parent, elements by index and by name. A
+// collection adds how many elements there are and how to get one.
+class LiveCollectionBase : public TProxyBase<VxCore::LiveCollection>,
+                           public CollectionByNameServices,
+                           public CollectionByIDServices
+{
+public:
+    explicit LiveCollectionBase(const ClassDescription& description, ElementNames names = ElementNames::No);
+
+    virtual uint32_t getCount() = 0;
+    // Positions count from 0; null when there is no such element.
+    virtual LiveRef<VxCore::LiveObject> getElement(uint32_t position) = 0;
+    virtual LiveRef<VxCore::LiveObject> getParent() { return m_parent; }
+    void setParent(LiveRef<VxCore::LiveObject> parent) { m_parent = std::move(parent); }
+
+    // Both refuse: 1304 and 1306.
+    LiveRef<VxCore::LiveObject> getByName(const VxCore::String& name) override;
+    LiveRef<VxCore::LiveObject> getByID(int32_t id) override;
+
+    using TProxyBase::getAs;
+    void* getAs(uint32_t number) const override;
+    int getIDForName(const VxCore::String& name, uint32_t& id, uint32_t& kind, uint32_t flags) override;
+    using TProxyBase::call;
+    using TProxyBase::get;
+    int get(uint32_t id, VxCore::Variant& value, VxCore::Error* error) override;
+    int call(uint32_t id, const VxCore::BasicArray& arguments, VxCore::Variant& result,
+        VxCore::Error* error) override;
+    int getLength(uint32_t& length, VxCore::Error* error) override;
+    int putLength(uint32_t length, VxCore::Error* error) override;
+    int getByIndex(uint32_t index, VxCore::Variant& value, VxCore::Error* error) override;
+    int putByIndex(uint32_t index, const VxCore::Variant& value, VxCore::Error* error) override;
+
+private:
+    void requireNames() const;
+    LiveRef<VxCore::LiveObject> getItem(const VxCore::BasicArray& arguments);
+    uint32_t getIndexOf(const VxCore::BasicArray& arguments);
+
+    ElementNames m_names;
+    // "layers.Background" is looked up as a name first and read by id then.
+    std::map<uint32_t, VxCore::String> m_namesByID;
+    LiveRef<VxCore::LiveObject> m_parent;
+};
+
+// Rows that the tables of collections share, for the class of their elements:
+//     kItemMember<'docu'>, kIndexOfMember<'docu'>, kGetByNameMember<'docu'>, kCollectionParentMember<'capp'>,
+inline constexpr ParameterDescription kItemParameters[] = { parameter("ItemKey", 0, '****') };
+inline constexpr ParameterDescription kNameParameters[] = { parameter("Name", 0, 'utxt') };
+template <int element>
+inline constexpr ParameterDescription kElementParameters[] = { parameter("ItemPtr", 0, 'obj ', element) };
+
+template <int element>
+inline constexpr MemberDescription kItemMember =
+    method(".index", 0, kItemParameters).returns('obj ', element).names(nullptr, "Item").available(2, 1, 1);
+template <int element>
+inline constexpr MemberDescription kIndexOfMember = method("", 'pidx', kElementParameters<element>)
+                                                        .returns('long')
+                                                        .names(nullptr, "Index")
+                                                        .available(2, 1, 2);
+template <int element>
+inline constexpr MemberDescription kGetByNameMember =
+    method("getByName", 'mByN', kNameParameters).returns('obj ', element).available(2, 2, 1);
+template <int container>
+inline constexpr MemberDescription kCollectionParentMember =
+    property("parent", 'ctnr', Kind::ReadOnly, 'obj ', container).available(2, 1, 1);
+inline constexpr MemberDescription kLengthMember =
+    property("length", 'cnte', Kind::ReadOnly, 'long').names("count");
+
+}

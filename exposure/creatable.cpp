@@ -1,0 +1,99 @@
+#include "exposure/creatable.h"
+
+#include "exposure/lookup.h"
+#include "hostactions/errors.h"
+
+namespace Plexa {
+
+using VxCore::Error;
+using VxCore::LiveObject;
+using VxCore::Variant;
+
+static constexpr FourCharID kObjectValue = 0;
+
+void throwOnEngineResult(int result, const Error& error)
+{
+    if (result == VxCore::kDone)
+        return;
+    if (error.isEmpty())
+        throw Error(result);
+    throw error;
+}
+
+static void copyProperty(LiveObject& source, LiveObject& target, FourCharID id)
+{
+    Variant value;
+    Error error;
+    throwOnEngineResult(source.get(id, value, &error), error);
+    throwOnEngineResult(target.put(id, value, &error), error);
+}
+
+bool CreatableCached::getProperty(FourCharID id, Variant& value)
+{
+    if (!findMemberByID(*getClassDescription(), id))
+        return false;
+    auto property = m_properties.find(int32_t(id));
+    if (property != m_properties.end()) {
+        value = property->second;
+        return true;
+    }
+    getDefault(id, value);
+    m_properties[int32_t(id)] = value;
+    return true;
+}
+
+Variant CreatableCached::readProperty(FourCharID id)
+{
+    Variant value;
+    if (!getProperty(id, value))
+        throwError(1200);
+    return value;
+}
+
+bool CreatableCached::putProperty(FourCharID id, const Variant& value)
+{
+    const MemberDescription* member = findMemberByID(*getClassDescription(), id);
+    if (!member)
+        return false;
+    if (id == kObjectValue) {
+        copyObject(value);
+        return true;
+    }
+    checkRange(*member, value);
+    m_properties[int32_t(id)] = value;
+    return true;
+}
+
+// A value that is no number passes; it fails when the class reads it.
+void CreatableCached::checkRange(const MemberDescription& member, const Variant& value) const
+{
+    if (member.hasMinimum && value.toNumber() < member.minimum)
+        throwError(1240);
+    if (member.hasMaximum && value.toNumber() > member.maximum)
+        throwError(1239);
+}
+
+void CreatableCached::copyObject(const Variant& value)
+{
+    LiveObject* source = value.getLiveObject();
+    auto* services = source ? static_cast<LiveObjectServices*>(source->getAs('m  $')) : nullptr;
+    if (!services || services->getClassDescription()->code != getClassDescription()->code)
+        throwError(1220);
+    for (const MemberDescription& member : services->getClassDescription()->members)
+        if (member.kind == Kind::ReadWrite && member.id != kObjectValue)
+            copyProperty(*source, *this, member.id);
+}
+
+void CreatableDirect::copyProperties(LiveObject* source)
+{
+    if (!source)
+        throwError(1208);
+    VxCore::SimpleArray<uint32_t> ids;
+    uint32_t everyMode = kJavaScript | kTerminology | kCom;
+    if (int result = source->enumerate(ids, VxCore::kListReadWrite | everyMode))
+        throwError(result);
+    for (uint32_t id : ids)
+        copyProperty(*source, *this, id);
+}
+
+}

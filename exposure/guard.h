@@ -1,0 +1,34 @@
+#pragma once
+
+#include "standins/engine/error.h"
+
+namespace Plexa {
+
+// Runs what may throw where the engine calls, and turns the exception into a result code: the entry pushed
+// last. The whole error goes into the engine's slot.
+template <typename Operation> int guarded(VxCore::Error* error, Operation operation)
+{
+    try {
+        operation();
+        return VxCore::kDone;
+    } catch (const VxCore::Error& thrown) {
+        if (error && thrown.getCode())
+            *error = thrown;
+        return thrown.getCode();
+    } catch (...) {
+        return VxCore::kFailed;
+    }
+}
+
+// The same where the engine only learns that it failed.
+template <typename Operation> int guarded(Operation operation)
+{
+    try {
+        operation();
+        return VxCore::kDone;
+    } catch (...) {
+        return VxCore::kFailed;
+    }
+}
+
+}

@@ -1,0 +1,41 @@
+#include "exposure/hresult.h"
+
+namespace Plexa {
+
+// Result codes of COM, as unsigned numbers.
+enum : uint32_t {
+    kUnexpected = 0x8001FFFF,
+    kOutOfMemory = 0x8007000E,
+    kNotImplemented = 0x80004001,
+    kInvalidArgument = 0x80070057,
+    kBadIndex = 0x8002000B,
+    kFailure = 0x80004005,
+    kInterfaceError = 0x80040000,
+};
+
+static uint32_t resultOf(int code)
+{
+    switch (code) {
+    case 1200:
+        return kUnexpected;
+    case 1201:
+        return kOutOfMemory;
+    case 1202:
+        return kNotImplemented;
+    case 1220:
+        return kInvalidArgument;
+    case 1250:
+    case 1302:
+        return kBadIndex;
+    }
+    if (code < 1000 || code > 9999)
+        return kFailure;
+    return kInterfaceError | uint32_t(code);
+}
+
+HRESULT errorToHRESULT(int code)
+{
+    return HRESULT(resultOf(code));
+}
+
+}

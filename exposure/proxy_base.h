@@ -1,0 +1,105 @@
+#pragma once
+
+#include "exposure/class_description.h"
+#include "exposure/live_ref.h"
+#include "standins/engine/live_object.h"
+#include <concepts>
+
+namespace Plexa {
+
+// Reached through typed access with the number 'm  $'.
+class LiveObjectServices
+{
+public:
+    virtual const ClassDescription* getClassDescription() const = 0;
+
+protected:
+    virtual ~LiveObjectServices() = default;
+};
+
+class ProxyBaseCommon : public LiveObjectServices
+{
+public:
+    explicit ProxyBaseCommon(const ClassDescription& description)
+        : m_description(&description)
+    {
+    }
+    const ClassDescription* getClassDescription() const override { return m_description; }
+
+private:
+    const ClassDescription* m_description;
+};
+
+// A script object that is described by a table and lives in six hooks. The base answers the engine's
+// questions about names and kinds, checks each access against the member's kind, and turns what the hooks
+// throw into result codes: nothing escapes to the engine. Base is VxCore::LiveObject or
+// VxCore::LiveCollection.
+template <typename Base> class TProxyBase : public Base, public ProxyBaseCommon
+{
+public:
+    // Scripts see the class under the description's name, or another one where it is given.
+    explicit TProxyBase(const ClassDescription& description,
+        const char* className = nullptr) requires std::same_as<Base, VxCore::LiveObject>
+        : Base(className ? className : description.name), ProxyBaseCommon(description)
+    {
+        describe(description);
+    }
+    explicit TProxyBase(
+        const ClassDescription& description) requires std::same_as<Base, VxCore::LiveCollection>
+        : Base(description.name, 0, false), ProxyBaseCommon(description)
+    {
+        describe(description);
+    }
+
+    void* getAs(uint32_t number) const override;
+    void* getAs(uint32_t number) override;
+    int clone(VxCore::LiveObject*& copy) override;
+    int getIDForName(const VxCore::String& name, uint32_t& id, uint32_t& kind, uint32_t flags) override;
+    int getNameForID(uint32_t id, VxCore::String& name, uint32_t flags) const override;
+    int enumerate(VxCore::SimpleArray<uint32_t>& ids, uint32_t flags) override;
+    uint32_t getType(uint32_t id) const override;
+    using Base::call;
+    using Base::get;
+    using Base::put;
+    int get(uint32_t id, VxCore::Variant& value, VxCore::Error* error) override;
+    int put(uint32_t id, const VxCore::Variant& value, VxCore::Error* error) override;
+    int call(uint32_t id, const VxCore::BasicArray& arguments, VxCore::Variant& result,
+        VxCore::Error* error) override;
+    void toString(VxCore::String& text) override;
+
+    // Each answers whether it handled the id; what it leaves goes to the engine's own implementation.
+    virtual bool getProperty(FourCharID id, VxCore::Variant& value);
+    virtual bool putProperty(FourCharID id, const VxCore::Variant& value);
+    virtual bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result);
+    // The object as the class of that number, or null. A class answers
+    //     number == kClassNumber ? this : Parent::castTo(number)
+    virtual void* castTo(ClassNumber number);
+    virtual void* getInterface(uint32_t number);
+    virtual LiveRef<VxCore::LiveObject> cloneObject();
+
+private:
+    void describe(const ClassDescription& description);
+};
+
+extern template class TProxyBase<VxCore::LiveObject>;
+extern template class TProxyBase<VxCore::LiveCollection>;
+
+// What every object gives as its "Application" over COM. The Application itself calls this when it is made;
+// it is never freed.
+void setApplicationObject(VxCore::LiveObject* application);
+
+// A change that a script makes to a value object is written back into the member from which it was read. A
+// parent that keeps the value itself is held weakly.
+inline void attachAutostore(VxCore::LiveObject& parent, VxCore::LiveObject& child, FourCharID id,
+    VxCore::LiveObject::ParentHold hold = VxCore::LiveObject::ParentHold::Strong)
+{
+    child.setAutostore(&parent, id, hold);
+}
+
+}
+
+// The object as a class of the object model, by its class number; null for any other.
+template <typename T> T* liveCast(VxCore::LiveObject* object)
+{
+    return object ? static_cast<T*>(object->getAs(uint32_t(T::kClassNumber))) : nullptr;
+}

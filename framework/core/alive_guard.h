@@ -1,0 +1,86 @@
+#pragma once
+
+namespace Zalmo {
+
+class AliveGuardBase;
+
+// Base of every object that a message, an event or a callback may destroy while its sender still goes on. It
+// is a virtual base, so that an object has one life however many of its bases can be guarded.
+class Guarded
+{
+protected:
+    Guarded() = default;
+    Guarded(const Guarded&) { }
+    Guarded& operator=(const Guarded&) { return *this; }
+    ~Guarded();
+
+private:
+    friend AliveGuardBase;
+    mutable AliveGuardBase* m_guards = nullptr;
+};
+
+class AliveGuardBase
+{
+protected:
+    explicit AliveGuardBase(const Guarded* object) { watch(object); }
+    ~AliveGuardBase() { unwatch(); }
+
+    void watch(const Guarded* object);
+    void unwatch();
+    const Guarded* watched() const { return m_object; }
+
+private:
+    friend Guarded;
+    const Guarded* m_object = nullptr;
+    AliveGuardBase* m_previous = nullptr;
+    AliveGuardBase* m_next = nullptr;
+};
+
+// Tells whether an object still lives. Whatever goes on after it has called out holds one and stops when the
+// object is gone:
+//
+//     const AliveGuard self(*this);
+//     sendClick();
+//     if (!self)
+//         return;
+//
+// It is also the pointer to keep to an object that somebody else may delete. Main thread only.
+template <class T> class AliveGuard : private AliveGuardBase
+{
+public:
+    AliveGuard()
+        : AliveGuard(nullptr)
+    {
+    }
+    explicit AliveGuard(T& object)
+        : AliveGuard(&object)
+    {
+    }
+    explicit AliveGuard(T* object)
+        : AliveGuardBase(object)
+        , m_pointer(object)
+    {
+    }
+    AliveGuard(const AliveGuard& other)
+        : AliveGuard(other.get())
+    {
+    }
+    AliveGuard& operator=(const AliveGuard& other) { return *this = other.get(); }
+    AliveGuard& operator=(T* object)
+    {
+        unwatch();
+        watch(object);
+        m_pointer = object;
+        return *this;
+    }
+
+    // Null when the object is gone.
+    T* get() const { return watched() ? m_pointer : nullptr; }
+    T* operator->() const { return get(); }
+    explicit operator bool() const { return watched(); }
+
+private:
+    T* m_pointer;
+};
+
+} // namespace Zalmo

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "framework/core/alive_guard.h"
+#include "framework/core/link.h"
+#include <cstdint>
+
+namespace Zalmo {
+
+// Work for the time when no message waits, one piece at a time. The highest priority goes first; equals take
+// turns. A piece of work may stop, start or delete any idler, also its own. Main thread only.
+class CIdler : public CLink<CIdler>, public virtual Guarded
+{
+public:
+    enum class AmongEquals : uint8_t { First, Last };
+
+    explicit CIdler(int16_t priority = 0)
+        : m_priority(priority)
+    {
+    }
+    virtual ~CIdler();
+
+    virtual void onStart() { }
+    virtual void onStop() { }
+    // One piece of work. False ends the idler.
+    virtual bool idle() { return true; }
+
+    void start(AmongEquals place = AmongEquals::Last);
+    void setRunning(bool isRunning, AmongEquals place = AmongEquals::Last);
+    bool isRunning() const { return m_isRunning; }
+    int16_t priority() const { return m_priority; }
+
+    // A piece of work, whose failure is reported.
+    void runOne();
+    // All of it; a failure is thrown.
+    void runUntilDone();
+
+    static bool hasIdlers() { return first(); }
+    // Runs one piece of work of the first idler; whether there are idlers afterwards.
+    static bool runNext();
+
+private:
+    void stop();
+    void link(AmongEquals place);
+    void letEqualsGoFirst();
+    // A piece of work; false when the idler does not run any more, or is gone.
+    bool work();
+
+    int16_t m_priority;
+    bool m_isRunning = false;
+};
+
+} // namespace Zalmo

@@ -1,0 +1,28 @@
+#include "framework/core/view_hooks.h"
+
+#include <utility>
+
+namespace Zalmo {
+
+namespace {
+
+class NoViews : public ViewHooks
+{
+};
+
+ViewHooks* installed = nullptr;
+
+} // namespace
+
+ViewHooks& ViewHooks::current()
+{
+    static NoViews noViews;
+    return installed ? *installed : noViews;
+}
+
+ViewHooks* ViewHooks::install(ViewHooks* hooks)
+{
+    return std::exchange(installed, hooks);
+}
+
+} // namespace Zalmo

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "standins/windows/types.h"
+
+struct MSG;
+
+namespace Zalmo {
+
+class CGesture;
+class CKeyboardMessage;
+class CMessenger;
+class CPointerEvent;
+class CStr;
+class CView;
+
+enum class GestureKind : uint8_t { Magnify, Rotate, Swipe };
+
+// What the process needs to know of the views and windows that are built on it. They install an object of
+// their own; before that there are none, and the answers here say so.
+class ViewHooks
+{
+public:
+    static ViewHooks& current();
+    // Answers what was installed before. Null takes it away.
+    static ViewHooks* install(ViewHooks* hooks);
+
+    // The pointer is there. True when the window under it takes it, or has it already.
+    virtual bool pointerIsAt(const CPointerEvent&) { return false; }
+    virtual void clearMouseOverView() { }
+    // Every message passes here; a key or a click hides the tool tip.
+    virtual void relayToTip(const MSG&) { }
+    virtual bool isPopupOpen() { return false; }
+    // A mouse button goes down while a popup is open. Popups beside the pointer close. False keeps the press
+    // from the window.
+    virtual bool pressWithOpenPopup(const MSG&) { return true; }
+    // Pens have messages of their own, which become samples (see CPointerEvent).
+    virtual void takePenMessages() { }
+    // A key that nobody took: Enter for the default button, the menus' shortcuts.
+    virtual bool handleKey(const CKeyboardMessage&) { return false; }
+    virtual void routeGesture(GestureKind, const CGesture&) { }
+    virtual void showHelpText(const CStr&, CView&) { }
+    virtual bool isTextControl(const CMessenger&) { return false; }
+    // Of the window that the view lives in.
+    virtual HWND getWindowHandle(const CView&) { return nullptr; }
+
+    virtual void setAppActive(bool) { }
+    // Around everything that keeps the user from the other windows.
+    virtual void beginModal() { }
+    virtual void endModal() { }
+    virtual bool isModal() { return false; }
+
+protected:
+    ~ViewHooks() = default;
+};
+
+} // namespace Zalmo

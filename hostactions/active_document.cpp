@@ -1,0 +1,64 @@
+#include "hostactions/active_document.h"
+
+#include "hostactions/events.h"
+#include "hostactions/targets.h"
+
+static bool isAnyDocumentOpen()
+{
+    return CLxActionUtils().getInteger(CurrentTarget('capp'), 'NmbD') > 0;
+}
+
+uint32_t getActiveDocumentID()
+{
+    CLxHostReference reference;
+    reference.putPropertyKey('DocI');
+    reference.putTarget('Dcmn');
+    CLxHostDescriptor answer;
+    const HostResult result = getHostObjectUnchecked(reference, answer);
+    if (result != 0 && !isAnyDocumentOpen())
+        Plexa::throwError(1302);
+    checkPlayResult(result, answer);
+    return answer.getInteger('DocI');
+}
+
+bool isActiveDocument(uint32_t documentID)
+{
+    return getActiveDocumentID() == documentID;
+}
+
+void selectDocument(uint32_t documentID)
+{
+    CLxHostReference document;
+    document.putIdentifier('Dcmn', documentID);
+    CLxHostDescriptor arguments;
+    arguments.putReference('null', document);
+    playEvent('slct', arguments);
+}
+
+void requireFrontmostDocument(uint32_t documentID)
+{
+    if (!isActiveDocument(documentID))
+        throwPluginError(8100);
+}
+
+void requireFrontmostDocumentOf(const CLxDocumentObjectBase& part)
+{
+    requireFrontmostDocument(part.getDocumentID());
+}
+
+CLxActiveDocumentSaver::~CLxActiveDocumentSaver()
+{
+    ignoringErrors([this] {
+        if (!isActiveDocument(m_documentID))
+            selectDocument(m_documentID);
+    });
+}
+
+CLxDocumentActivator::CLxDocumentActivator(uint32_t wantedDocumentID)
+{
+    const uint32_t activeDocumentID = getActiveDocumentID();
+    if (activeDocumentID == wantedDocumentID)
+        return;
+    m_former.emplace(activeDocumentID);
+    selectDocument(wantedDocumentID);
+}

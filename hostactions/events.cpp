@@ -1,0 +1,109 @@
+#include "hostactions/events.h"
+
+#include "hostactions/host_reference.h"
+
+uint32_t applicationDialogMode = kErrorDialogs;
+
+static HostResult play(
+    CLxHostDescriptor& result, HostID event, const CLxHostDescriptor& arguments, uint32_t dialogMode)
+{
+    CLxHostDescriptorHandle answer = nullptr;
+    const HostResult hostResult =
+        hostSuites().actionControl->play(&answer, event, arguments.getHandle(), dialogMode);
+    result.adopt(answer);
+    return hostResult;
+}
+
+void playEvent(TypeID event, const CLxHostDescriptor& arguments)
+{
+    CLxHostDescriptor result;
+    playEventInto(result, event, arguments);
+}
+
+void playEventInto(CLxHostDescriptor& result, TypeID event, const CLxHostDescriptor& arguments)
+{
+    checkPlayResult(playEventUnchecked(result, event, arguments), result);
+}
+
+void playEventNoArgs(TypeID event)
+{
+    playEvent(event, {});
+}
+
+void playEventNoArgsInto(CLxHostDescriptor& result, TypeID event)
+{
+    playEventInto(result, event, {});
+}
+
+void playEventWithDialogMode(TypeID event, uint32_t dialogMode)
+{
+    CLxHostDescriptor result;
+    checkPlayResult(play(result, event, {}, dialogMode), result);
+}
+
+HostResult tryPlayEvent(TypeID event, const CLxHostDescriptor& arguments)
+{
+    CLxHostDescriptor result;
+    return playEventUnchecked(result, event, arguments);
+}
+
+HostResult tryPlayEventSilently(TypeID event, const CLxHostDescriptor& arguments)
+{
+    CLxHostDescriptor result;
+    return playEventSilentlyUnchecked(result, event, arguments);
+}
+
+HostResult playEventUnchecked(CLxHostDescriptor& result, TypeID event, const CLxHostDescriptor& arguments)
+{
+    return play(result, event, arguments, applicationDialogMode);
+}
+
+HostResult playEventSilentlyUnchecked(
+    CLxHostDescriptor& result, TypeID event, const CLxHostDescriptor& arguments)
+{
+    return play(result, event, arguments, kNoDialogs);
+}
+
+void getHostObject(const CLxHostReference& reference, CLxHostDescriptor& result)
+{
+    checkPlayResult(getHostObjectUnchecked(reference, result), result);
+}
+
+HostResult getHostObjectUnchecked(const CLxHostReference& reference, CLxHostDescriptor& result)
+{
+    CLxHostDescriptorHandle answer = nullptr;
+    const HostResult hostResult = hostSuites().actionControl->get(&answer, reference.getHandle());
+    result.adopt(answer);
+    return hostResult;
+}
+
+void checkPlayResult(HostResult hostResult, const CLxHostDescriptor& result)
+{
+    constexpr HostResult kCancelled = -128;
+    if (hostResult == 0)
+        return;
+    if (hostResult == kCancelled)
+        throwPluginError(8007);
+    if (!result.hasKey('Msge'))
+        throwHostError(hostResult);
+
+    std::u16string message(result.getString('Msge').view());
+    for (char16_t& unit : message) {
+        if (unit == u'\u201C' || unit == u'\u201D')
+            unit = u'"';
+    }
+    const VxCore::String text = message;
+    throwHostError(hostResult, &text);
+}
+
+void addHostNotifier(
+    HostPluginRef pluginRef, TypeID event, HostActionControlSuite::Notification callback, void* data)
+{
+    checkHostResult(hostSuites().actionControl->addNotifier(pluginRef, event, callback, data));
+}
+
+void removeHostNotifier(
+    HostPluginRef pluginRef, TypeID event, HostActionControlSuite::Notification callback, void* data)
+{
+    checkHostResult(hostSuites().actionControl->removeNotifier(pluginRef, event, callback, data));
+}

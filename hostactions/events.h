@@ -1,0 +1,37 @@
+#pragma once
+
+#include "hostactions/host_descriptor.h"
+
+class CLxHostReference;
+
+// What the editor may show while it plays an event.
+enum HostDialogMode : uint32_t { kErrorDialogs = 0, kAllDialogs = 1, kNoDialogs = 2 };
+
+// The mode under which scripts play events; they see it as the application's "displayDialogs".
+extern uint32_t applicationDialogMode;
+
+// These throw what the editor refuses, with the text of its answer, and 8007 when the user cancelled.
+void playEvent(TypeID event, const CLxHostDescriptor& arguments);
+void playEventInto(CLxHostDescriptor& result, TypeID event, const CLxHostDescriptor& arguments);
+void playEventNoArgs(TypeID event);
+void playEventNoArgsInto(CLxHostDescriptor& result, TypeID event);
+void playEventWithDialogMode(TypeID event, uint32_t dialogMode);
+
+// These leave it to the caller what a failure means. "Silently" is without any dialog.
+HostResult tryPlayEvent(TypeID event, const CLxHostDescriptor& arguments);
+HostResult tryPlayEventSilently(TypeID event, const CLxHostDescriptor& arguments);
+HostResult playEventUnchecked(CLxHostDescriptor& result, TypeID event, const CLxHostDescriptor& arguments);
+HostResult playEventSilentlyUnchecked(
+    CLxHostDescriptor& result, TypeID event, const CLxHostDescriptor& arguments);
+
+// The property or object that the reference names.
+void getHostObject(const CLxHostReference& reference, CLxHostDescriptor& result);
+HostResult getHostObjectUnchecked(const CLxHostReference& reference, CLxHostDescriptor& result);
+
+void checkPlayResult(HostResult hostResult, const CLxHostDescriptor& result);
+
+// The callback is called with the data for every event of that id, whoever plays it.
+void addHostNotifier(HostPluginRef pluginRef, TypeID event, HostActionControlSuite::Notification callback,
+    void* data = nullptr);
+void removeHostNotifier(HostPluginRef pluginRef, TypeID event, HostActionControlSuite::Notification callback,
+    void* data = nullptr);

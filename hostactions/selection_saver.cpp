@@ -1,0 +1,51 @@
+#include "hostactions/selection_saver.h"
+
+#include "hostactions/active_document.h"
+#include "hostactions/events.h"
+#include "hostactions/host_reference.h"
+
+static VxCore::String nextChannelName()
+{
+    static int number = 0;
+    return "ScriptingTempSelectionSave-" + std::to_string(++number);
+}
+
+static CLxHostDescriptor argumentsForSelection()
+{
+    CLxHostReference selection;
+    selection.putProperty('Chnl', 'fsel');
+    CLxHostDescriptor arguments;
+    arguments.putReference('null', selection);
+    return arguments;
+}
+
+CLxSelectionSaver::CLxSelectionSaver()
+    : m_documentID(getActiveDocumentID())
+    , m_channelName(nextChannelName())
+{
+    CLxHostDescriptor arguments = argumentsForSelection();
+    arguments.putString('Nm  ', m_channelName);
+    // Fails when nothing is selected.
+    m_isSaved = tryPlayEventSilently('Dplc', arguments) == 0;
+}
+
+CLxSelectionSaver::~CLxSelectionSaver()
+{
+    ignoringErrors([this] {
+        selectDocument(m_documentID);
+        CLxHostDescriptor arguments = argumentsForSelection();
+        if (!m_isSaved) {
+            arguments.putEnumerated('T   ', 'Ordn', 'None');
+            tryPlayEventSilently('setd', arguments);
+            return;
+        }
+        CLxHostReference channel;
+        channel.putName('Chnl', m_channelName);
+        arguments.putReference('T   ', channel);
+        tryPlayEvent('setd', arguments);
+
+        CLxHostDescriptor deletion;
+        deletion.putReference('null', channel);
+        tryPlayEvent('Dlt ', deletion);
+    });
+}

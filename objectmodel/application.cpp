@@ -1,0 +1,373 @@
+#include "objectmodel/application.h"
+
+#include "exposure/class_dictionary.h"
+#include "exposure/lookup.h"
+#include "objectmodel/action_reference.h"
+#include "objectmodel/action_values.h"
+#include "objectmodel/dialog_modes.h"
+#include "objectmodel/host_members.h"
+#include "objectmodel/playback.h"
+#include "standins/engine/localizer.h"
+
+using namespace Plexa;
+using App = CLxApplication;
+
+static constexpr MemberDescription kProperties[] = {
+    property("colorSettings", 'Cset', Kind::ReadWrite, '****').names("color settings").available(1, 2, 1),
+    property("", 'CZCn', Kind::ReadOnly, 'utxt').names(nullptr, "ColorSettings").available(2, 1, 2),
+    property("activeDocument", 'pADc', Kind::ReadWrite, 'obj ', 'docu').names("current document"),
+    property("", 'pFmt', Kind::ReadOnly, 'bool').names("frontmost").available(1, 2, 2),
+    property("name", 'pnam', Kind::ReadOnly, 'utxt'),
+    property("path", 'pPth', Kind::ReadOnly, 'alis').available(2, 1, 1),
+    property("preferences", 'pPrf', Kind::ReadOnly, 'obj ', 'cPrf').names("settings"),
+    property("scriptingVersion", 'pSvs', Kind::ReadOnly, 'utxt').names("scripting version"),
+    property("freeMemory", 'pFMM', Kind::ReadOnly, 'doub').names("free memory"),
+    property("version", 'vers', Kind::ReadOnly, 'utxt'),
+    property("", 'pUVs', Kind::ReadWrite, 'bool').names(nullptr, "Visible").available(2, 1, 2),
+    property("displayDialogs", 'AUiL', Kind::ReadWrite, 'enum', 'e050').names("display dialogs"),
+    property("", 'FgCr', Kind::ReadWrite, '****').names("foreground color").available(1, 2, 2),
+    property("", 'BgCr', Kind::ReadWrite, '****').names("background color").available(1, 2, 2),
+    property("foregroundColor", 'fgCc', Kind::ReadWrite, 'objD', 'Cvlu').available(4, 1, 1),
+    property("backgroundColor", 'bgCc', Kind::ReadWrite, 'objD', 'Cvlu').available(2, 1, 1),
+    property("playbackParameters", 'pbp ', Kind::ReadWrite, 'objD', 'ADtr').available(2, 2, 1),
+    property("playbackDisplayDialogs", 'pbdd', Kind::ReadWrite, 'enum', 'e050').available(2, 2, 1),
+    property("notifiersEnabled", 'EN06', Kind::ReadWrite, 'bool').names("notifiers enabled"),
+    property("windowsFileTypes", 'wnft', Kind::ReadOnly, 'utxt').names("windows file types").list(),
+    property("macintoshFileTypes", 'mtft', Kind::ReadOnly, 'utxt').names("macintosh file types").list(),
+    property("preferencesFolder", 'prfl', Kind::ReadOnly, 'alis')
+        .names("preferences folder")
+        .host("preferencesFolder"),
+    property("locale", 'lcal', Kind::ReadOnly, 'utxt'),
+    elements("documents", 'docu', 'cDCs'),
+    elements("fonts", 'cFnt', 'cFCl'),
+    elements("notifiers", 'EN02', 'EN01'),
+    property("scriptingBuildDate", 'sbld', Kind::ReadOnly, 'utxt').names("scripting build date"),
+    property("recentFiles", 'rcfl', Kind::ReadOnly, 'alis').names("recent files").list(),
+    property("build", 'Bild', Kind::ReadOnly, 'utxt').host("buildNumber"),
+    property("systemInformation", 'SysI', Kind::ReadOnly, 'utxt')
+        .names("system information")
+        .host("systemInfo"),
+    property("measurementLog", 'ML03', Kind::ReadOnly, 'obj ', 'ML04').available(2, 1, 1),
+    property("currentTool", 'cTol', Kind::ReadWrite, 'utxt').names("current tool"),
+    kTypenameMember,
+    kApplicationMember,
+    kBestTypeMember,
+    kDefaultTypeMember,
+    kClassMember,
+    property("", 'CZCm', Kind::ReadOnly, 'utxt').names(nullptr, "WinColorSettings").available(2, 3, 2),
+};
+
+// The parameters of the methods.
+
+static constexpr ParameterDescription kFile[] = { parameter("File", 0, 'fss ') };
+static constexpr ParameterDescription kKey[] = { parameter("Key", 0, 'utxt') };
+static constexpr ParameterDescription kName[] = { parameter("Name", 0, 'utxt') };
+static constexpr ParameterDescription kTool[] = { parameter("Tool", 0, 'utxt') };
+static constexpr ParameterDescription kTypeID[] = { parameter("TypeID", 0, 'long') };
+
+static constexpr ParameterDescription kStyleThumbnail[] = {
+    parameter("File", 0, 'fss '),
+    parameter("Dest", 0, 'fss '),
+    parameter("ThumbnailSize", 0, 'long').optional(),
+    parameter("BackgroundValue", 0, 'doub').optional(),
+};
+static constexpr ParameterDescription kTextThumbnail[] = {
+    parameter("Dest", 0, 'fss '),
+    parameter("Text", 0, 'utxt').optional(),
+    parameter("Font", 0, 'utxt').optional(),
+    parameter("Size", 0, 'long').optional(),
+    parameter("Color", 0, 'objD', 'Cvlu').optional(),
+};
+
+static constexpr ParameterDescription kProgressText[] = { parameter("ProgressString", 0, 'utxt') };
+static constexpr ParameterDescription kProgress[] = { parameter("ProgressString", 0, 'utxt'),
+    parameter("JavaScriptString", 0, 'utxt') };
+static constexpr ParameterDescription kProgressTask[] = { parameter("TaskLength", 0, 'doub'),
+    parameter("JavaScriptString", 0, 'utxt') };
+static constexpr ParameterDescription kProgressSegment[] = {
+    parameter("SegmentLength", 0, 'long'),
+    parameter("Done", 0, 'long'),
+    parameter("Total", 0, 'long'),
+    parameter("JavaScriptString", 0, 'utxt'),
+};
+static constexpr ParameterDescription kProgressPart[] = { parameter("Index", 0, 'long'),
+    parameter("Limit", 0, 'long'), parameter("JavaScriptString", 0, 'utxt') };
+static constexpr ParameterDescription kProgressUpdate[] = { parameter("Done", 0, 'long'),
+    parameter("Total", 0, 'long') };
+
+static constexpr ParameterDescription kAction[] = { parameter("Action", '----', 'utxt'),
+    parameter("From", 'from', 'utxt') };
+static constexpr ParameterDescription kPurge[] = { parameter("Target", '----', 'enum', 'e150') };
+
+static constexpr ParameterDescription kScriptText[] = {
+    parameter("JavaScriptCode", 0, 'utxt'),
+    parameter("Arguments", 0, '****').list().optional(),
+    parameter("ExecutionMode", 0, 'enum', 'e940').optional("NEVER"),
+};
+static constexpr ParameterDescription kScriptFile[] = {
+    parameter("JavaScriptFile", 0, 'fss '),
+    parameter("Arguments", 0, '****').list().optional(),
+    parameter("ExecutionMode", 0, 'enum', 'e940').optional("NEVER"),
+};
+
+static constexpr ParameterDescription kCustomOptions[] = {
+    parameter("Key", 0, 'utxt'),
+    parameter("CustomObject", 0, 'objD', 'ADtr'),
+    parameter("Persistent", 0, 'bool').optional("true"),
+};
+static constexpr ParameterDescription kMenuItem[] = { parameter("MenuID", 0, 'long') };
+static constexpr ParameterDescription kSystemCall[] = { parameter("CallString", 0, 'utxt') };
+static constexpr ParameterDescription kPlay[] = {
+    parameter("EventID", 0, 'long'),
+    parameter("Descriptor", 0, 'objD', 'ADtr').optional(),
+    parameter("DisplayDialogs", 0, 'enum', 'e050').optional(),
+};
+static constexpr ParameterDescription kReference[] = { parameter("Reference", 0, 'objD', 'ARfr') };
+static constexpr ParameterDescription kStringID[] = { parameter("StringID", 0, 'utxt') };
+static constexpr ParameterDescription kCharID[] = { parameter("CharID", 0, 'utxt') };
+static constexpr ParameterDescription kColorSettings[] = { parameter("Name", 0, 'utxt').optional(),
+    parameter("File", 0, 'fss ').optional() };
+static constexpr ParameterDescription kColorPicker[] = {
+    parameter("PickForeground", 0, 'bool').optional("true")
+};
+static constexpr ParameterDescription kStrings[] = { parameter("FirstString", 0, 'utxt'),
+    parameter("SecondString", 0, 'utxt') };
+
+static constexpr ParameterDescription kDocument[] = { parameter("Document", '----', 'fss ') };
+static constexpr ParameterDescription kOpen[] = {
+    parameter("Document", '----', 'fss '),
+    parameter("As", 0, '****').optional(),
+    parameter("AsSmartObject", 'asso', 'bool').optional("false"),
+};
+
+static constexpr ParameterDescription kInputFiles = parameter("InputFiles", 'PDF2', 'fss ').list();
+static constexpr ParameterDescription options(int optionsClass)
+{
+    return parameter("Options", 'FmOp', 'objD', optionsClass).optional();
+}
+static constexpr ParameterDescription kPhotoGallery[] = { parameter("InputFolder", 'PG35', '****'),
+    parameter("OutputFolder", 'PG36', 'fss '), options('PG95') };
+static constexpr ParameterDescription kPresentation[] = { kInputFiles,
+    parameter("OutputFile", 'PDF3', 'fss '), options('PDF4') };
+static constexpr ParameterDescription kPanojoin[] = { kInputFiles };
+static constexpr ParameterDescription kContactSheet[] = { kInputFiles, options('CS01') };
+static constexpr ParameterDescription kPicturePackage[] = { kInputFiles, options('PP01') };
+static constexpr ParameterDescription kBatch[] = { kInputFiles, parameter("Action", '----', 'utxt'),
+    parameter("From", 'from', 'utxt'), options('BT02') };
+
+// Only in the terminology, and not carried out.
+static constexpr MemberDescription terminologyCommand(const char* name, int id)
+{
+    return method("", id).names(name).available(1, 2, 2);
+}
+
+static constexpr MethodRow<App> kMethods[] = {
+    { method("toolSupportsBrushes", 'TlBr', kTool).available(2, 2, 1).returns('bool'),
+        bind<&App::toolSupportsBrushes> },
+    { method("saveToolBrushToFile", 'SvBF', kFile).available(2, 2, 1), bind<&App::saveToolBrushToFile> },
+    { method("applyToolBrushFromFile", 'ApBf', kFile).available(2, 2, 1),
+        bind<&App::applyToolBrushFromFile> },
+    { method("thumbnailStyleFile", 'TbSF', kStyleThumbnail).available(2, 2, 1),
+        bind<&App::thumbnailStyleFile> },
+    { method("thumbnailText", 'TbTx', kTextThumbnail).available(2, 2, 1) },
+    { method("doProgress", 'PrDo', kProgress).available(2, 2, 1), bind<&App::doProgress> },
+    { method("doForcedProgress", 'PrDF', kProgress).available(2, 2, 1), bind<&App::doForcedProgress> },
+    { method("changeProgressText", 'PrCt', kProgressText).available(2, 2, 1),
+        bind<&App::changeProgressText> },
+    { method("doProgressTask", 'PrDt', kProgressTask).available(2, 2, 1).returns('bool'),
+        bind<&App::doProgressTask> },
+    { method("doProgressSegmentTask", 'PrSg', kProgressSegment).available(2, 2, 1).returns('bool'),
+        bind<&App::doProgressSegmentTask> },
+    { method("doProgressSubTask", 'PrSb', kProgressPart).available(2, 2, 1).returns('bool'),
+        bind<&App::doProgressSubTask> },
+    { method("updateProgress", 'PrUp', kProgressUpdate).available(2, 2, 1).returns('bool'),
+        bind<&App::updateProgress> },
+    { method("togglePalettes", 'TglP').available(2, 2, 1), bind<&App::togglePalettes> },
+    { method("doAction", 'DoAc', kAction).names("do action"), bind<&App::doAction> },
+    { method("purge", 'Purg', kPurge), bind<&App::purge> },
+    { method("", 'DjxW', kScriptText).names(nullptr, "DoJavaScript").available(2, 1, 2).returns('utxt'),
+        bind<&App::doJavaScript> },
+    { method("", 'DjfW', kScriptFile).names(nullptr, "DoJavaScriptFile").available(2, 1, 2).returns('utxt'),
+        bind<&App::doJavaScriptFile> },
+    { method("bringToFront", 'BRTF').available(2, 2, 1), bind<&App::bringToFront> },
+    { method("", 'quit').names("quit", "Quit").available(1, 1, 2), bind<&App::quit> },
+    { method("refresh", 'Rfsh'), bind<&App::refresh> },
+    { method("refreshFonts", 'RfFL').available(2, 2, 1) },
+    { method("putCustomOptions", 'pcop', kCustomOptions).available(2, 2, 1), bind<&App::putCustomOptions> },
+    { method("getCustomOptions", 'gcop', kKey).available(2, 2, 1).returns('objD', 'ADtr'),
+        bind<&App::getCustomOptions> },
+    { method("eraseCustomOptions", 'ecop', kKey).available(2, 2, 1), bind<&App::eraseCustomOptions> },
+    { method("featureEnabled", 'ften', kName).names("feature enabled").returns('bool'),
+        bind<&App::featureEnabled> },
+    { method("runMenuItem", 'RMnu', kMenuItem).available(2, 2, 1), bind<&App::runMenuItem> },
+    { method("system", 'SysC', kSystemCall).available(2, 2, 1).returns('long'), bind<&App::system> },
+    { method("executeAction", 'Play', kPlay).available(2, 1, 1).returns('objD', 'ADtr'),
+        bind<&App::executeAction> },
+    { method("executeActionGet", 'AGet', kReference).available(2, 1, 1).returns('objD', 'ADtr'),
+        bind<&App::executeActionGet> },
+    { method("stringIDToTypeID", 'Ar01', kStringID).available(2, 1, 1).returns('long'),
+        bind<&App::stringIDToTypeID> },
+    { method("typeIDToStringID", 'Ar02', kTypeID).available(2, 1, 1).returns('utxt'),
+        bind<&App::typeIDToStringID> },
+    { method("charIDToTypeID", 'Ar03', kCharID).available(2, 1, 1).returns('long'),
+        bind<&App::charIDToTypeID> },
+    { method("typeIDToCharID", 'Ar04', kTypeID).available(2, 1, 1).returns('utxt'),
+        bind<&App::typeIDToCharID> },
+    { method("beep", 'Beep').available(2, 2, 1), bind<&App::beep> },
+    { method("", 'ChCz', kColorSettings).names(nullptr, "ChangeColorSettings").available(2, 1, 2),
+        bind<&App::changeNamedColorSettings> },
+    { method("isQuicktimeAvailable", 'QTCk').available(2, 2, 1).returns('bool'),
+        bind<&App::isQuicktimeAvailable> },
+    { method("showColorPicker", 'SHCp', kColorPicker).available(2, 2, 1).returns('bool'),
+        bind<&App::showColorPicker> },
+    { method("compareWithNumbers", 'cwno', kStrings).available(2, 2, 1).returns('long'),
+        bind<&App::compareWithNumbers> },
+
+    { method("load", 'LdSl', kDocument), bind<&App::load> },
+    { method("open", 'LxCO', kOpen).available(4, 1, 1).returns('obj ', 'docu') },
+    { method("openDialog", 'lxop').names("Lumivorex open dialog").returns('alis').list(),
+        bind<&App::openDialog> },
+    { method("makePhotoGallery", 'wwpg', kPhotoGallery).names("create photo gallery").returns('utxt') },
+    { method("makePDFPresentation", 'PDF1', kPresentation).names("create PDF presentation").returns('utxt') },
+    { method("makePanojoin", 'ptmg', kPanojoin).names("create panojoin").returns('utxt'),
+        bind<&App::makePanojoin> },
+    { method("makeContactSheet", 'CTSH', kContactSheet).names("create contact sheet").returns('utxt') },
+    { method("makePicturePackage", 'PTPK', kPicturePackage).names("create picture package").returns('utxt') },
+    { method("batch", 'BT01', kBatch).returns('utxt') },
+
+    { terminologyCommand("clear", 'delo') },
+    { terminologyCommand("copy", 'copy') },
+    { terminologyCommand("copy merged", 'kMrg') },
+    { terminologyCommand("cut", 'cut ') },
+    { terminologyCommand("paste", 'past') },
+    { terminologyCommand("open", 'odoc') },
+    { terminologyCommand("print", 'pdoc') },
+    { terminologyCommand("do javascript", 'DjxM') },
+    { terminologyCommand("convert color", 'CvCl') },
+    { terminologyCommand("web safe color", 'FWcl') },
+    { terminologyCommand("equal colors", 'ClEq') },
+};
+
+static constexpr auto kMembers = membersOf(kProperties, kMethods);
+static_assert(kMembers.size() == 96);
+
+static constexpr ClassDescription kDescription = { "Application", App::classID, App::kClassNumber, kMembers };
+static const ClassEntry kEntry(kDescription);
+
+CLxApplication::CLxApplication()
+    : TProxyBase(kDescription)
+{
+    setObjectID(classID);
+    setApplicationObject(this);
+}
+
+CLxApplication* CLxApplication::get()
+{
+    static auto* application = new CLxApplication;
+    return application;
+}
+
+CLxApplication* getApplicationObject()
+{
+    return CLxApplication::get();
+}
+
+void* CLxApplication::castTo(ClassNumber number)
+{
+    return number == kClassNumber ? this : nullptr;
+}
+
+void CLxApplication::addTarget(CLxHostReference& reference) const
+{
+    reference.putTarget(classID);
+}
+
+bool CLxApplication::getProperty(FourCharID id, VxCore::Variant& value)
+{
+    switch (id) {
+    case 'Cset':
+    case 'CZCn':
+    case 'CZCm':
+        value = getColorSettings();
+        return true;
+    case 'pnam':
+        value = "Oxbel Lumivorex";
+        return true;
+    case 'pPth':
+        value = getFolder();
+        return true;
+    case 'pSvs':
+        value = "18.1.1";
+        return true;
+    case 'pFMM':
+        value = getFreeMemory();
+        return true;
+    case 'vers':
+        value = getVersion();
+        return true;
+    case 'AUiL':
+        setEnumValue(toScriptDialogMode(applicationDialogMode), value);
+        return true;
+    case 'pbp ': {
+        auto parameters = getPlaybackParameters();
+        attachAutostore(*this, *parameters, id);
+        value = parameters;
+        return true;
+    }
+    case 'pbdd':
+        setEnumValue(toScriptDialogMode(Playback::current().dialogMode), value);
+        return true;
+    case 'wnft':
+        value = getWindowsFileTypes();
+        return true;
+    case 'mtft':
+        value = getMacintoshFileTypes();
+        return true;
+    case 'lcal':
+        value = VxCore::Localizer::currentLocale();
+        return true;
+    case 'sbld':
+        value = "Apr 25 2017 00:46:55";
+        return true;
+    case 'rcfl':
+        value = getRecentFiles();
+        return true;
+    case 'cTol':
+        value = getCurrentTool();
+        return true;
+    }
+    const MemberDescription* member = findMemberByID(kDescription, id);
+    return member && readHostMember(CLxActionUtils(), *this, *member, value);
+}
+
+bool CLxApplication::putProperty(FourCharID id, const VxCore::Variant& value)
+{
+    switch (id) {
+    case 'Cset':
+        if (const FileSpec* file = value.getFileSpec())
+            changeColorSettings(*file);
+        else if (const String* name = value.getString())
+            changeColorSettings(*name);
+        else
+            throwError(1220);
+        return true;
+    case 'AUiL':
+        applicationDialogMode = toHostDialogMode(EnumArg<DialogModes>(value).value());
+        return true;
+    case 'pbp ':
+        setPlaybackParameters(ObjectArg<CLxActionDescriptor>(value).get());
+        return true;
+    case 'pbdd':
+        Playback::current().dialogMode = toHostDialogMode(EnumArg<DialogModes>(value).value());
+        return true;
+    case 'cTol':
+        setCurrentTool(StringArg(value).value());
+        return true;
+    }
+    return false;
+}
+
+bool CLxApplication::callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result)
+{
+    return callMethodOf(kMethods, *this, id, arguments, result);
+}

@@ -1,0 +1,32 @@
+#include "objectmodel/host_members.h"
+
+static TypeID typeIDOf(const Plexa::HostKey& key)
+{
+    return key.stringID ? TypeID(key.stringID) : TypeID(key.code);
+}
+
+bool readHostMember(const CLxActionUtils& reader, const CLxTargetGenerator& target,
+    const Plexa::MemberDescription& member, VxCore::Variant& value)
+{
+    if (!member.hostKey.stringID && !member.hostKey.code)
+        return false;
+    TypeID key = typeIDOf(member.hostKey);
+    switch (member.valueType) {
+    case 'bool':
+        value = reader.getBoolean(target, key);
+        return true;
+    case 'long':
+        value = reader.getInteger(target, key);
+        return true;
+    case 'doub':
+        value = reader.getUnitDouble(target, key).value;
+        return true;
+    case 'utxt':
+        value = reader.getString(target, key);
+        return true;
+    case 'alis':
+        value = reader.getPath(target, key);
+        return true;
+    }
+    return false;
+}

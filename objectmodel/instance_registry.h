@@ -1,0 +1,55 @@
+#pragma once
+
+#include "exposure/live_ref.h"
+#include <map>
+
+// The live proxies of one class, one for each object of the editor, so that scripts can compare them with
+// "==". The registry holds no references: a proxy leaves it when it is destroyed, or earlier, when its object
+// has been removed. A proxy class has a Key, a constructor that takes one, and in its destructor
+//     InstanceRegistry<CLxGuide>::instance().forget(m_key, this);
+template <typename Proxy> class InstanceRegistry
+{
+public:
+    using Key = typename Proxy::Key;
+
+    // Proxies may outlive every other static object.
+    static InstanceRegistry& instance()
+    {
+        static auto* registry = new InstanceRegistry;
+        return *registry;
+    }
+
+    LiveRef<Proxy> getOrCreate(const Key& key)
+    {
+        if (auto found = m_proxies.find(key); found != m_proxies.end())
+            return found->second;
+        LiveRef<Proxy> proxy = newProxy<Proxy>(key);
+        m_proxies.insert_or_assign(key, proxy.get());
+        return proxy;
+    }
+
+    Proxy* find(const Key& key) const
+    {
+        auto found = m_proxies.find(key);
+        return found == m_proxies.end() ? nullptr : found->second;
+    }
+
+    // The object has got another key, such as a background that became a layer.
+    void rekey(const Key& from, const Key& to, Proxy* proxy)
+    {
+        forget(from, proxy);
+        m_proxies.insert_or_assign(to, proxy);
+    }
+
+    // Leaves the entry alone when it belongs to a newer proxy.
+    void forget(const Key& key, const Proxy* proxy)
+    {
+        auto found = m_proxies.find(key);
+        if (found != m_proxies.end() && found->second == proxy)
+            m_proxies.erase(found);
+    }
+
+private:
+    InstanceRegistry() = default;
+    std::map<Key, Proxy*> m_proxies;
+};

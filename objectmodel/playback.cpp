@@ -1,0 +1,7 @@
+#include "objectmodel/playback.h"
+
+Playback& Playback::current()
+{
+    static Playback playback;
+    return playback;
+}

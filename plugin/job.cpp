@@ -1,0 +1,174 @@
+#include "plugin/job.h"
+
+#include "hostactions/events.h"
+#include "hostactions/host_suites.h"
+#include "hostactions/identifiers.h"
+#include "objectmodel/argument_hand_over.h"
+#include "objectmodel/last_message.h"
+#include "objectmodel/playback.h"
+#include "standins/engine/error.h"
+#include "standins/engine/file.h"
+#include <cstring>
+#include <tuple>
+
+static HostID dontRecordKey()
+{
+    return hostStringIDToTypeID("dontRecord");
+}
+
+static HostID forceRecordingKey()
+{
+    return hostStringIDToTypeID("forceRecording");
+}
+
+static Job::Mode modeOfFile(const VxCore::FileSpec& file)
+{
+    VxCore::String extension = file.getExtension().toLower();
+    if (extension == u"u3d")
+        return Job::Mode::ModelFile;
+    return extension == u"m" ? Job::Mode::NumericFile : Job::Mode::ScriptFile;
+}
+
+static Job::Mode modeOf(CLxHostDescriptor& descriptor)
+{
+    if (descriptor.hasKey('jsTx')) {
+        bool isQuiet = descriptor.hasKey('PbkO') && descriptor.getInteger('PbkO') == 1;
+        return isQuiet ? Job::Mode::QuietScriptText : Job::Mode::ScriptText;
+    }
+    if (descriptor.hasKey('btpr'))
+        return Job::Mode::PendingMessages;
+    if (descriptor.hasKey('lini'))
+        return Job::Mode::SetUp;
+    return descriptor.hasKey('avur') ? Job::Mode::FixedAnswer : Job::Mode::None;
+}
+
+static int debugLevelOf(CLxHostDescriptor& descriptor)
+{
+    constexpr HostID kDebuggerModes[] = { 'hnsd', 'hdoe', 'hbr ', 'hfnd' };
+    if (!descriptor.hasKey('XMde'))
+        return 0;
+    HostID type = descriptor.getType('XMde');
+    if (type == 'bool')
+        return descriptor.getBoolean('XMde') ? 2 : 0;
+    if (type != 'enum')
+        return 0;
+    HostID mode = descriptor.getEnumeratedOfType('XMde', 'dbex');
+    auto found = std::find(std::begin(kDebuggerModes), std::end(kDebuggerModes), mode);
+    return found == std::end(kDebuggerModes) ? 0 : int(found - std::begin(kDebuggerModes));
+}
+
+// Anything but the number of a list that is being handed over counts as no list.
+static VxCore::Array argumentsOf(CLxHostDescriptor& descriptor)
+{
+    if (!descriptor.hasKey('jsAr') || descriptor.getType('jsAr') != 'tdta')
+        return {};
+    VxCore::String data;
+    descriptor.getData('jsAr', data);
+    std::string bytes = VxCore::Encoder::toBinary(data);
+    uint64_t number = 0;
+    if (bytes.size() != sizeof number)
+        return {};
+    std::memcpy(&number, bytes.data(), sizeof number);
+    const VxCore::Array* arguments = ArgumentHandOver::find(number);
+    return arguments ? *arguments : VxCore::Array();
+}
+
+static std::optional<bool> recordFlag(CLxHostDescriptor& descriptor, HostID key)
+{
+    if (!descriptor.hasKey(key))
+        return {};
+    return descriptor.getBoolean(key);
+}
+
+// Gives a descriptor that belongs to the editor back before the holder would free it.
+class BorrowedDescriptor
+{
+public:
+    explicit BorrowedDescriptor(CLxHostDescriptorHandle handle) { m_holder.adopt(handle); }
+    ~BorrowedDescriptor() { std::ignore = m_holder.disown(); }
+    CLxHostDescriptor& operator*() { return m_holder; }
+
+private:
+    CLxHostDescriptor m_holder;
+};
+
+static void readScript(const VxCore::FileSpec& file, VxCore::String& text)
+{
+    int result = VxCore::File(file).getContent(text, 0x7FFFFFFF);
+    if (result == VxCore::kDone)
+        return;
+    VxCore::Error error;
+    error.pushWithArgument(result, file.getPath());
+    throw error;
+}
+
+Job Job::read(const HostActionParameters& parameters)
+{
+    Job job;
+    Playback::current().dialogMode = parameters.playMode;
+    if (!parameters.descriptor)
+        return job;
+
+    BorrowedDescriptor borrowed(parameters.descriptor);
+    CLxHostDescriptor& descriptor = *borrowed;
+    if (descriptor.hasKey('jsCt')) {
+        descriptor.getPath('jsCt', job.file);
+        job.file.resolve();
+        job.mode = modeOfFile(job.file);
+        readScript(job.file, job.text);
+    } else {
+        job.mode = modeOf(descriptor);
+        if (job.runsScript())
+            descriptor.getString('jsTx', job.text);
+    }
+    if (descriptor.hasKey('jsNm'))
+        descriptor.getString('jsNm', job.name);
+    job.arguments = argumentsOf(descriptor);
+    job.dontRecord = recordFlag(descriptor, dontRecordKey());
+    job.forceRecording = recordFlag(descriptor, forceRecordingKey());
+    job.debugLevel = debugLevelOf(descriptor);
+    if (descriptor.hasKey('jsop'))
+        descriptor.getObject('jsop', Playback::current().parameters);
+    return job;
+}
+
+// The options come back as an object of their own, and say some things for the whole result.
+static void writeOptions(CLxHostDescriptor& result, CLxHostDescriptor& options)
+{
+    if (!options.getHandle())
+        return;
+    result.putObject('jsop', 'cjsp', options);
+    if (options.hasKey('Msge') && options.getType('Msge') == 'TEXT') {
+        VxCore::String text;
+        options.getString('Msge', text);
+        result.putString('Msge', text);
+    }
+    if (options.hasKey(dontRecordKey()) && options.getType(dontRecordKey()) == 'bool')
+        result.putBoolean(dontRecordKey(), options.getBoolean(dontRecordKey()));
+}
+
+void Job::writeResult(HostActionParameters& parameters, Mode resultMode, const VxCore::String& message) const
+{
+    CLxHostDescriptor result;
+    result.ensureMade();
+    if (resultMode == Mode::ScriptFile && !name.isEmpty())
+        result.putString('jsNm', name);
+    else if (resultMode == Mode::ScriptFile)
+        result.putPath('jsCt', file);
+    if (resultMode == Mode::ScriptText || resultMode == Mode::QuietScriptText)
+        result.putString('jsTx', text);
+    if (!message.isEmpty()) {
+        result.putString('jsMs', message);
+        keepLastMessage(message);
+    }
+    writeOptions(result, Playback::current().parameters);
+    if (dontRecord)
+        result.putBoolean(dontRecordKey(), *dontRecord);
+    if (forceRecording)
+        result.putBoolean(forceRecordingKey(), *forceRecording);
+
+    if (parameters.descriptor)
+        hostSuites().descriptor->free(parameters.descriptor);
+    parameters.descriptor = result.disown();
+    parameters.recordMode = 0;
+}

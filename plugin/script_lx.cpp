@@ -1,0 +1,286 @@
+#include "plugin/script_lx.h"
+
+#include "exposure/error_localizer.h"
+#include "exposure/init_term.h"
+#include "framework/core/window_kinds.h"
+#include "hostactions/errors.h"
+#include "hostactions/events.h"
+#include "hostactions/host_suites.h"
+#include "objectmodel/last_message.h"
+#include "objectmodel/playback.h"
+#include "plugin/corvane.h"
+#include "plugin/engine_globals.h"
+#include "plugin/engine_holder.h"
+#include "plugin/host_version.h"
+#include "plugin/job.h"
+#include "plugin/lumivorex_localizer.h"
+#include "standins/engine/dialogs.h"
+#include "standins/engine/init_term.h"
+
+namespace {
+
+constexpr int32_t kStop = 'STOP';
+constexpr int32_t kStartFailed = 'TIni';
+
+CScriptLx* theCurrentPlugin = nullptr;
+
+// What lives from "Startup" to "Unload".
+struct Session
+{
+    bool enginesStarted = false;
+    bool isSetUp = false;
+    std::unique_ptr<LumivorexLocalizer> localizer;
+};
+
+Session& session()
+{
+    static Session theSession;
+    return theSession;
+}
+
+}
+
+CScriptLx::CScriptLx()
+{
+    theCurrentPlugin = this;
+    setStateBit1(true);
+}
+
+CScriptLx::~CScriptLx()
+{
+    if (theCurrentPlugin == this)
+        theCurrentPlugin = nullptr;
+}
+
+CScriptLx* CScriptLx::getCurrent()
+{
+    return theCurrentPlugin;
+}
+
+const char* CScriptLx::getWindowClassName(int32_t kind) const
+{
+    constexpr const char* kNames[] = {
+        "CScriptLx_WindowClass",
+        "CScriptLx_WindowClass",
+        "CScriptLx_ModalClass",
+        "CScriptLx_FloatingClass",
+        "CScriptLx_PopupClass",
+        "CScriptLx_LayeredClass",
+        "CScriptLx_MDIFrameClass",
+        "CScriptLx_MDIChildClass",
+    };
+    return Zalmo::rowOfKind(kNames, kind);
+}
+
+int32_t CScriptLx::reload()
+{
+    return 0;
+}
+
+// Plays the plug-in's own event, with a key that says which of its internal jobs is meant.
+static void playOwnEvent(HostID job)
+{
+    CLxHostDescriptor arguments;
+    arguments.putBoolean(job, true);
+    arguments.putBoolean(hostStringIDToTypeID("dontRecord"), true);
+    tryPlayEventSilently(hostStringIDToTypeID("OxbelScriptAutomation Scripts"), arguments);
+}
+
+// The editor has time. The first report sets up what needs a running editor.
+static void onIdleNotify(HostID, CLxHostDescriptorHandle, uint32_t, void*)
+{
+    if (!session().enginesStarted)
+        return;
+    try {
+        if (!session().isSetUp)
+            playOwnEvent('lini');
+        else
+            KeptEngines::instance().prune();
+    } catch (...) {
+        // Nothing may leave a notification; the next report tries again.
+    }
+}
+
+static int32_t startEngines()
+{
+    try {
+        VxCore::InitTerm::init();
+        VxScript::InitTerm::init();
+        session().enginesStarted = true;
+        Plexa::InitTerm::Init(0x7FFFFF00);
+        Plexa::initializeExposureLayer();
+        return 0;
+    } catch (...) {
+        return kStartFailed;
+    }
+}
+
+int32_t CScriptLx::startup()
+{
+    session().isSetUp = false;
+
+    int32_t result = acquireHostSuites(getBasicSuite());
+    if (result != 0)
+        return result;
+    result = checkHostVersion();
+    if (result == 0)
+        result = startEngines();
+
+    try {
+        session().localizer = std::make_unique<LumivorexLocalizer>();
+        VxCore::Localizer::push(session().localizer.get());
+        const HostActionControlSuite* control = hostSuites().actionControl;
+        if (control->addNotifier(getPluginRef(), 'Idle', onIdleNotify, nullptr) != 0)
+            return kStartFailed;
+    } catch (...) {
+        return kStartFailed;
+    }
+    return result;
+}
+
+int32_t CScriptLx::unload()
+{
+    KeptEngines::instance().clear();
+    try {
+        Plexa::terminateExposureLayer();
+    } catch (...) {
+        // The rest has to go all the same.
+    }
+    Playback::current() = {};
+    session().localizer.reset();
+    if (session().enginesStarted) {
+        VxScript::InitTerm::exit();
+        VxCore::InitTerm::exit();
+        session().enginesStarted = false;
+    }
+    return 0;
+}
+
+namespace {
+
+// A script may play the plug-in's own event. What belongs to the outer job comes back when the inner one
+// ends.
+class JobScope
+{
+public:
+    explicit JobScope(std::pair<uint32_t&, HostActionParameters*&> call)
+        : m_call(call)
+        , m_playMode(call.first)
+        , m_parameters(call.second)
+        , m_playback(std::exchange(Playback::current(), {}))
+    {
+    }
+    JobScope(const JobScope&) = delete;
+    JobScope& operator=(const JobScope&) = delete;
+    ~JobScope()
+    {
+        m_call.first = m_playMode;
+        m_call.second = m_parameters;
+        Playback::current() = std::move(m_playback);
+    }
+
+private:
+    std::pair<uint32_t&, HostActionParameters*&> m_call;
+    uint32_t m_playMode;
+    HostActionParameters* m_parameters;
+    Playback m_playback;
+};
+
+// Scripts that an action plays as quiet text get a file dispatcher that is told so.
+class QuietFiles
+{
+public:
+    explicit QuietFiles(bool isQuiet)
+        : m_dispatcher(getCorvaneSingleton().getFileDispatcher())
+        , m_flags(m_dispatcher.flags)
+    {
+        if (isQuiet)
+            m_dispatcher.flags |= 0x40;
+    }
+    QuietFiles(const QuietFiles&) = delete;
+    QuietFiles& operator=(const QuietFiles&) = delete;
+    ~QuietFiles() { m_dispatcher.flags = m_flags; }
+
+private:
+    VxScript::FileDisp& m_dispatcher;
+    uint32_t m_flags;
+};
+
+}
+
+static VxCore::String textOf(const VxCore::Error& error)
+{
+    VxCore::String text = error.getFullText();
+    localizeString(text);
+    return text;
+}
+
+static void showError(const VxCore::String& text)
+{
+    VxCore::String ignored;
+    VxCore::String title;
+    VxCore::Error::getErrorDefinition(5001, ignored, title);
+    VxCore::Dialogs::alert(title, text, true);
+}
+
+int32_t CScriptLx::doIt()
+{
+    if (!session().enginesStarted)
+        return kStartFailed;
+
+    JobScope scope({ m_playMode, m_actionParameters });
+    m_playMode = 2;
+    bool mayAlert = true;
+    try {
+        readHostInterfaceValues(hostSuites().property->get);
+        m_actionParameters = reinterpret_cast<HostActionMessage*>(getMessage())->parameters;
+        eraseLastMessage();
+
+        m_playMode = m_actionParameters->playMode;
+        Job job = Job::read(*m_actionParameters);
+        mayAlert = job.mode != Job::Mode::QuietScriptText;
+        return runJob(job);
+    } catch (const VxCore::Error& error) {
+        try {
+            if (mayAlert && m_playMode != 2 && applicationDialogMode != 2)
+                showError(textOf(error));
+            return m_playMode == 2 ? -80000 : -128;
+        } catch (...) {
+            return -1;
+        }
+    } catch (...) {
+        return -1;
+    }
+}
+
+int32_t CScriptLx::runJob(Job& job)
+{
+    switch (job.mode) {
+    case Job::Mode::None:
+        return kStop;
+    case Job::Mode::ModelFile:
+    case Job::Mode::NumericFile:
+        return 0;
+    case Job::Mode::FixedAnswer:
+        job.writeResult(*m_actionParameters, Job::Mode::FixedAnswer, u"Validator code is off.");
+        return 0;
+    default:
+        session().isSetUp = true;
+    }
+    if (!job.runsScript())
+        return 0;
+
+    VxCore::String message;
+    try {
+        QuietFiles quiet(job.mode == Job::Mode::QuietScriptText);
+        VxCore::String fileName = job.file.isEmpty() ? VxCore::String() : job.file.getAbsoluteURI(true);
+        runScript(job.text, job.file.getParent().getPath(), job.arguments, job.debugLevel, fileName, message);
+        if (message == u"cancel")
+            return kStop;
+        job.writeResult(*m_actionParameters, job.mode, message);
+    } catch (const VxCore::Error& error) {
+        job.writeResult(*m_actionParameters, Job::Mode::None, textOf(error));
+        throw;
+    }
+    return 0;
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "framework/core/lumivorex_automate.h"
+#include "standins/host/types.h"
+
+// The plug-in as the editor's process sees it. The editor's calls arrive here as operations.
+class CScriptLx : public Zalmo::CLumivorexAutomate
+{
+public:
+    CScriptLx();
+    ~CScriptLx() override;
+
+    // The live plug-in object, or null.
+    static CScriptLx* getCurrent();
+
+    const char* getWindowClassName(int32_t kind) const override;
+    int32_t reload() override;
+    int32_t unload() override;
+    int32_t startup() override;
+    int32_t doIt() override;
+
+private:
+    int32_t runJob(struct Job& job);
+
+    uint32_t m_playMode = 2;
+    HostActionParameters* m_actionParameters = nullptr;
+};

@@ -1,0 +1,74 @@
+#include "standins/engine/dialogs.h"
+
+#include "standins/windows/message_box.h"
+#include <utility>
+
+namespace VxCore {
+
+static std::function<void(bool)>& modalityCallback()
+{
+    static auto& callback = *new std::function<void(bool)>;
+    return callback;
+}
+
+static std::function<bool(const String&, const String&, String&)>& promptHandler()
+{
+    static auto& handler = *new std::function<bool(const String&, const String&, String&)>;
+    return handler;
+}
+
+static int openDialogs = 0;
+
+static void tellModality(bool isModal)
+{
+    // A copy: the callback may be replaced while it runs.
+    if (auto callback = modalityCallback())
+        callback(isModal);
+}
+
+DialogModality::DialogModality()
+{
+    if (openDialogs++ == 0)
+        tellModality(true);
+}
+
+DialogModality::~DialogModality()
+{
+    if (--openDialogs == 0)
+        tellModality(false);
+}
+
+static INT showBox(const String& title, const String& text, UINT style)
+{
+    DialogModality modality;
+    return MessageBoxW(nullptr, text.data(), title.data(), style | MB_TASKMODAL);
+}
+
+void Dialogs::alert(const String& title, const String& text, bool errorIcon)
+{
+    showBox(title, text, MB_OK | (errorIcon ? MB_ICONERROR : MB_ICONINFORMATION));
+}
+
+bool Dialogs::confirm(const String& title, const String& text, bool noIsDefault)
+{
+    return showBox(title, text, MB_YESNO | MB_ICONQUESTION | (noIsDefault ? MB_DEFBUTTON2 : 0)) == IDYES;
+}
+
+bool Dialogs::prompt(const String& title, const String& text, String& answer)
+{
+    DialogModality modality;
+    auto handler = promptHandler();
+    return handler && handler(title, text, answer);
+}
+
+void Dialogs::setPromptHandler(std::function<bool(const String&, const String&, String&)> handler)
+{
+    promptHandler() = std::move(handler);
+}
+
+std::function<void(bool)> Dialogs::setAppModalityCallback(std::function<void(bool)> callback)
+{
+    return std::exchange(modalityCallback(), std::move(callback));
+}
+
+}

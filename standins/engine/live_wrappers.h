@@ -1,0 +1,40 @@
+#pragma once
+
+#include "standins/engine/engine.h"
+#include "standins/engine/live_object.h"
+#include <js/RootingAPI.h>
+#include <mozilla/LinkedList.h>
+#include <unordered_map>
+
+namespace VxScript {
+
+class LiveWrapper;
+
+// What the scripts of one engine see of live objects: one wrapper for an object as long as a script holds it,
+// and a prototype for each class.
+class LiveWrappers : public mozilla::LinkedListElement<LiveWrappers>
+{
+public:
+    explicit LiveWrappers(Engine::Implementation& engine);
+
+    // Null when memory is exhausted.
+    JSObject* wrap(JSContext* context, VxCore::LiveObject& object);
+
+    // What objects of the class inherit. Collections have the methods of arrays as well.
+    JSObject* prototypeOf(JSContext* context, const VxCore::String& className, bool isCollection);
+
+    void invalidate(const VxCore::String& className);
+
+    // Lets go of all objects. Wrappers that a script still holds answer errors from now on.
+    void releaseAll();
+
+    // Forgets the wrappers that the present collection has found dead.
+    void sweep(JSTracer* tracer);
+
+private:
+    Engine::Implementation& m_engine;
+    std::unordered_map<const VxCore::LiveObject*, LiveWrapper*> m_wrappers;
+    std::unordered_map<VxCore::String, JS::PersistentRootedObject> m_prototypes;
+};
+
+}

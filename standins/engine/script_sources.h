@@ -1,0 +1,31 @@
+#pragma once
+
+#include "standins/engine/string.h"
+#include <deque>
+
+namespace VxScript {
+
+// The texts that an engine has run lately. An error is reported with the text in which it happened.
+class ScriptSources
+{
+public:
+    // The name under which a script runs: that of its file, or a made-up one.
+    std::string makeName(const VxCore::String& fileName);
+    void keep(const std::string& name, const VxCore::String& text);
+
+    // Empty for a text that nobody knows any more.
+    VxCore::String find(std::string_view name) const;
+    // Empty for a made-up name.
+    static VxCore::String fileNameOf(std::string_view name);
+
+private:
+    struct Source
+    {
+        std::string name;
+        VxCore::String text;
+    };
+    std::deque<Source> m_sources;
+    int m_unnamed = 0;
+};
+
+}

@@ -1,0 +1,120 @@
+#include "standins/host/descriptor_registry.h"
+
+#include "standins/host/descriptor_stream.h"
+#include "standins/host/folders.h"
+#include "standins/host/host_error.h"
+#include "standins/host/type_ids.h"
+#include "standins/windows/files.h"
+#include <cstdio>
+#include <fcntl.h>
+#include <fstream>
+#include <iostream>
+#include <sys/file.h>
+#include <unistd.h>
+
+namespace host {
+
+namespace {
+
+std::string registryFile()
+{
+    return toHostPath(preferencesFolder() + u"\\Descriptors.dat");
+}
+
+class FileLock
+{
+public:
+    explicit FileLock(const std::string& file)
+        : m_file(open(file.c_str(), O_CREAT | O_CLOEXEC | O_RDWR, 0600))
+    {
+        flock(m_file, LOCK_EX);
+    }
+    ~FileLock() { close(m_file); }
+    FileLock(const FileLock&) = delete;
+    FileLock& operator=(const FileLock&) = delete;
+
+private:
+    int m_file;
+};
+
+// The file is a descriptor that holds the others.
+Descriptor read(const std::string& file)
+{
+    std::ifstream in(file, std::ios::binary);
+    if (!in)
+        return {};
+    try {
+        return fromStream(std::string(std::istreambuf_iterator<char>(in), {}));
+    } catch (const Refusal&) {
+        const std::string aside = file + ".damaged";
+        std::rename(file.c_str(), aside.c_str());
+        std::cerr << "The kept descriptors are damaged and were put aside as " << aside << '\n';
+        return {};
+    }
+}
+
+void write(const std::string& file, const Descriptor& descriptors)
+{
+    const std::string fresh = file + ".new";
+    std::ofstream out(fresh, std::ios::binary | std::ios::trunc);
+    out << toStream(descriptors);
+    out.close();
+    if (!out || std::rename(fresh.c_str(), file.c_str()) != 0)
+        std::cerr << "The descriptors to keep could not be written to " << file << '\n';
+}
+
+}
+
+void DescriptorRegistry::put(const std::string& key, Descriptor descriptor, Lifetime lifetime)
+{
+    if (lifetime == Lifetime::Session) {
+        erase(key);
+        m_ofSession[key] = std::move(descriptor);
+        return;
+    }
+    // What cannot be written is refused now, not when the session ends.
+    toStream({ { typeID(key), Object { 'null', descriptor } } });
+    erase(key);
+    m_unsaved[key] = std::move(descriptor);
+}
+
+void DescriptorRegistry::erase(const std::string& key)
+{
+    if (key.empty())
+        throw Refusal { kBadParameter };
+    m_ofSession.erase(key);
+    m_unsaved[key].reset();
+}
+
+const Descriptor* DescriptorRegistry::find(const std::string& key)
+{
+    if (const auto kept = m_ofSession.find(key); kept != m_ofSession.end())
+        return &kept->second;
+    if (const auto kept = m_unsaved.find(key); kept != m_unsaved.end())
+        return kept->second ? &*kept->second : nullptr;
+    if (!m_saved)
+        m_saved = read(registryFile());
+    const auto* kept = m_saved->getIf<Object>(typeID(key));
+    return kept ? &kept->descriptor : nullptr;
+}
+
+void DescriptorRegistry::save()
+{
+    if (m_unsaved.empty())
+        return;
+    const std::string file = registryFile();
+    const FileLock lock(file + ".lock");
+    const Descriptor before = read(file);
+    m_saved = before;
+    for (auto& [key, descriptor] : m_unsaved) {
+        if (descriptor)
+            m_saved->put(typeID(key), Object { 'null', *std::move(descriptor) });
+        else
+            m_saved->erase(typeID(key));
+    }
+    m_unsaved.clear();
+    if (*m_saved != before)
+        write(file, *m_saved);
+}
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "standins/host/value.h"
+#include <map>
+#include <optional>
+#include <string_view>
+
+namespace host {
+
+// Descriptors that plug-ins keep under a text. Persistent ones stand in a file of the preferences folder,
+// which several editors may share: each writes only what it has changed itself.
+class DescriptorRegistry
+{
+public:
+    enum class Lifetime { Session, Persistent };
+
+    void put(const std::string& key, Descriptor descriptor, Lifetime lifetime);
+    void erase(const std::string& key);
+    // Null when nothing is kept under the key.
+    const Descriptor* find(const std::string& key);
+
+    // Plug-ins keep something with every job, so the file is written when there is time for it.
+    void save();
+
+private:
+    std::map<std::string, Descriptor> m_ofSession;
+    // Persistent ones that are not in the file yet; nothing stands for one that was erased.
+    std::map<std::string, std::optional<Descriptor>> m_unsaved;
+    std::optional<Descriptor> m_saved;
+};
+
+}

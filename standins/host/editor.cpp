@@ -1,0 +1,129 @@
+#include "standins/host/editor.h"
+
+#include "standins/host/events.h"
+#include "standins/windows/windows_driver.h"
+#include <stdexcept>
+
+namespace host {
+
+namespace {
+
+Editor* g_editor = nullptr;
+
+Outcome outcomeOf(const Refusal& refusal)
+{
+    Outcome outcome { refusal.result };
+    if (!refusal.message.empty())
+        outcome.answer.put('Msge', refusal.message);
+    return outcome;
+}
+
+}
+
+Editor::Editor()
+{
+    if (g_editor)
+        throw std::logic_error("There is an editor already.");
+    g_editor = this;
+}
+
+Editor::~Editor()
+{
+    stopPlugin();
+    registry.save();
+    if (m_mainWindow && IsWindow(m_mainWindow))
+        WindowsDriver::closeWindow(m_mainWindow);
+    g_editor = nullptr;
+}
+
+Editor& Editor::current()
+{
+    if (!g_editor)
+        throw Refusal { kNotAvailable };
+    return *g_editor;
+}
+
+Editor* Editor::currentOrNull()
+{
+    return g_editor;
+}
+
+int32_t Editor::start(Plugin plugin)
+{
+    stopPlugin();
+    return m_plugin.emplace(plugin).startUp();
+}
+
+void Editor::stopPlugin()
+{
+    if (!m_plugin)
+        return;
+    m_plugin->unload();
+    m_plugin.reset();
+    addedSuites.clear();
+}
+
+Outcome Editor::play(HostID id, Descriptor arguments, DialogMode dialogMode)
+{
+    Event event { id, std::move(arguments), dialogMode };
+    Outcome outcome = carryOut(event);
+    log.played(event, outcome.result);
+    // What a plug-in carries out consists of other events, which are told.
+    if (outcome.result == 0 && !(m_plugin && m_plugin->carriesOut(id)))
+        notifiers.notifyPlayed(id, event.arguments);
+    return outcome;
+}
+
+Outcome Editor::carryOut(Event& event)
+{
+    if (auto prepared = m_prepared.extract(event.id))
+        return std::move(prepared.mapped());
+    try {
+        if (m_plugin && m_plugin->carriesOut(event.id))
+            return m_plugin->play(event);
+        host::carryOut(model, event);
+        return { 0, std::move(event.answer) };
+    } catch (const Refusal& refusal) {
+        return outcomeOf(refusal);
+    }
+}
+
+Outcome Editor::get(const Reference& reference)
+{
+    Outcome outcome;
+    try {
+        outcome.answer = model.get(reference);
+    } catch (const Refusal& refusal) {
+        outcome = outcomeOf(refusal);
+    }
+    log.read(reference, outcome.result);
+    return outcome;
+}
+
+void Editor::idle()
+{
+    notifiers.notifyIdle();
+    registry.save();
+}
+
+void Editor::prepare(HostID event, Outcome outcome)
+{
+    m_prepared.emplace(event, std::move(outcome));
+}
+
+void Editor::prepareFailure(HostID event, HostResult result, std::u16string message)
+{
+    prepare(event, outcomeOf({ result, std::move(message) }));
+}
+
+HWND Editor::mainWindow()
+{
+    if (m_mainWindow && IsWindow(m_mainWindow))
+        return m_mainWindow;
+    WindowsDriver::WindowDescription description;
+    description.className = description.title = u"Lumivorex";
+    description.place = { 0, 0, 1920, 1040 };
+    return m_mainWindow = WindowsDriver::openWindow(description);
+}
+
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "standins/host/descriptor_registry.h"
+#include "standins/host/event_log.h"
+#include "standins/host/model.h"
+#include "standins/host/notifiers.h"
+#include "standins/host/plugin.h"
+#include "standins/host/settings.h"
+#include "standins/windows/types.h"
+
+namespace host {
+
+// The editor: its model, what it tells plug-ins, and the plug-in itself. There is one at a time, because the
+// functions of the suites carry nothing that names it.
+class Editor
+{
+public:
+    Editor();
+    // Stops the plug-in.
+    ~Editor();
+    Editor(const Editor&) = delete;
+    Editor& operator=(const Editor&) = delete;
+
+    // Refuses when there is none.
+    static Editor& current();
+    static Editor* currentOrNull();
+
+    // 0, or the code with which the plug-in refused to start.
+    int32_t start(Plugin plugin);
+    void stopPlugin();
+
+    Outcome play(HostID event, Descriptor arguments = {}, DialogMode dialogMode = DialogMode::None);
+    Outcome get(const Reference& reference);
+
+    // Tells the plug-in that the editor waits, which gives it time of its own.
+    void idle();
+
+    // The next play of the event gives this and does nothing else.
+    void prepare(HostID event, Outcome outcome);
+    void prepareFailure(HostID event, HostResult result, std::u16string message = {});
+
+    // Opened when somebody asks for it.
+    HWND mainWindow();
+
+    Model model;
+    Settings settings;
+    EventLog log;
+    Notifiers notifiers;
+    DescriptorRegistry registry;
+
+    // They end with the plug-in that added them.
+    struct AddedSuite
+    {
+        std::string name;
+        int32_t version;
+        const void* functions;
+    };
+    std::vector<AddedSuite> addedSuites;
+
+private:
+    Outcome carryOut(Event& event);
+
+    std::optional<Plugin> m_plugin;
+    std::multimap<HostID, Outcome> m_prepared;
+    HWND m_mainWindow = nullptr;
+};
+
+}

@@ -1,0 +1,48 @@
+#include "standins/host/element.h"
+
+#include <algorithm>
+
+namespace host {
+
+const Element::Rule* Element::ruleFor(HostID key) const
+{
+    const auto all = rules();
+    const auto rule = std::ranges::find(all, key, &Rule::key);
+    return rule != all.end() ? &*rule : nullptr;
+}
+
+std::optional<Value> Element::read(HostID key) const
+{
+    if (const Rule* rule = ruleFor(key); rule && rule->read)
+        return rule->read(*this);
+    const Value* value = m_properties.find(key);
+    return value ? std::optional(*value) : std::nullopt;
+}
+
+Descriptor Element::readAll() const
+{
+    Descriptor all = m_properties;
+    for (const Rule& rule : rules()) {
+        if (!rule.read)
+            continue;
+        if (auto value = rule.read(*this))
+            all.put(rule.key, *std::move(value));
+    }
+    return all;
+}
+
+void Element::write(HostID key, const Value& value)
+{
+    if (const Rule* rule = ruleFor(key); rule && rule->write)
+        return rule->write(*this, value);
+
+    const auto* sent = std::get_if<Object>(&value);
+    const auto* before = m_properties.getIf<Object>(key);
+    if (!sent || !before || sent->classID != before->classID)
+        return keep(key, value);
+    Object merged = *before;
+    merged.descriptor.merge(sent->descriptor);
+    keep(key, std::move(merged));
+}
+
+}

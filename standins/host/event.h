@@ -1,0 +1,22 @@
+#pragma once
+
+#include "standins/host/value.h"
+
+namespace host {
+
+enum class DialogMode : uint32_t { ErrorsOnly, All, None };
+
+// An event that is being played.
+struct Event
+{
+    HostID id;
+    Descriptor arguments;
+    DialogMode dialogMode = DialogMode::None;
+    // What the one who plays it gets back.
+    Descriptor answer = {};
+
+    // What the event is aimed at.
+    const Reference& target() const { return arguments.get<Reference>('null'); }
+};
+
+}

@@ -1,0 +1,25 @@
+#include "standins/host/session.h"
+
+#include <filesystem>
+#include <iostream>
+
+int main(int argc, char** argv)
+{
+    using namespace host;
+    try {
+        const CommandLine line = CommandLine::parse({ argv + 1, static_cast<std::size_t>(argc - 1) });
+        if (line.wantsHelp) {
+            std::cout << CommandLine::help();
+            return 0;
+        }
+        const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+        return static_cast<int>(
+            runSession(line, Plugin::load(folder / "libdirivo.so"), std::cout, std::cerr));
+    } catch (const CommandLine::WrongUsage& usage) {
+        std::cerr << "lumivorex: " << usage.what() << " (--help tells more)\n";
+        return static_cast<int>(ExitStatus::WrongUsage);
+    } catch (const std::exception& error) {
+        std::cerr << "lumivorex: " << error.what() << '\n';
+        return static_cast<int>(ExitStatus::Failed);
+    }
+}

@@ -1,0 +1,144 @@
+#include "standins/host/session.h"
+
+#include "standins/host/editor.h"
+#include "standins/host/text.h"
+#include "standins/host/type_ids.h"
+#include "standins/windows/files.h"
+#include "standins/windows/windows_driver.h"
+#include <cerrno>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+
+namespace host {
+
+namespace {
+
+// What the plug-in answers when a script ends with "cancel".
+constexpr int32_t kStopped = 'STOP';
+
+// Why the file cannot be read; empty when it can.
+std::string readingErrorOf(const std::string& file)
+{
+    const std::unique_ptr<std::FILE, int (*)(std::FILE*)> in(std::fopen(file.c_str(), "rb"), std::fclose);
+    if (!in)
+        return std::strerror(errno);
+    std::fgetc(in.get());
+    return std::ferror(in.get()) ? std::strerror(errno) : "";
+}
+
+// A script that cannot be read is named before any of them runs.
+bool areReadable(const std::vector<CommandLine::Script>& scripts, std::ostream& errors)
+{
+    for (const CommandLine::Script& script : scripts) {
+        if (script.kind == CommandLine::Script::Text)
+            continue;
+        if (const std::string error = readingErrorOf(script.content); !error.empty()) {
+            errors << "Cannot read the script " << script.content << ": " << error << '\n';
+            return false;
+        }
+    }
+    return true;
+}
+
+// While the editor has no windows, message boxes are lines of text, and waiting is idle time.
+class ConsoleScreen
+{
+public:
+    ConsoleScreen(Editor& editor, std::ostream& errors)
+    {
+        WindowsDriver::setWaitHandler([&editor] { editor.idle(); });
+        WindowsDriver::setMessageBoxHandler([&errors](const WindowsDriver::ShownMessageBox& box) {
+            errors << toUtf8(box.text) << std::endl;
+            return 0;
+        });
+    }
+    ~ConsoleScreen()
+    {
+        WindowsDriver::setWaitHandler({});
+        WindowsDriver::setMessageBoxHandler({});
+    }
+    ConsoleScreen(const ConsoleScreen&) = delete;
+    ConsoleScreen& operator=(const ConsoleScreen&) = delete;
+};
+
+Descriptor jobOf(const CommandLine::Script& script)
+{
+    if (script.kind == CommandLine::Script::Text)
+        return { { 'jsTx', toUtf16(script.content) } };
+    return { { 'jsCt', Alias { toWindowsPath(std::filesystem::absolute(script.content).native()) } } };
+}
+
+// The script's own text, or why the event could not be played at all.
+std::string messageOf(const Descriptor& answer)
+{
+    for (HostID key : { 'jsMs', 'Msge' }) {
+        if (const auto* text = answer.getIf<std::u16string>(key))
+            return toUtf8(*text);
+    }
+    return {};
+}
+
+ExitStatus run(Editor& editor, const CommandLine::Script& script, DialogMode dialogMode, std::ostream& out,
+    std::ostream& errors)
+{
+    const Outcome outcome = editor.play(typeID("OxbelScriptAutomation Scripts"), jobOf(script), dialogMode);
+    if (outcome.pluginResult == kStopped)
+        return ExitStatus::Cancelled;
+
+    std::string message = messageOf(outcome.answer);
+    if (outcome.result == 0) {
+        if (!message.empty())
+            out << message << std::endl;
+        return ExitStatus::Succeeded;
+    }
+    if (message.empty())
+        message = "The script failed with result " + std::to_string(outcome.pluginResult) + '.';
+    std::ranges::replace(message, '\r', '\n');
+    errors << message << std::endl;
+    return ExitStatus::Failed;
+}
+
+}
+
+ExitStatus runSession(const CommandLine& line, Plugin plugin, std::ostream& out, std::ostream& errors)
+{
+    if (!areReadable(line.scripts, errors))
+        return ExitStatus::Failed;
+
+    std::ofstream logFile;
+    if (!line.logFile.empty() && line.logFile != "-") {
+        logFile.open(line.logFile);
+        if (!logFile) {
+            errors << "Cannot write the log " << line.logFile << ": " << std::strerror(errno) << '\n';
+            return ExitStatus::Failed;
+        }
+    }
+
+    Editor editor;
+    const ConsoleScreen screen(editor, errors);
+    for (const auto& [key, value] : line.hostProperties)
+        editor.settings.properties[key] = value;
+    for (const Descriptor& document : line.documents)
+        editor.model.documents.add(document);
+    if (!line.logFile.empty()) {
+        std::ostream& log = logFile.is_open() ? logFile : errors;
+        editor.log.tell([&log](const std::string& event) { log << event << std::endl; },
+            line.logsReads ? EventLog::Reads::Tell : EventLog::Reads::LeaveOut);
+    }
+
+    if (const int32_t refusal = editor.start(plugin)) {
+        errors << "The plug-in did not start: " << displayName(static_cast<HostID>(refusal)) << '\n';
+        return ExitStatus::Failed;
+    }
+    editor.idle();
+    for (const CommandLine::Script& script : line.scripts) {
+        const ExitStatus status = run(editor, script, line.dialogMode, out, errors);
+        if (status != ExitStatus::Succeeded)
+            return status;
+        editor.idle();
+    }
+    return ExitStatus::Succeeded;
+}
+
+}

@@ -1,0 +1,25 @@
+#include "standins/host/text.h"
+
+#include "standins/windows/text.h"
+
+namespace host {
+
+std::string toUtf8(std::u16string_view text)
+{
+    const auto length = static_cast<INT>(text.size());
+    std::string utf8(text.size() * 3, '\0');
+    utf8.resize(text.empty() ? 0
+                             : WideCharToMultiByte(CP_UTF8, 0, text.data(), length, utf8.data(),
+                                 static_cast<INT>(utf8.size()), nullptr, nullptr));
+    return utf8;
+}
+
+std::u16string toUtf16(std::string_view utf8)
+{
+    const auto length = static_cast<INT>(utf8.size());
+    std::u16string text(utf8.size(), u'\0');
+    text.resize(utf8.empty() ? 0 : MultiByteToWideChar(CP_UTF8, 0, utf8.data(), length, text.data(), length));
+    return text;
+}
+
+}

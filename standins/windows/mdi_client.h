@@ -1,0 +1,5 @@
+#pragma once
+
+#include "standins/windows/window_class.h"
+
+LRESULT mdiClientProcedure(HWND client, UINT message, WPARAM wParam, LPARAM lParam);

@@ -1,0 +1,55 @@
+#include "standins/windows/message_box.h"
+
+#include "standins/windows/attendant.h"
+
+#include <algorithm>
+
+namespace {
+
+// The buttons of each style, from the left.
+constexpr std::array<INT, 3> kButtons[] = {
+    { IDOK },
+    { IDOK, IDCANCEL },
+    { IDABORT, IDRETRY, IDIGNORE },
+    { IDYES, IDNO, IDCANCEL },
+    { IDYES, IDNO },
+    { IDRETRY, IDCANCEL },
+};
+
+INT defaultButton(UINT style)
+{
+    const auto& buttons = kButtons[std::min<std::size_t>(style & 0xF, std::size(kButtons) - 1)];
+    const std::size_t index = style >> 8 & 0xF;
+    return index < buttons.size() && buttons[index] ? buttons[index] : buttons[0];
+}
+
+}
+
+INT MessageBoxW(HWND owner, const WCHAR* text, const WCHAR* caption, UINT style)
+{
+    WindowsDriver::ShownMessageBox box { text ? text : u"", caption ? caption : u"Error", style, owner, 0 };
+
+    Attendant& attendant = Attendant::instance();
+    std::unique_lock guard(attendant.lock);
+    if (!attendant.answers.empty()) {
+        box.answer = attendant.answers.front();
+        attendant.answers.pop_front();
+    } else {
+        const auto handler = attendant.messageBoxHandler;
+        guard.unlock();
+        box.answer = handler ? handler(box) : 0;
+        if (!box.answer)
+            box.answer = defaultButton(style);
+        guard.lock();
+    }
+    attendant.messageBoxes.push_back(box);
+    return box.answer;
+}
+
+BOOL MessageBeep(UINT kind)
+{
+    Attendant& attendant = Attendant::instance();
+    std::lock_guard guard(attendant.lock);
+    attendant.beeps.push_back(kind);
+    return TRUE;
+}

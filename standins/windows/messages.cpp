@@ -1,0 +1,279 @@
+#include "standins/windows/messages.h"
+
+#include "standins/windows/clock.h"
+#include "standins/windows/desktop.h"
+#include "standins/windows/errors.h"
+#include "standins/windows/threads.h"
+#include "standins/windows/updates.h"
+
+#include <algorithm>
+
+namespace {
+
+// Asks for the messages that belong to no window.
+const HWND kNoWindow = reinterpret_cast<HWND>(~UINT_PTR { 0 });
+
+// What PeekMessageW and GetMessageW are asked for, and the search for it.
+class MessageSearch
+{
+public:
+    MessageSearch(HWND window, UINT first, UINT last, bool removes)
+        : window_(window)
+        , first_(first)
+        , last_(last)
+        , removes_(removes)
+    {
+    }
+
+    std::optional<MSG> run()
+    {
+        for (;;) {
+            if (const auto queued = findQueued())
+                return queued;
+            if (includes(WM_PAINT))
+                if (const HWND window = nextToDraw(); window && isFor(window))
+                    return taken(desktop_.stamped({ window, WM_PAINT, 0, 0, 0, {} }));
+            if (!letUserAct())
+                return findTimer();
+        }
+    }
+
+private:
+    bool includes(UINT message) const
+    {
+        return (!first_ && !last_) || (message >= first_ && message <= last_);
+    }
+
+    bool isFor(HWND window) const
+    {
+        if (window_ == kNoWindow)
+            return !window;
+        return !window_ || desktop_.windows.isInside(window, window_);
+    }
+
+    bool isWanted(const MSG& message) const
+    {
+        return message.message == WM_QUIT || (includes(message.message) && isFor(message.hwnd));
+    }
+
+    MSG taken(const MSG& message)
+    {
+        if (removes_)
+            desktop_.lastTaken = message;
+        return message;
+    }
+
+    std::optional<MSG> findQueued()
+    {
+        std::vector<uint64_t> passed;
+        for (;;) {
+            std::unique_lock guard(desktop_.lock);
+            const auto entry = desktop_.queue.find([&](const MessageQueue::Entry& each) {
+                return each.isInput ? std::ranges::find(passed, each.number) == passed.end()
+                                    : isWanted(each.message);
+            });
+            if (!entry)
+                return std::nullopt;
+            if (!entry->isInput) {
+                takeOut(*entry);
+                return taken(entry->message);
+            }
+            guard.unlock();
+            // Finding the window asks windows, and these may do anything.
+            const auto message = desktop_.router.route(entry->message);
+            if (message && !isWanted(*message)) {
+                passed.push_back(entry->number);
+                continue;
+            }
+            if (message && !removes_)
+                return message;
+            guard.lock();
+            const bool isStillThere = desktop_.queue.remove(*entry);
+            if (isStillThere)
+                desktop_.keyboard.follow(entry->message);
+            guard.unlock();
+            if (isStillThere && message && desktop_.router.settle(*message))
+                return taken(*message);
+        }
+    }
+
+    void takeOut(const MessageQueue::Entry& entry)
+    {
+        if (!removes_)
+            return;
+        desktop_.queue.remove(entry);
+        desktop_.keyboard.follow(entry.message);
+    }
+
+    std::optional<MSG> findTimer()
+    {
+        std::lock_guard guard(desktop_.lock);
+        desktop_.timers.postDue(clockNow(), desktop_.cursor, desktop_.queue);
+        const auto entry =
+            desktop_.queue.findTimer([&](const MessageQueue::Entry& each) { return isWanted(each.message); });
+        if (!entry)
+            return std::nullopt;
+        takeOut(*entry);
+        return taken(entry->message);
+    }
+
+    bool letUserAct()
+    {
+        {
+            std::lock_guard guard(desktop_.lock);
+            if (desktop_.queue.hasInput())
+                return false;
+        }
+        return desktop_.user.actFor(first_, last_);
+    }
+
+    Desktop& desktop_ = Desktop::instance();
+    HWND window_;
+    UINT first_;
+    UINT last_;
+    bool removes_;
+};
+
+void waitForChange(Desktop& desktop, std::unique_lock<std::mutex>& guard)
+{
+    const auto due = desktop.timers.nextDue();
+    if (!due) {
+        desktop.changed.wait(guard);
+        return;
+    }
+    if (!isClockFrozen()) {
+        const uint64_t now = clockNow();
+        desktop.changed.wait_for(guard, std::chrono::milliseconds(*due > now ? *due - now : 0));
+        return;
+    }
+    // Another thread may be about to post, and gets a moment for it.
+    if (desktop.changed.wait_for(guard, std::chrono::microseconds(50)) == std::cv_status::timeout)
+        moveClockTo(*due);
+}
+
+BOOL failWithInvalidWindow()
+{
+    SetLastError(ERROR_INVALID_WINDOW_HANDLE);
+    return FALSE;
+}
+
+}
+
+BOOL PeekMessageW(MSG* message, HWND window, UINT first, UINT last, UINT remove)
+{
+    const auto found = MessageSearch(window, first, last, remove & PM_REMOVE).run();
+    if (found)
+        *message = *found;
+    return found.has_value();
+}
+
+BOOL GetMessageW(MSG* message, HWND window, UINT first, UINT last)
+{
+    Desktop& desktop = Desktop::instance();
+    for (bool hasAsked = false;;) {
+        if (window && window != kNoWindow && !desktop.windows.find(window)) {
+            failWithInvalidWindow();
+            return -1;
+        }
+        uint64_t seen = 0;
+        {
+            std::lock_guard guard(desktop.lock);
+            seen = desktop.changes;
+        }
+        if (const auto found = MessageSearch(window, first, last, true).run()) {
+            *message = *found;
+            return message->message != WM_QUIT;
+        }
+
+        std::unique_lock guard(desktop.lock);
+        if (desktop.waitHandler && !hasAsked) {
+            const auto handler = desktop.waitHandler;
+            guard.unlock();
+            handler();
+            hasAsked = true;
+            continue;
+        }
+        // Something may have come since the search.
+        if (desktop.changes == seen)
+            waitForChange(desktop, guard);
+        hasAsked = false;
+    }
+}
+
+BOOL PostMessageW(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
+{
+    Desktop& desktop = Desktop::instance();
+    std::lock_guard guard(desktop.lock);
+    if (window && !desktop.windows.find(window))
+        return failWithInvalidWindow();
+    desktop.post({ window, message, wParam, lParam, 0, {} });
+    return TRUE;
+}
+
+void PostQuitMessage(INT exitCode)
+{
+    PostMessageW(nullptr, WM_QUIT, static_cast<WPARAM>(exitCode), 0);
+}
+
+BOOL TranslateMessage(const MSG* message)
+{
+    const bool isSystemKey = message->message == WM_SYSKEYDOWN;
+    if (message->message != WM_KEYDOWN && !isSystemKey)
+        return message->message == WM_KEYUP || message->message == WM_SYSKEYUP;
+
+    Desktop& desktop = Desktop::instance();
+    std::lock_guard guard(desktop.lock);
+    if (const WCHAR character = desktop.keyboard.characterOf(static_cast<INT>(message->wParam)))
+        desktop.queue.postNext(desktop.stamped(
+            { message->hwnd, isSystemKey ? WM_SYSCHAR : WM_CHAR, character, message->lParam, 0, {} }));
+    return TRUE;
+}
+
+LRESULT DispatchMessageW(const MSG* message)
+{
+    if (message->message == WM_TIMER && message->lParam) {
+        const auto procedure = reinterpret_cast<TIMERPROC>(message->lParam);
+        procedure(message->hwnd, WM_TIMER, message->wParam, GetTickCount());
+        return 0;
+    }
+    return message->hwnd ? SendMessageW(message->hwnd, message->message, message->wParam, message->lParam)
+                         : 0;
+}
+
+// There are no accelerator tables, so no key is one of theirs.
+INT TranslateAcceleratorW(HWND, HACCEL, MSG*)
+{
+    return 0;
+}
+
+LONG GetMessageTime()
+{
+    return static_cast<LONG>(Desktop::instance().lastTaken.time);
+}
+
+DWORD GetMessagePos()
+{
+    const POINT& place = Desktop::instance().lastTaken.pt;
+    return static_cast<DWORD>(MAKELPARAM(place.x, place.y));
+}
+
+UINT_PTR SetTimer(HWND window, UINT_PTR id, UINT milliseconds, TIMERPROC procedure)
+{
+    Desktop& desktop = Desktop::instance();
+    std::lock_guard guard(desktop.lock);
+    if (window && !desktop.windows.find(window))
+        return failWithInvalidWindow();
+    // A loop that waits on another thread has a new moment to wake at.
+    desktop.wake();
+    return desktop.timers.set(window, id, milliseconds, procedure, clockNow());
+}
+
+BOOL KillTimer(HWND window, UINT_PTR id)
+{
+    Desktop& desktop = Desktop::instance();
+    std::lock_guard guard(desktop.lock);
+    if (desktop.timers.kill(window, id))
+        return TRUE;
+    SetLastError(ERROR_INVALID_PARAMETER);
+    return FALSE;
+}

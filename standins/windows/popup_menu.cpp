@@ -1,0 +1,262 @@
+#include "standins/windows/popup_menu.h"
+#include "standins/windows/attendant.h"
+#include "standins/windows/desktop.h"
+#include "standins/windows/device_context.h"
+#include "standins/windows/errors.h"
+#include "standins/windows/menu_table.h"
+#include "standins/windows/monitor.h"
+#include "standins/windows/window_layout.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr uint32_t kGround = 0xFFF0F0F0;
+constexpr uint32_t kSelected = 0xFF3399FF;
+constexpr uint32_t kLine = 0xFFA0A0A0;
+constexpr INT kMargin = 3;
+constexpr INT kTextIndent = 28;
+constexpr INT kLetterWidth = 7;
+constexpr INT kSeparatorHeight = 9;
+
+bool canBeChosen(const Menu::Item& item)
+{
+    return !(item.type & MFT_SEPARATOR) && !(item.state & MFS_DISABLED);
+}
+
+// A menu on the screen, until an item is chosen or the user turns away from it.
+class PopupMenu
+{
+public:
+    PopupMenu(std::shared_ptr<Menu> menu, HWND owner)
+        : menu_(std::move(menu))
+        , owner_(owner)
+    {
+        INT top = kMargin;
+        for (const Menu::Item& item : menu_->items) {
+            const SIZE size = measure(item);
+            rows_.push_back({ kMargin, top, kMargin, top + size.cy });
+            width_ = std::max(width_, size.cx);
+            top += size.cy;
+        }
+        for (RECT& row : rows_)
+            row.right = kMargin + width_;
+        height_ = top + kMargin;
+        width_ += 2 * kMargin;
+    }
+
+    ~PopupMenu()
+    {
+        if (window_ && IsWindow(window_))
+            DestroyWindow(window_);
+    }
+
+    PopupMenu(const PopupMenu&) = delete;
+    PopupMenu& operator=(const PopupMenu&) = delete;
+
+    void open(POINT place, UINT flags)
+    {
+        place.x -= flags & TPM_RIGHTALIGN ? width_ : flags & TPM_CENTERALIGN ? width_ / 2 : 0;
+        place.y -= flags & TPM_BOTTOMALIGN ? height_ : flags & TPM_VCENTERALIGN ? height_ / 2 : 0;
+        MONITORINFO monitor { .cbSize = sizeof(MONITORINFO) };
+        GetMonitorInfoW(MonitorFromPoint(place, MONITOR_DEFAULTTONEAREST), &monitor);
+        const RECT& all = monitor.rcMonitor;
+        place.x = std::max(std::min(place.x, all.right - width_), all.left);
+        place.y = std::max(std::min(place.y, all.bottom - height_), all.top);
+        window_ = CreateWindowExW(WS_EX_TOPMOST | WS_EX_TOOLWINDOW | WS_EX_NOACTIVATE, kMenuClass, nullptr,
+            WS_POPUP, place.x, place.y, width_, height_, owner_, nullptr, nullptr, nullptr);
+        ShowWindow(window_, SW_SHOWNOACTIVATE);
+        draw();
+    }
+
+    // The item that the user chooses; null for none.
+    const Menu::Item* run()
+    {
+        while (isOpen_ && IsWindow(window_) && isSomebodyThere()) {
+            MSG message;
+            if (GetMessageW(&message, nullptr, 0, 0) <= 0)
+                break;
+            if (!handle(message)) {
+                TranslateMessage(&message);
+                DispatchMessageW(&message);
+            }
+        }
+        return chosen_;
+    }
+
+private:
+    static bool isSomebodyThere()
+    {
+        Desktop& desktop = Desktop::instance();
+        std::lock_guard guard(desktop.lock);
+        return desktop.waitHandler || desktop.user.isBusy() || desktop.queue.hasInput();
+    }
+
+    SIZE measure(const Menu::Item& item) const
+    {
+        const INT rowHeight = GetSystemMetrics(SM_CYMENU);
+        if (item.type & MFT_SEPARATOR)
+            return { 0, kSeparatorHeight };
+        if (!(item.type & MFT_OWNERDRAW))
+            return { kTextIndent + kLetterWidth * static_cast<INT>(item.text.size() + 2), rowHeight };
+        MEASUREITEMSTRUCT wanted { .CtlType = ODT_MENU,
+            .itemID = item.id,
+            .itemHeight = static_cast<UINT>(rowHeight),
+            .itemData = item.data };
+        SendMessageW(owner_, WM_MEASUREITEM, 0, reinterpret_cast<LPARAM>(&wanted));
+        return { static_cast<INT>(wanted.itemWidth), static_cast<INT>(wanted.itemHeight) };
+    }
+
+    void draw()
+    {
+        const DrawingTarget target = drawingTarget(window_, TargetPart::Client);
+        if (!target.surface)
+            return;
+        const Region all(0, 0, width_, height_);
+        target.surface->fill(all, kLine);
+        target.surface->fill(Region(1, 1, width_ - 1, height_ - 1), kGround);
+        for (std::size_t i = 0; i < rows_.size(); ++i)
+            drawRow(*target.surface, i);
+    }
+
+    void drawRow(Surface& surface, std::size_t index)
+    {
+        const Menu::Item& item = menu_->items[index];
+        const RECT& row = rows_[index];
+        const INT middle = (row.top + row.bottom) / 2;
+        if (item.type & MFT_SEPARATOR)
+            return surface.fill(Region(row.left, middle, row.right, middle + 1), kLine);
+        if (index == selected_)
+            surface.fill(Region(row), kSelected);
+        if (item.type & MFT_OWNERDRAW)
+            drawByOwner(item, row, index == selected_);
+        surface.noteText(withoutMnemonic(item.text), row);
+    }
+
+    void drawByOwner(const Menu::Item& item, const RECT& row, bool isSelected)
+    {
+        const HDC context = GetDC(window_);
+        if (!context)
+            return;
+        const UINT state = item.state | (isSelected ? ODS_SELECTED : 0);
+        const DRAWITEMSTRUCT wanted { ODT_MENU, 0, item.id, ODA_DRAWENTIRE, state, window_, context, row,
+            item.data };
+        SendMessageW(owner_, WM_DRAWITEM, 0, reinterpret_cast<LPARAM>(&wanted));
+        ReleaseDC(window_, context);
+    }
+
+    bool handle(const MSG& message)
+    {
+        const bool isPress = message.message == WM_LBUTTONDOWN || message.message == WM_NCLBUTTONDOWN;
+        if (isPress && message.hwnd != window_)
+            isOpen_ = false;
+        if (message.message == WM_MOUSEMOVE && message.hwnd == window_)
+            select(rowAt(message.lParam));
+        if (message.message == WM_LBUTTONUP && message.hwnd == window_)
+            choose(rowAt(message.lParam));
+        if (message.message == WM_KEYDOWN)
+            pressKey(static_cast<INT>(message.wParam));
+        return isPress || message.hwnd == window_ || message.message == WM_KEYDOWN;
+    }
+
+    void pressKey(INT key)
+    {
+        if (key == VK_ESCAPE)
+            isOpen_ = false;
+        if (key == VK_RETURN)
+            choose(selected_);
+        if (key == VK_DOWN || key == VK_UP)
+            step(key == VK_DOWN ? 1 : rows_.size() - 1);
+    }
+
+    void step(std::size_t by)
+    {
+        std::size_t next = selected_ < rows_.size() ? selected_ : by == 1 ? rows_.size() - 1 : 0;
+        for (std::size_t tries = rows_.size(); tries; --tries) {
+            next = (next + by) % rows_.size();
+            if (canBeChosen(menu_->items[next]))
+                return select(next);
+        }
+    }
+
+    std::size_t rowAt(LPARAM place) const
+    {
+        const POINT point { GET_X_LPARAM(place), GET_Y_LPARAM(place) };
+        return std::ranges::find_if(rows_, [&](const RECT& row) { return contains(row, point); })
+            - rows_.begin();
+    }
+
+    void select(std::size_t index)
+    {
+        if (std::exchange(selected_, index) != index)
+            draw();
+    }
+
+    void choose(std::size_t index)
+    {
+        if (index >= rows_.size() || !canBeChosen(menu_->items[index]))
+            return;
+        chosen_ = &menu_->items[index];
+        isOpen_ = false;
+    }
+
+    std::shared_ptr<Menu> menu_;
+    HWND owner_;
+    HWND window_ = nullptr;
+    std::vector<RECT> rows_;
+    INT width_ = 0;
+    INT height_ = 0;
+    std::size_t selected_ = ~std::size_t { 0 };
+    const Menu::Item* chosen_ = nullptr;
+    bool isOpen_ = true;
+};
+
+const Menu::Item* findByText(const Menu& menu, std::u16string_view text)
+{
+    for (const Menu::Item& item : menu.items) {
+        if (canBeChosen(item) && !item.text.empty() && withoutMnemonic(item.text) == text)
+            return &item;
+        const auto submenu = item.submenu ? MenuTable::instance().find(item.submenu) : nullptr;
+        if (const Menu::Item* found = submenu ? findByText(*submenu, text) : nullptr)
+            return found;
+    }
+    return nullptr;
+}
+
+std::optional<std::u16string> takePreparedChoice()
+{
+    Attendant& attendant = Attendant::instance();
+    std::lock_guard guard(attendant.lock);
+    if (attendant.menuChoices.empty())
+        return std::nullopt;
+    std::u16string choice = std::move(attendant.menuChoices.front());
+    attendant.menuChoices.pop_front();
+    return choice;
+}
+
+}
+
+BOOL TrackPopupMenuEx(HMENU handle, UINT flags, INT x, INT y, HWND owner, const TPMPARAMS*)
+{
+    const auto menu = MenuTable::instance().find(handle);
+    if (!menu || !windowOf(owner))
+        return FALSE;
+    if (!(flags & TPM_NONOTIFY))
+        SendMessageW(owner, WM_INITMENUPOPUP, reinterpret_cast<WPARAM>(handle), 0);
+
+    PopupMenu popup(menu, owner);
+    popup.open({ x, y }, flags);
+    const auto prepared = takePreparedChoice();
+    const Menu::Item* chosen = prepared ? findByText(*menu, *prepared) : popup.run();
+    const UINT id = chosen ? chosen->id : 0;
+    {
+        Attendant& attendant = Attendant::instance();
+        std::lock_guard guard(attendant.lock);
+        attendant.menus.push_back({ WindowsDriver::itemsOf(handle), { x, y }, owner, id });
+    }
+    if (flags & TPM_RETURNCMD)
+        return static_cast<BOOL>(id);
+    if (id)
+        PostMessageW(owner, WM_COMMAND, id, 0);
+    return TRUE;
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "standins/windows/surface.h"
+#include "standins/windows/windows_driver.h"
+
+// The monitors, and one picture of all of them, put together from the windows where something has changed.
+class Screen
+{
+public:
+    static Screen& instance();
+
+    void setMonitors(std::vector<WindowsDriver::Monitor> monitors);
+    const std::vector<WindowsDriver::Monitor>& monitors() const { return monitors_; }
+    RECT bounds() const;
+
+    // Something there is covered differently, or has gone.
+    void noteChange(const RECT& area) { changes_ |= Region(area); }
+    Surface& refreshed();
+    DrawingTarget target();
+
+private:
+    Screen();
+
+    std::vector<WindowsDriver::Monitor> monitors_;
+    std::shared_ptr<Surface> surface_;
+    Region changes_;
+};

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "standins/export.h"
+#include "standins/windows/types.h"
+
+// Opens a file with whatever the driver has installed for that (windows_driver.h). 32 or less is a failure.
+STANDIN_API HINSTANCE ShellExecuteA(HWND owner, const char* verb, const char* file, const char* parameters,
+    const char* folder, INT showCommand);

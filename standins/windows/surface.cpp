@@ -1,0 +1,97 @@
+#include "standins/windows/surface.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr std::size_t kMostChanges = 32;
+
+POINT middleOf(const RECT& area)
+{
+    return { (area.left + area.right) / 2, (area.top + area.bottom) / 2 };
+}
+
+}
+
+Surface::Surface(INT width, INT height)
+    : width_(std::max(width, 0))
+    , height_(std::max(height, 0))
+    , pixels_(std::size_t(width_) * height_)
+{
+}
+
+void Surface::resize(INT width, INT height)
+{
+    Surface resized(width, height);
+    resized.copy(Region(resized.bounds()), *this, {});
+    resized.changes_ = Region(resized.bounds());
+    *this = std::move(resized);
+}
+
+void Surface::fill(const Region& area, uint32_t colour)
+{
+    for (const RECT& wanted : area.rectangles()) {
+        const RECT part = intersection(wanted, bounds());
+        for (INT y = part.top; y < part.bottom; ++y)
+            std::fill(row(y) + part.left, row(y) + part.right, colour);
+        noteChange(part);
+        noteCover(part);
+    }
+}
+
+void Surface::copy(const Region& area, const Surface& from, POINT offset)
+{
+    if (&from == this) {
+        // What is overwritten must have been read before.
+        const RECT read = moved(area.bounds(), -offset.x, -offset.y);
+        Surface before(read.right - read.left, read.bottom - read.top);
+        before.copy(Region(before.bounds()), *this, { -read.left, -read.top });
+        copy(area, before, { offset.x + read.left, offset.y + read.top });
+        return;
+    }
+    for (const RECT& wanted : area.rectangles()) {
+        const RECT part =
+            intersection(intersection(wanted, bounds()), moved(from.bounds(), offset.x, offset.y));
+        for (INT y = part.top; y < part.bottom; ++y)
+            std::copy_n(
+                from.row(y - offset.y) + part.left - offset.x, part.right - part.left, row(y) + part.left);
+        noteChange(part);
+        noteCover(part);
+    }
+    for (const Text& text : from.texts_) {
+        const RECT place = moved(text.place, offset.x, offset.y);
+        if (area.contains(middleOf(place)))
+            noteText(text.text, place);
+    }
+}
+
+void Surface::noteChange(const RECT& area)
+{
+    changes_ |= Region(area);
+    if (changes_.rectangles().size() > kMostChanges)
+        changes_ = Region(changes_.bounds());
+}
+
+void Surface::noteCover(const RECT& area)
+{
+    std::erase_if(texts_, [&](const Text& text) { return contains(area, middleOf(text.place)); });
+}
+
+void Surface::noteText(std::u16string_view text, const RECT& place)
+{
+    if (!text.empty() && !isEmpty(place))
+        texts_.push_back({ std::u16string(text), place });
+}
+
+Region scrollPixels(const DrawingTarget& target, const Region& scrolled, const Region& clip, POINT step)
+{
+    if (!target.surface)
+        return {};
+    const POINT& origin = target.origin;
+    const Region visible = moved(target.visible, -origin.x, -origin.y);
+    const Region from = scrolled & clip;
+    const Region to = moved(from, step.x, step.y) & clip;
+    const Region copied = to & visible & moved(visible, step.x, step.y);
+    target.surface->copy(moved(copied, origin.x, origin.y), *target.surface, step);
+    return ((from | to) - copied) & visible;
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "standins/windows/window_list.h"
+
+// What of a window can be drawn on: not what lies outside its parents, and not what siblings or children
+// cover, as far as its styles say so. On the screen; the shape of a top-level window is not looked at, since
+// each has pixels of its own.
+Region visibleArea(const Window& window, TargetPart part);
+
+RECT placeOnScreen(const Window& window);
+
+// Lives around a change of a window's place, order, shape or visibility. Afterwards the pixels of the window
+// have moved along, and what has come to light is due to be drawn again.
+class LayoutChange
+{
+public:
+    enum class Pixels { Keep, Drop };
+
+    explicit LayoutChange(Window& window, Pixels pixels = Pixels::Keep);
+    ~LayoutChange();
+    LayoutChange(const LayoutChange&) = delete;
+    LayoutChange& operator=(const LayoutChange&) = delete;
+
+private:
+    void followTopLevel();
+
+    Window& window_;
+    Pixels pixels_;
+    RECT oldPlace_;
+    POINT oldClientOrigin_;
+    Region oldArea_;
+};

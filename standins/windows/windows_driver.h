@@ -1,0 +1,198 @@
+#pragma once
+
+#include "standins/export.h"
+#include "standins/windows/messages.h"
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// The other side of the window system, for the editor and for tests: who sits at the screen, what is on it,
+// and what time it is. Nothing of this is known to the programs that run on the system.
+namespace WindowsDriver {
+
+// Message boxes and beeps. Answers are used in the order in which they were prepared; without one the box
+// answers with its default button.
+struct ShownMessageBox
+{
+    std::u16string text;
+    std::u16string caption;
+    UINT style;
+    HWND owner;
+    INT answer;
+};
+
+STANDIN_API void answerNextMessageBox(INT button);
+STANDIN_API std::vector<ShownMessageBox> takeShownMessageBoxes();
+STANDIN_API std::vector<UINT> takeBeeps();
+
+// Called for each message box that has no prepared answer; 0 leaves it to the default button.
+STANDIN_API void setMessageBoxHandler(std::function<INT(const ShownMessageBox&)> handler);
+
+// Opens files for ShellExecuteA, which fails without a handler or when the handler says no.
+STANDIN_API void setShellHandler(
+    std::function<bool(const std::string& verb, const std::string& file)> handler);
+
+// The screen: one monitor of 1920 x 1080 until somebody sets others; the first one is the primary one. The
+// interface scale is the resolution divided by 96.
+struct Monitor
+{
+    RECT area = { 0, 0, 1920, 1080 };
+    RECT workArea = { 0, 0, 1920, 1040 };
+    SIZE dotsPerInch = { 96, 96 };
+    INT bitsPerPixel = 32;
+    std::u16string deviceName = u"\\\\.\\DISPLAY1";
+};
+
+STANDIN_API void setMonitors(std::vector<Monitor> monitors);
+
+// Windows without a life of their own: enough for a main window and for the palettes of an editor. A new
+// window is the front one. The procedure is asked from the moment when the window stands.
+struct WindowDescription
+{
+    std::u16string className;
+    HWND parent = nullptr;
+    bool visible = true;
+    bool enabled = true;
+    WNDPROC procedure = nullptr;
+    std::u16string title;
+    RECT place = { 0, 0, 400, 300 };
+};
+
+STANDIN_API HWND openWindow(const WindowDescription& description);
+STANDIN_API void closeWindow(HWND window);
+
+// Everything there is to know about a window.
+struct WindowState
+{
+    std::u16string className;
+    std::u16string title;
+    HWND parent;
+    HWND owner;
+    DWORD style;
+    DWORD extendedStyle;
+    // The whole window and its client area, on the screen.
+    RECT place;
+    RECT clientArea;
+    bool isVisible;
+    bool isEnabled;
+    bool isActive;
+    bool hasFocus;
+    // 255 is opaque.
+    BYTE opacity;
+    // What of the client area has to be drawn again.
+    std::vector<RECT> update;
+};
+
+STANDIN_API WindowState stateOf(HWND window);
+// Top-level windows from the front to the back, hidden ones too.
+STANDIN_API std::vector<HWND> topLevelWindows();
+// The front visible window with the title; null when there is none.
+STANDIN_API HWND findWindow(std::u16string_view title);
+
+// Where to click to hit what is labelled so: an item of an open menu, a control of the window with this text,
+// or else the text itself where it was drawn. An "&" before a letter is not part of a label.
+STANDIN_API std::optional<POINT> findText(HWND window, std::u16string_view text);
+
+// Input that happens at this moment. Keys go to the window that has the focus when they are taken, a mouse
+// message to the window given; the position is on the screen.
+STANDIN_API void pressKey(INT key);
+STANDIN_API void releaseKey(INT key);
+STANDIN_API void moveCursor(POINT position);
+STANDIN_API void putMouseMessage(HWND window, UINT message, WPARAM wParam, POINT position);
+// Another program comes to the front, or leaves it to this one again.
+STANDIN_API void switchApplication(bool toThisOne);
+
+// A user at the screen, who does one thing after the other: the next key or button is pressed when the
+// program has taken the messages of the one before and asks for more. So a whole drag, or all that it takes
+// to fill in a dialog, can be given before the program begins to listen. Places are on the screen; two calls
+// of `click` are never a double click.
+STANDIN_API void click(POINT place, INT button = VK_LBUTTON, INT times = 1);
+STANDIN_API void drag(const std::vector<POINT>& way, INT button = VK_LBUTTON);
+STANDIN_API void turnWheel(POINT place, INT delta);
+// Any text; what no key gives arrives as a character alone.
+STANDIN_API void type(std::u16string_view text);
+// Held down one after the other, then released: { VK_SHIFT, VK_TAB }.
+STANDIN_API void pressKeys(const std::vector<INT>& keys);
+// These wait for what they need: that a window with the title is active, that the active window shows the
+// text (see `findText`) or has a close box.
+STANDIN_API void waitForWindow(std::u16string title);
+STANDIN_API void clickText(std::u16string text, INT button = VK_LBUTTON, INT times = 1);
+STANDIN_API void clickCloseBox();
+// Anything else, in its turn. What is asked of the user meanwhile comes next.
+STANDIN_API void afterThat(std::function<void()> action);
+// Whether there is something left to do.
+STANDIN_API bool isUserBusy();
+
+// Popup menus. A prepared answer is the text of an item, without "&", or an empty text for nothing; without
+// one the user clicks in the menu, and it closes when the user has nothing more to do.
+struct ShownMenu
+{
+    struct Item
+    {
+        UINT id;
+        std::u16string text;
+        bool isEnabled;
+        bool isChecked;
+        bool isSeparator;
+    };
+
+    std::vector<Item> items;
+    POINT place;
+    HWND owner;
+    UINT chosen;
+};
+
+STANDIN_API void chooseFromNextMenu(std::u16string text);
+STANDIN_API std::vector<ShownMenu> takeShownMenus();
+// The items of any menu, those of submenus after the item that opens them.
+STANDIN_API std::vector<ShownMenu::Item> itemsOf(HMENU menu);
+
+// What can be seen of a window, covered or not, or of the whole screen for no window: 0xAARRGGBB from the
+// top.
+struct Picture
+{
+    INT width;
+    INT height;
+    std::vector<uint32_t> pixels;
+};
+
+STANDIN_API Picture pictureOf(HWND window);
+
+// Called on the waiting thread each time GetMessageW has nothing to answer and is about to wait, so that
+// somebody can press the next key of a dialog. An empty function takes it away.
+STANDIN_API void setWaitHandler(std::function<void()> handler);
+
+// What the user has chosen for language and numbers; US English until then.
+struct UserLocale
+{
+    LANGID language = 0x0409;
+    std::u16string decimalSeparator = u".";
+    std::u16string thousandsSeparator = u",";
+    std::u16string positiveSign;
+    std::u16string negativeSign = u"-";
+};
+
+STANDIN_API void setUserLocale(const UserLocale& locale);
+
+// While one lives, the system's clock stands still. It moves by `advance`, by the time that the user takes
+// between two clicks, and when GetMessageW waits for a timer: then at once to the moment when that timer is
+// due.
+class STANDIN_API FrozenClock
+{
+public:
+    FrozenClock();
+    explicit FrozenClock(DWORD now);
+    ~FrozenClock();
+    FrozenClock(const FrozenClock&) = delete;
+    FrozenClock& operator=(const FrozenClock&) = delete;
+
+    void advance(DWORD milliseconds);
+};
+
+// Forgets what a test has left behind: messages, timers, windows, keys, prepared answers and records.
+STANDIN_API void reset();
+
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "standins/engine/engine.h"
+#include "standins/engine/init_term.h"
+#include "standins/engine/live_object.h"
+#include "standins/engine/variant.h"
+#include <gmock/gmock.h>
+
+// An engine and the library around it. Every test ends with both gone.
+class ScriptTest : public testing::Test
+{
+protected:
+    ScriptTest()
+    {
+        VxCore::InitTerm::init();
+        VxScript::InitTerm::init();
+        engine = makeEngine();
+    }
+    ~ScriptTest() override
+    {
+        if (engine)
+            engine->destroy();
+        VxScript::InitTerm::exit();
+        VxCore::InitTerm::exit();
+    }
+
+    static VxScript::Engine* makeEngine()
+    {
+        return VxScript::Engine::createEngine(VxScript::Engine::kJavaScript);
+    }
+
+    // The result as text, or the code and the message of the error.
+    std::string run(const char* script) { return run(*engine, script); }
+    static std::string run(VxScript::Engine& engine, const char* script)
+    {
+        VxCore::Variant result;
+        if (engine.evaluate(script, result))
+            return result.toString().toUtf8();
+        const VxCore::Error& error = engine.getError();
+        return std::to_string(error.getCode()) + ": " + error.getFullText().toUtf8();
+    }
+
+    // Gives scripts a name for a value.
+    void define(const char* name, const VxCore::Variant& value)
+    {
+        auto* scripts = engine->getService<VxScript::LiveObjectAPI>();
+        scripts->getGlobalObject()->createProperty(name, value, VxCore::kReadWriteProperty);
+    }
+
+    VxScript::Engine* engine;
+};

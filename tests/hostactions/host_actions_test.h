@@ -1,0 +1,37 @@
+#pragma once
+
+#include "hostactions/host_suites.h"
+#include "standins/engine/error.h"
+#include "standins/host/editor.h"
+#include "standins/host/handles.h"
+#include "standins/host/suite_table.h"
+#include "standins/host/type_ids.h"
+#include <gmock/gmock.h>
+
+// An editor whose suites the plug-in has, and what was played on it, as its log tells it.
+class HostActionsTest : public testing::Test
+{
+protected:
+    HostActionsTest()
+    {
+        acquireHostSuites(&host::basicSuite());
+        editor.log.tell([this](const std::string& line) { played.push_back(line); });
+    }
+    void TearDown() override { EXPECT_THAT(host::liveHandles(), testing::IsEmpty()); }
+
+    host::Editor editor;
+    std::vector<std::string> played;
+};
+
+// The codes of the error that the action raises, in the order in which they were pushed.
+template <typename Action> std::vector<int> codesOf(Action action)
+{
+    std::vector<int> codes;
+    try {
+        action();
+    } catch (const VxCore::Error& error) {
+        for (std::size_t i = 0; i < error.getCount(); ++i)
+            codes.push_back(error.getEntry(i).code);
+    }
+    return codes;
+}

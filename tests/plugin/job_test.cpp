@@ -1,0 +1,119 @@
+#include "plugin/engine_holder.h"
+#include "scriptobjects/message_handlers.h"
+#include "standins/engine/init_term.h"
+#include "standins/windows/files.h"
+#include "tests/objectmodel/script_fixture.h"
+#include <fstream>
+
+using host::Descriptor;
+using host::Enumerated;
+using host::Object;
+using host::typeID;
+using testing::IsEmpty;
+
+class JobTest : public ScriptTest
+{
+protected:
+    host::Outcome play(Descriptor job, host::DialogMode mode = host::DialogMode::None)
+    {
+        return editor.play(typeID("OxbelScriptAutomation Scripts"), std::move(job), mode);
+    }
+
+    // The Windows path of a new file in the test's home.
+    std::u16string file(const char* name, const char* text)
+    {
+        std::string path = std::string(getenv("DIRIVO_HOME")) + "/" + name;
+        std::ofstream(path) << text;
+        return toWindowsPath(path);
+    }
+};
+
+TEST_F(JobTest, AnswersEachKindOfJob)
+{
+    const struct
+    {
+        const char* what;
+        Descriptor job;
+        int32_t result;
+        Descriptor answer;
+    } cases[] = {
+        { "nothing to do", {}, 'STOP', {} },
+        { "a text", { { 'jsTx', u"6 * 7" } }, 0, { { 'jsTx', u"6 * 7" }, { 'jsMs', u"42" } } },
+        { "cancelled by the script", { { 'jsTx', u"'cancel'" } }, 'STOP', {} },
+        { "the fixed answer", { { 'avur', true }, { typeID("dontRecord"), false } }, 0,
+            { { 'jsMs', u"Validator code is off." }, { typeID("dontRecord"), false } } },
+        { "record flags", { { 'jsTx', u"1" }, { typeID("forceRecording"), true } }, 0,
+            { { 'jsTx', u"1" }, { 'jsMs', u"1" }, { typeID("forceRecording"), true } } },
+        { "set-up", { { 'lini', true } }, 0, {} },
+        { "an argument list from nowhere",
+            { { 'jsTx', u"arguments.length" }, { 'jsAr', host::Data { "12345678" } } }, 0,
+            { { 'jsTx', u"arguments.length" }, { 'jsMs', u"0" } } },
+    };
+    for (const auto& [what, job, result, answer] : cases) {
+        const host::Outcome outcome = play(job);
+        EXPECT_EQ(outcome.pluginResult, result) << what;
+        if (result == 0) {
+            EXPECT_EQ(outcome.answer, answer) << what;
+        }
+    }
+}
+
+TEST_F(JobTest, RunsFilesWithTheirFolderAsIncludePath)
+{
+    file("part.jsxinc", "var part = 'included';");
+    const std::u16string script = file("whole.jsx", "#include \"part.jsxinc\"\npart;");
+    EXPECT_EQ(play({ { 'jsCt', host::Alias { script } }, { 'jsTx', u"'ignored'" } }).answer,
+        (Descriptor { { 'jsCt', host::Alias { script } }, { 'jsMs', u"included" } }));
+    EXPECT_EQ(play({ { 'jsCt', host::Alias { script } }, { 'jsNm', u"Whole" } }).answer,
+        (Descriptor { { 'jsNm', u"Whole" }, { 'jsMs', u"included" } }));
+
+    const Descriptor model { { 'jsCt', host::Alias { file("shape.U3D", "nosuch(") } } };
+    EXPECT_EQ(play(model).answer, Descriptor()) << "is read, not run";
+}
+
+TEST_F(JobTest, ReportsFailuresByTheWayItWasPlayed)
+{
+    const Descriptor job { { 'jsTx', u"var a;\nnosuch()" } };
+    const Descriptor answer { { 'jsMs', u"Error 2: nosuch is not defined.\rLine: 2\r->  nosuch()" } };
+    host::Outcome outcome = play(job);
+    EXPECT_EQ(outcome.pluginResult, -80000);
+    EXPECT_EQ(outcome.answer, answer);
+
+    outcome = play(job, host::DialogMode::All);
+    EXPECT_EQ(outcome.pluginResult, -128) << "the user has been told";
+    EXPECT_EQ(outcome.answer, answer);
+}
+
+TEST_F(JobTest, GivesTheOuterJobBackWhatAnInnerOneHad)
+{
+    const host::Outcome outcome = play({
+        { 'jsTx', uR"(
+            var inner = new ActionDescriptor();
+            inner.putString(charIDToTypeID('jsTx'), 'app.playbackParameters.count');
+            var answer = executeAction(stringIDToTypeID('OxbelScriptAutomation Scripts'), inner, DialogModes.ALL);
+            answer.getString(charIDToTypeID('jsMs')) + ' ' + app.playbackParameters.count + ' '
+                + app.playbackDisplayDialogs)" },
+        { 'jsop', Object { 'cjsp', { { 'Nm  ', u"outer" } } } },
+    });
+    EXPECT_EQ(outcome.answer.get<std::u16string>('jsMs'), u"0 1 DialogModes.NO");
+    EXPECT_EQ(outcome.answer.get<Object>('jsop'), (Object { 'cjsp', { { 'Nm  ', u"outer" } } }));
+}
+
+TEST_F(JobTest, KeepsAnEngineForItsMessageHandlers)
+{
+    VxCore::String message;
+    runScript("1", {}, {}, 0, {}, message);
+    EXPECT_EQ(KeptEngines::instance().count(), 0u);
+
+    auto holder = std::make_unique<EngineHolder>(u"DV main");
+    VxScript::Engine& engine = holder->getEngine();
+    EXPECT_EQ(EngineHolder(u"DV main").getEngine().getName(), u"DV main1");
+    VxObjects::addMessageHandler(engine);
+    KeptEngines::instance().keep(std::move(holder));
+    EXPECT_EQ(engine.getName(), u"LK handler processor");
+    editor.idle();
+    EXPECT_EQ(KeptEngines::instance().count(), 1u);
+    VxObjects::removeMessageHandler(engine);
+    editor.idle();
+    EXPECT_EQ(KeptEngines::instance().count(), 0u);
+}

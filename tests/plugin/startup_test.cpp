@@ -1,0 +1,77 @@
+#include "plugin/corvane.h"
+#include "plugin/script_lx.h"
+#include "tests/objectmodel/script_fixture.h"
+
+using host::Descriptor;
+using host::Object;
+using host::typeID;
+
+static Object version(int32_t major, int32_t minor, int32_t fix)
+{
+    return { 'Vrsn', { { 'VrsM', major }, { 'VrsN', minor }, { 'VrsF', fix } } };
+}
+
+TEST(Startup, AsksForAnEditorThatIsNewEnough)
+{
+    const struct
+    {
+        Object version;
+        bool isLimited;
+        int32_t result;
+    } cases[] = {
+        { version(7, 0, 0), false, 0 },
+        { version(6, 9, 9), false, 'PiH0' },
+        { version(3, 0, 0), true, 0 },
+        { version(2, 99, 99), true, 'PiH0' },
+        { { 'Nmbr', {} }, false, 'fbar' },
+    };
+    for (const auto& [version, isLimited, result] : cases) {
+        host::Editor editor;
+        editor.model.application.write('HstV', version);
+        editor.model.application.write(typeID("limited"), isLimited);
+        EXPECT_EQ(editor.start(host::Plugin(PluginMain)), result) << version.descriptor;
+        editor.idle();
+        const host::Outcome outcome =
+            editor.play(typeID("OxbelScriptAutomation Scripts"), Descriptor { { 'jsTx', u"1" } });
+        EXPECT_EQ(outcome.pluginResult, result == 0 ? 0 : 'TIni') << "jobs need the engine";
+    }
+}
+
+TEST(Startup, GivesBackTheSuitesWhenOneIsMissing)
+{
+    host::Editor editor;
+    editor.settings.withheldSuites.insert(HostProgressSuite::kName);
+    EXPECT_NE(editor.start(host::Plugin(PluginMain)), 0);
+}
+
+TEST_F(ScriptTest, StartsAgainAfterUnload)
+{
+    EXPECT_EQ(run("app.name"), "Oxbel Lumivorex");
+    editor.stopPlugin();
+    EXPECT_EQ(CScriptLx::getCurrent(), nullptr);
+    EXPECT_EQ(editor.start(host::Plugin(PluginMain)), 0);
+    editor.idle();
+    EXPECT_EQ(run("new ActionList().typename"), "ActionList");
+}
+
+TEST(ErrorAlert, ShowsTheLineOfTheSource)
+{
+    const struct
+    {
+        int code;
+        std::u16string source;
+        int line;
+        std::string text;
+    } cases[] = {
+        { 25, u"one\r\ntwo\rthree\nfour", 2, "Error 25: x.\rLine: 3\r->  three" },
+        { -600, u"one\u2028two", 1, "Error -600: x\rLine: 2\r->  two" },
+        { 500, u"one", 4, "Error 500: x.\rLine: 5\r->  " },
+    };
+    for (const auto& [code, source, line, expected] : cases) {
+        VxCore::Error error;
+        error.push({ .code = code, .message = u"x", .source = source, .line = line });
+        VxCore::String text;
+        Plexa::Corvane::formatErrorAlert(error, text);
+        EXPECT_EQ(text.toUtf8(), expected);
+    }
+}
