@@ -1,12 +1,14 @@
 #include "hostactions/events.h"
 
 #include "hostactions/host_reference.h"
+#include "hostactions/layer_changes.h"
 
 uint32_t applicationDialogMode = kErrorDialogs;
 
 static HostResult play(
     CLxHostDescriptor& result, HostID event, const CLxHostDescriptor& arguments, uint32_t dialogMode)
 {
+    layerChanges().addEvent(event, arguments);
     CLxHostDescriptorHandle answer = nullptr;
     const HostResult hostResult =
         hostSuites().actionControl->play(&answer, event, arguments.getHandle(), dialogMode);

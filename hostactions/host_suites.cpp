@@ -1,5 +1,6 @@
 #include "hostactions/host_suites.h"
 
+#include "hostactions/layer_changes.h"
 #include <iterator>
 #include <type_traits>
 
@@ -89,6 +90,8 @@ void setHostCall(const HostBasicSuite* basicSuite, HostPluginRef pluginRef)
 {
     theBasicSuite = basicSuite;
     thePluginRef = pluginRef;
+    // The editor may have done anything since the last call.
+    layerChanges().addUnknown();
 }
 
 const HostBasicSuite* getBasicSuite()

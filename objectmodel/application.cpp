@@ -5,8 +5,12 @@
 #include "objectmodel/action_reference.h"
 #include "objectmodel/action_values.h"
 #include "objectmodel/dialog_modes.h"
+#include "objectmodel/document.h"
+#include "objectmodel/documents.h"
 #include "objectmodel/host_members.h"
 #include "objectmodel/playback.h"
+#include "objectmodel/preferences.h"
+#include "objectmodel/solid_color.h"
 #include "standins/engine/localizer.h"
 
 using namespace Plexa;
@@ -155,6 +159,16 @@ static constexpr ParameterDescription kPicturePackage[] = { kInputFiles, options
 static constexpr ParameterDescription kBatch[] = { kInputFiles, parameter("Action", '----', 'utxt'),
     parameter("From", 'from', 'utxt'), options('BT02') };
 
+// The format may be an object or an enumeration value.
+static void open(App& application, const VxCore::BasicArray& arguments, VxCore::Variant& document)
+{
+    const FileSpecArg file(arguments, 0);
+    const VariantArg format(arguments, 1, kOptional);
+    const BoolArg asSmartObject(arguments, 2, kOptional);
+    application.openDocument(file.value(), format.get(), asSmartObject.valueOr(false));
+    document = application.getActiveDocument();
+}
+
 // Only in the terminology, and not carried out.
 static constexpr MemberDescription terminologyCommand(const char* name, int id)
 {
@@ -224,7 +238,7 @@ static constexpr MethodRow<App> kMethods[] = {
         bind<&App::compareWithNumbers> },
 
     { method("load", 'LdSl', kDocument), bind<&App::load> },
-    { method("open", 'LxCO', kOpen).available(4, 1, 1).returns('obj ', 'docu') },
+    { method("open", 'LxCO', kOpen).available(4, 1, 1).returns('obj ', 'docu'), open },
     { method("openDialog", 'lxop').names("Lumivorex open dialog").returns('alis').list(),
         bind<&App::openDialog> },
     { method("makePhotoGallery", 'wwpg', kPhotoGallery).names("create photo gallery").returns('utxt') },
@@ -290,11 +304,20 @@ bool CLxApplication::getProperty(FourCharID id, VxCore::Variant& value)
     case 'CZCm':
         value = getColorSettings();
         return true;
+    case 'pADc':
+        value = getActiveDocument();
+        return true;
+    case 'docu':
+        value = CLxDocuments::create(this);
+        return true;
     case 'pnam':
         value = "Oxbel Lumivorex";
         return true;
     case 'pPth':
         value = getFolder();
+        return true;
+    case 'pPrf':
+        value = CLxPreferences::get();
         return true;
     case 'pSvs':
         value = "18.1.1";
@@ -308,6 +331,13 @@ bool CLxApplication::getProperty(FourCharID id, VxCore::Variant& value)
     case 'AUiL':
         setEnumValue(toScriptDialogMode(applicationDialogMode), value);
         return true;
+    case 'fgCc':
+    case 'bgCc': {
+        auto color = getColor(id == 'fgCc' ? 'FrgC' : 'BckC');
+        attachAutostore(*this, *color, id);
+        value = color;
+        return true;
+    }
     case 'pbp ': {
         auto parameters = getPlaybackParameters();
         attachAutostore(*this, *parameters, id);
@@ -351,8 +381,15 @@ bool CLxApplication::putProperty(FourCharID id, const VxCore::Variant& value)
         else
             throwError(1220);
         return true;
+    case 'pADc':
+        setActiveDocument(ObjectArg<CLxDocument>(value).get());
+        return true;
     case 'AUiL':
         applicationDialogMode = toHostDialogMode(EnumArg<DialogModes>(value).value());
+        return true;
+    case 'fgCc':
+    case 'bgCc':
+        setColor(id == 'fgCc' ? 'FrgC' : 'BckC', ObjectArg<CLxSolidColor>(value).get());
         return true;
     case 'pbp ':
         setPlaybackParameters(ObjectArg<CLxActionDescriptor>(value).get());

@@ -6,6 +6,8 @@
 
 class CLxActionDescriptor;
 class CLxActionReference;
+class CLxSolidColor;
+class CLxDocument;
 enum class DialogModes;
 enum class JavaScriptExecutionMode;
 enum class PurgeTarget;
@@ -35,6 +37,9 @@ public:
     String getColorSettings() const;
     void changeColorSettings(const String& name);
     void changeColorSettings(const FileSpec& file);
+    // 'FrgC' or 'BckC'.
+    LiveRef<CLxSolidColor> getColor(HostID which) const;
+    void setColor(HostID which, CLxSolidColor* color);
     FileSpec getFolder() const;
     String getVersion() const;
     double getFreeMemory() const;
@@ -45,6 +50,10 @@ public:
     VxCore::Array getRecentFiles() const;
     String getCurrentTool() const;
     void setCurrentTool(const String& name);
+
+    // The document that the editor works on; error 1302 when none is open.
+    LiveRef<CLxDocument> getActiveDocument() const;
+    void setActiveDocument(CLxDocument* document);
 
     // Any event and any property of the editor.
     LiveRef<CLxActionDescriptor> executeAction(

@@ -1,9 +1,13 @@
 #include "exposure/conversions.h"
+#include "hostactions/active_document.h"
 #include "hostactions/events.h"
 #include "hostactions/host_suites.h"
+#include "hostactions/set_event.h"
 #include "objectmodel/action_descriptor.h"
 #include "objectmodel/application.h"
+#include "objectmodel/document.h"
 #include "objectmodel/playback.h"
+#include "objectmodel/solid_color.h"
 #include "standins/engine/array.h"
 #include <algorithm>
 
@@ -51,6 +55,36 @@ void CLxApplication::changeColorSettings(const FileSpec& file)
     CLxHostDescriptor settings;
     settings.putPath('Usng', file);
     setColorSettings(*this, settings);
+}
+
+LiveRef<CLxDocument> CLxApplication::getActiveDocument() const
+{
+    return CLxDocument::getOrCreate(getActiveDocumentID());
+}
+
+void CLxApplication::setActiveDocument(CLxDocument* document)
+{
+    if (!document)
+        Plexa::throwError(1208);
+    selectDocument(document->getDocumentID());
+}
+
+LiveRef<CLxSolidColor> CLxApplication::getColor(HostID which) const
+{
+    CLxHostDescriptor values;
+    const HostID colorClass = CLxActionUtils().getObject(*this, which, values);
+    return createSolidColorFromDescriptor(values, colorClass);
+}
+
+void CLxApplication::setColor(HostID which, CLxSolidColor* color)
+{
+    if (!color)
+        Plexa::throwError(1220);
+    CLxHostReference target;
+    target.putProperty('Clr ', which);
+    CLxHostDescriptor values;
+    const HostID colorClass = color->putToDescriptor(values);
+    playSetEvent(target, colorClass, values);
 }
 
 FileSpec CLxApplication::getFolder() const

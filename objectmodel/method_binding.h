@@ -57,6 +57,18 @@ template <typename T> struct ParameterValue<T*>
     ObjectArg<T> object;
 };
 
+// An object of any class, which the function judges itself; null also for a value that is no object.
+template <> struct ParameterValue<VxCore::LiveObject*>
+{
+    ParameterValue(const VxCore::BasicArray& arguments, uint32_t index)
+        : value(arguments, index)
+    {
+    }
+    VxCore::LiveObject* get() const { return value.get()->getLiveObject(); }
+
+    VariantArg value;
+};
+
 // Here null counts as given.
 template <typename T> struct ParameterValue<std::optional<T*>>
 {

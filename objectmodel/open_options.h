@@ -1,23 +1,21 @@
 #pragma once
 
-#include "exposure/creatable.h"
+#include "objectmodel/option_object.h"
 
-class CLxHostDescriptor;
 enum class OpenDocumentType;
 
 // What the options for opening a file have in common. There is one class for each format that has options.
-class CLxOpenOptions : public Plexa::CreatableCached
+class CLxOpenOptions : public OptionObject
 {
 public:
     static constexpr ClassNumber kClassNumber = 25039;
 
-    using CreatableCached::CreatableCached;
+    using OptionObject::OptionObject;
 
     void* castTo(ClassNumber number) override
     {
-        return number == kClassNumber ? static_cast<CLxOpenOptions*>(this) : nullptr;
+        return number == kClassNumber ? static_cast<CLxOpenOptions*>(this) : OptionObject::castTo(number);
     }
-    bool callMethod(FourCharID, const VxCore::BasicArray&, VxCore::Variant&) override { return false; }
 
     // Leaves the descriptor empty when the editor's own values will do.
     virtual void buildDescriptor(CLxHostDescriptor& descriptor) = 0;

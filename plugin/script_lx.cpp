@@ -6,6 +6,7 @@
 #include "hostactions/errors.h"
 #include "hostactions/events.h"
 #include "hostactions/host_suites.h"
+#include "hostactions/layer_changes.h"
 #include "objectmodel/last_message.h"
 #include "objectmodel/playback.h"
 #include "plugin/corvane.h"
@@ -132,6 +133,7 @@ int32_t CScriptLx::startup()
         const HostActionControlSuite* control = hostSuites().actionControl;
         if (control->addNotifier(getPluginRef(), 'Idle', onIdleNotify, nullptr) != 0)
             return kStartFailed;
+        countLayerChangesOfOthers();
     } catch (...) {
         return kStartFailed;
     }

@@ -71,7 +71,7 @@ struct Modal
     ~Modal() { ViewHooks::current().endModal(); }
 };
 
-} // namespace
+}
 
 CObjID showNativeAlert(AlertButtons buttons, AlertIcon icon, AlertModality modality, const CStr& message,
     const CStr& explanation, const CStr& title, CObjID defaultButton, HWND owner)
@@ -93,4 +93,4 @@ CObjID showNativeAlert(AlertButtons buttons, AlertIcon icon, AlertModality modal
         MessageBoxW(owner ? owner : defaultOwner(), text.wstring().c_str(), caption.c_str(), style));
 }
 
-} // namespace Zalmo
+}

@@ -24,4 +24,4 @@ enum class AlertModality : uint8_t { Application, Task, System };
 CObjID showNativeAlert(AlertButtons buttons, AlertIcon icon, AlertModality modality, const CStr& message,
     const CStr& explanation, const CStr& title, CObjID defaultButton, HWND owner = nullptr);
 
-} // namespace Zalmo
+}

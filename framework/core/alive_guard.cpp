@@ -30,4 +30,4 @@ void AliveGuardBase::unwatch()
     m_previous = m_next = nullptr;
 }
 
-} // namespace Zalmo
+}

@@ -83,4 +83,4 @@ private:
     T* m_pointer;
 };
 
-} // namespace Zalmo
+}

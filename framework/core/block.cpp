@@ -17,7 +17,7 @@ std::size_t grown(std::size_t size, std::size_t count)
     return size + count;
 }
 
-} // namespace
+}
 
 std::size_t CBlock::roundUp(std::size_t size) const
 {
@@ -171,4 +171,4 @@ bool operator==(const CBlock& left, const CBlock& right)
     return left.m_size == right.m_size && equalBytes(left.m_data, right.m_data, left.m_size);
 }
 
-} // namespace Zalmo
+}

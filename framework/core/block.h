@@ -181,4 +181,4 @@ public:
     using CBlockIn::operator=;
 };
 
-} // namespace Zalmo
+}

@@ -36,4 +36,4 @@ void CBlockContainer::writeImpl(const void* buffer, uint64_t count)
     moveBytes(buffer, m_block->data() + getPosition(), count);
 }
 
-} // namespace Zalmo
+}

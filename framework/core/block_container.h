@@ -26,4 +26,4 @@ private:
     CMemoryBlock* m_block;
 };
 
-} // namespace Zalmo
+}

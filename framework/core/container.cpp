@@ -17,7 +17,7 @@ constexpr uint64_t kCopyPiece = 1 << 20;
         "$$$/Zalmo/Container/Error/EndOfData=The end of data was reached while reading from a container.");
 }
 
-} // namespace
+}
 
 CStream& CContainer::read(void* buffer, uint64_t count)
 {
@@ -137,4 +137,4 @@ uint64_t CContainer::distanceToMultiple(uint64_t alignment) const
     return beyond ? alignment - beyond : 0;
 }
 
-} // namespace Zalmo
+}

@@ -51,4 +51,4 @@ private:
     uint64_t m_position = 0;
 };
 
-} // namespace Zalmo
+}

@@ -56,4 +56,4 @@ private:
     std::atomic<bool> m_initialised = false;
 };
 
-} // namespace Zalmo
+}

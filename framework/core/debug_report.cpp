@@ -59,7 +59,7 @@ void appendToLog(const std::string& line)
     CloseHandle(file);
 }
 
-} // namespace
+}
 
 void reportDebugError(const char* message, const char* file, uint32_t line, Then then)
 {
@@ -79,4 +79,4 @@ void postDebugEvent(const char* message, const char* file, uint32_t line, Then t
         process->postEvent(std::make_unique<CDebugEvent>(message, file, line, then));
 }
 
-} // namespace Zalmo
+}

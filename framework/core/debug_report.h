@@ -11,4 +11,4 @@ enum class Then : uint8_t { GoOn, Throw };
 void reportDebugError(const char* message, const char* file, uint32_t line, Then then);
 void postDebugEvent(const char* message, const char* file, uint32_t line, Then then);
 
-} // namespace Zalmo
+}

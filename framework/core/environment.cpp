@@ -16,7 +16,7 @@ HANDLE processHeap = nullptr;
 DllMainHook dllMainHook = nullptr;
 std::atomic<DWORD> mainThread = 0;
 
-} // namespace
+}
 
 BOOL libraryEntry(HINSTANCE module, DWORD reason, void* reserved)
 {
@@ -105,4 +105,4 @@ bool isWow64Process()
     return answer;
 }
 
-} // namespace Zalmo
+}

@@ -50,4 +50,4 @@ constexpr const char* getFrameworkVersionString()
     return "1.0.15";
 }
 
-} // namespace Zalmo
+}

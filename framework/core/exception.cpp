@@ -14,7 +14,7 @@ Notice noticeOf(const CException& exception)
     return exception.shouldAlert() ? Notice::Alert : Notice::Beep;
 }
 
-} // namespace
+}
 
 CStr CException::messageKey() const
 {
@@ -75,7 +75,7 @@ CStr CDebugError::explanationKey() const
     return CStr("File ") + m_file + ", Line " + CStr::fromUInt32(m_line) + ".";
 }
 
-} // namespace Zalmo
+}
 
 namespace {
 
@@ -88,7 +88,7 @@ void throwWhen(bool failed, DWORD code, const char* report, const char* file, ui
     throw Zalmo::CSystemError(code);
 }
 
-} // namespace
+}
 
 void OSThrow(DWORD code, const char* file, uint32_t line)
 {

@@ -104,7 +104,7 @@ private:
     int32_t m_code;
 };
 
-} // namespace Zalmo
+}
 
 // These turn failed system calls into a CSystemError. With a file and a line the failure also goes into the
 // debug log; the file is a literal.

@@ -29,7 +29,7 @@ private:
     AliveGuard<CExecutable> m_executable;
 };
 
-} // namespace
+}
 
 // Makes an executable the current one while its loop is on the stack.
 class CExecutable::Loop
@@ -283,4 +283,4 @@ CExecutable* CExecutable::getCurrentExecutable()
     return currentExecutable().get();
 }
 
-} // namespace Zalmo
+}

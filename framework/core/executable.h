@@ -90,4 +90,4 @@ private:
     bool m_deletesWhenStopped;
 };
 
-} // namespace Zalmo
+}

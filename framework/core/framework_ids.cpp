@@ -12,6 +12,6 @@ namespace {
 
 [[maybe_unused]] const FrameworkIDs& internedAtLoad = frameworkIDs();
 
-} // namespace
+}
 
-} // namespace Zalmo
+}

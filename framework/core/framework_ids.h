@@ -106,4 +106,4 @@ struct FrameworkIDs
 
 const FrameworkIDs& frameworkIDs();
 
-} // namespace Zalmo
+}

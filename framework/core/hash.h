@@ -19,4 +19,4 @@ inline uint32_t cStringLength(const char* text)
     return text ? static_cast<uint32_t>(std::strlen(text)) : 0;
 }
 
-} // namespace Zalmo
+}

@@ -87,4 +87,4 @@ bool CIdler::runNext()
     return first();
 }
 
-} // namespace Zalmo
+}

@@ -49,4 +49,4 @@ private:
     bool m_isRunning = false;
 };
 
-} // namespace Zalmo
+}

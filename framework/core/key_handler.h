@@ -15,4 +15,4 @@ public:
     virtual bool handleKey(const MSG& message) = 0;
 };
 
-} // namespace Zalmo
+}

@@ -21,4 +21,4 @@ void CKeyModifiers::readCurrent(KeyState state)
     setCapsLock(GetKeyState(VK_CAPITAL) & 0x8001);
 }
 
-} // namespace Zalmo
+}

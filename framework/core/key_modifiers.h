@@ -53,4 +53,4 @@ private:
     uint32_t m_bits = 0;
 };
 
-} // namespace Zalmo
+}

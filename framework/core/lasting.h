@@ -22,4 +22,4 @@ template <auto make> auto& lasting()
     return object;
 }
 
-} // namespace Zalmo
+}

@@ -37,4 +37,4 @@ private:
     T* m_next = nullptr;
 };
 
-} // namespace Zalmo
+}

@@ -95,7 +95,7 @@ uint8_t readSystemFontCharset()
     return systemFont && GetObjectW(systemFont, sizeof(font), &font) ? font.lfCharSet : kDefaultCharset;
 }
 
-} // namespace
+}
 
 CStr getUILanguage()
 {
@@ -165,4 +165,4 @@ uint32_t getAnsiCodePage()
     return GetACP();
 }
 
-} // namespace Zalmo
+}

@@ -25,4 +25,4 @@ char32_t getPercentSign();
 uint8_t getSystemFontCharset();
 uint32_t getAnsiCodePage();
 
-} // namespace Zalmo
+}

@@ -50,7 +50,7 @@ void* requiredOrLastError(void* memory)
     return required(memory);
 }
 
-} // namespace
+}
 
 MakeRoomFunction setMakeRoom(MakeRoomFunction function)
 {
@@ -165,4 +165,4 @@ bool equalBytes(const void* left, const void* right, std::size_t count)
     return count == 0 || std::memcmp(left, right, count) == 0;
 }
 
-} // namespace Zalmo
+}

@@ -47,4 +47,4 @@ constexpr int64_t clampSigned(int64_t value, int64_t low, int64_t high)
     return value < low ? low : value < high ? value : high;
 }
 
-} // namespace Zalmo
+}

@@ -32,4 +32,4 @@ public:
     const CMemoryBlock& block() const { return m_storage; }
 };
 
-} // namespace Zalmo
+}

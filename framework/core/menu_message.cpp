@@ -74,4 +74,4 @@ void CMenuMessage::setShortcut(MenuShortcut shortcut) const
         m_item->setShortcut(shortcut, m_menu, m_position);
 }
 
-} // namespace Zalmo
+}

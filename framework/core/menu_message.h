@@ -65,4 +65,4 @@ private:
     bool m_flag = false;
 };
 
-} // namespace Zalmo
+}

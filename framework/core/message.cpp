@@ -98,4 +98,4 @@ bool currentTargetIsTextControl()
     return target && ViewHooks::current().isTextControl(*target);
 }
 
-} // namespace Zalmo
+}

@@ -78,4 +78,4 @@ private:
 // Whether the keyboard writes into a text at the moment.
 bool currentTargetIsTextControl();
 
-} // namespace Zalmo
+}

@@ -14,7 +14,7 @@ std::unique_ptr<CMessage> postedCopy(const CMessage& message)
     return copy;
 }
 
-} // namespace
+}
 
 CMessageEvent::CMessageEvent(const CMessage& message, CMessenger* target, Route route, int8_t priority)
     : CProcessEvent(priority)
@@ -86,4 +86,4 @@ bool postMessageEvent(const CMessage& message, CMessenger* target, Route route, 
     return true;
 }
 
-} // namespace Zalmo
+}

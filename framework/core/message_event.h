@@ -36,4 +36,4 @@ private:
 bool postMessageEvent(
     const CMessage& message, CMessenger* target, Route route = Route::ToTarget, int8_t priority = 1);
 
-} // namespace Zalmo
+}

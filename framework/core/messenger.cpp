@@ -20,7 +20,7 @@ CMessenger* sourceOf(const CKeyboardMessage&)
     return nullptr;
 }
 
-} // namespace
+}
 
 CMessenger::~CMessenger()
 {
@@ -378,4 +378,4 @@ bool CMessenger::currentTargetAllowsResign(Resign resign)
     return !currentTarget || currentTarget->allowResignTarget(resign);
 }
 
-} // namespace Zalmo
+}

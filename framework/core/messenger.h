@@ -145,4 +145,4 @@ private:
     bool m_isTarget = false;
 };
 
-} // namespace Zalmo
+}

@@ -22,11 +22,11 @@ public:
     };
 
     explicit CNameTable(uint32_t bucketCount)
-        : m_buckets(std::max(bucketCount, 1u))
+        : m_bucketCount(std::max(bucketCount, 1u))
     {
     }
     CNameTable(const CNameTable& other)
-        : CNameTable(other.bucketCount())
+        : CNameTable(other.m_bucketCount)
     {
         copyEntries(other);
     }
@@ -35,13 +35,11 @@ public:
         if (this == &other)
             return *this;
         clear();
-        m_buckets.resize(other.m_buckets.size());
+        m_bucketCount = other.m_bucketCount;
         copyEntries(other);
         return *this;
     }
     ~CNameTable() { clear(); }
-
-    uint32_t bucketCount() const { return static_cast<uint32_t>(m_buckets.size()); }
 
     bool find(const char* name, uint32_t length, Value& value) const
     {
@@ -61,10 +59,12 @@ public:
         Entry* entry = findWithPrevious(name, length, bucket, previous);
         if (entry && existing == Existing::Keep)
             return false;
-        if (entry)
+        if (entry) {
             entry->value = value;
-        else
-            m_buckets[bucket] = new Entry { m_buckets[bucket], std::string(name ? name : "", length), value };
+            return true;
+        }
+        m_buckets.resize(m_bucketCount);
+        m_buckets[bucket] = new Entry { m_buckets[bucket], std::string(name ? name : "", length), value };
         return true;
     }
 
@@ -72,9 +72,10 @@ public:
     // last.
     Entry* findWithPrevious(const char* name, uint32_t length, uint32_t& bucket, Entry*& previous) const
     {
-        bucket = hashBytes(name, length, bucketCount());
+        bucket = hashBytes(name, length, m_bucketCount);
         previous = nullptr;
-        for (Entry* entry = m_buckets[bucket]; entry; previous = entry, entry = entry->next)
+        for (Entry* entry = m_buckets.empty() ? nullptr : m_buckets[bucket]; entry;
+             previous = entry, entry = entry->next)
             if (entry->name.size() == length && std::equal(name, name + length, entry->name.data()))
                 return entry;
         return nullptr;
@@ -91,15 +92,16 @@ public:
 
     void clear()
     {
-        for (Entry*& chain : m_buckets)
-            while (chain)
-                delete std::exchange(chain, chain->next);
+        for (Entry* entry : std::exchange(m_buckets, {}))
+            while (entry)
+                delete std::exchange(entry, entry->next);
     }
 
 private:
     void copyEntries(const CNameTable& other)
     {
-        for (uint32_t bucket = 0; bucket < bucketCount(); ++bucket) {
+        m_buckets.resize(other.m_buckets.size());
+        for (std::size_t bucket = 0; bucket < m_buckets.size(); ++bucket) {
             Entry** end = &m_buckets[bucket];
             for (const Entry* entry = other.m_buckets[bucket]; entry; entry = entry->next) {
                 *end = new Entry { nullptr, entry->name, entry->value };
@@ -108,7 +110,9 @@ private:
         }
     }
 
+    uint32_t m_bucketCount;
+    // None until there is a name.
     std::vector<Entry*> m_buckets;
 };
 
-} // namespace Zalmo
+}

@@ -18,7 +18,7 @@ template <class Integer> Integer truncated(double value)
     return value <= -kEnd ? std::numeric_limits<Integer>::min() : static_cast<Integer>(value);
 }
 
-} // namespace
+}
 
 double roundToNearest(double value)
 {
@@ -66,4 +66,4 @@ int32_t doubleToFixed(double value)
     return truncateToInt32(roundToNearest(value * 65536));
 }
 
-} // namespace Zalmo
+}

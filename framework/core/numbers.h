@@ -28,4 +28,4 @@ constexpr int32_t intToFixed(int32_t value)
     return static_cast<int32_t>(static_cast<uint32_t>(value) << 16);
 }
 
-} // namespace Zalmo
+}

@@ -40,7 +40,7 @@ uint32_t intern(Space& space, const char* name, uint32_t count, uint32_t offset)
     return id + offset;
 }
 
-} // namespace
+}
 
 CObjID::CObjID(const char* name)
     : CObjID(name, 1, 0)
@@ -129,4 +129,4 @@ bool CObjID::nameIsMenu(const char* name)
     return idOfName(name).isMenuID();
 }
 
-} // namespace Zalmo
+}

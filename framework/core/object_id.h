@@ -55,4 +55,4 @@ private:
     uint32_t m_number = 0;
 };
 
-} // namespace Zalmo
+}

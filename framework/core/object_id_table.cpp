@@ -30,4 +30,4 @@ void CObjIDTable::forEach(Function function, void* context)
     });
 }
 
-} // namespace Zalmo
+}

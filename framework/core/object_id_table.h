@@ -30,4 +30,4 @@ public:
     void forEach(Function function, void* context);
 };
 
-} // namespace Zalmo
+}

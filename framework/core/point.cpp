@@ -11,7 +11,7 @@ int16_t low16(int32_t value)
     return static_cast<int16_t>(value);
 }
 
-} // namespace
+}
 
 CShortPoint::CShortPoint(const CPoint& point)
     : CShortPoint(low16(point.x), low16(point.y))
@@ -53,4 +53,4 @@ CPoint CDoublePoint::roundToPoint() const
     return CDoublePoint(x + 0.5, y + 0.5).floorToPoint();
 }
 
-} // namespace Zalmo
+}

@@ -101,4 +101,4 @@ struct CDoublePoint
     friend constexpr bool operator==(const CDoublePoint&, const CDoublePoint&) = default;
 };
 
-} // namespace Zalmo
+}

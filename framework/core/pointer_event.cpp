@@ -13,7 +13,7 @@ std::deque<CPointerEvent>& samples()
     return queue;
 }
 
-} // namespace
+}
 
 CPointerEvent::CPointerEvent(
     CDoublePoint position, CKeyModifiers modifiers, CTime time, float pressure, uint8_t flags)
@@ -55,4 +55,4 @@ void CPointerEvent::queueClear()
     samples().clear();
 }
 
-} // namespace Zalmo
+}

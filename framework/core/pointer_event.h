@@ -30,4 +30,4 @@ public:
     static void queueClear();
 };
 
-} // namespace Zalmo
+}

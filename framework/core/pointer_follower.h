@@ -23,4 +23,4 @@ protected:
     ~PointerFollower() = default;
 };
 
-} // namespace Zalmo
+}

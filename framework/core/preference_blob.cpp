@@ -38,7 +38,7 @@ private:
     HANDLE m_handle;
 };
 
-} // namespace
+}
 
 CMemoryBlock readRegistryBlob(const CStr& key, const CStr& valueName)
 {
@@ -82,4 +82,4 @@ void writeFileBlob(const CStr& path, const CMemoryBlock& bytes)
     OSThrowLastFalse(SetEndOfFile(file.handle()));
 }
 
-} // namespace Zalmo
+}

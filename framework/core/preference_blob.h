@@ -13,4 +13,4 @@ void writeRegistryBlob(const CStr& key, const CStr& valueName, const CMemoryBloc
 CMemoryBlock readFileBlob(const CStr& path);
 void writeFileBlob(const CStr& path, const CMemoryBlock& bytes);
 
-} // namespace Zalmo
+}

@@ -15,7 +15,7 @@ namespace {
 // Other threads look here for where to post.
 std::atomic<CProcess*> currentProcess = nullptr;
 
-} // namespace
+}
 
 CProcess::CProcess()
     : CExecutable(nullptr, {}, { .isActive = true, .isVisible = true })
@@ -161,4 +161,4 @@ void CProcess::deactivateTree()
     ViewHooks::current().clearMouseOverView();
 }
 
-} // namespace Zalmo
+}

@@ -147,4 +147,4 @@ private:
     CTimer m_timer { 0.1 };
 };
 
-} // namespace Zalmo
+}

@@ -42,7 +42,7 @@ bool offer(const CMenuMessage& message, const CStr& text)
     return true;
 }
 
-} // namespace
+}
 
 bool CProcess::handleCommand(const CCommandMessage& message)
 {
@@ -133,4 +133,4 @@ void CProcess::notifyKeyHandler(bool isKey, bool isStateChange)
         handler->notify(isKey, isStateChange);
 }
 
-} // namespace Zalmo
+}

@@ -25,7 +25,7 @@ constexpr const char* kWindowClassNames[] = {
 };
 constexpr uint32_t kWindowKindTags[] = { 'Zwin', 'Zmvw', 'Zctl', 'Zpop', 'Zcbx' };
 
-} // namespace
+}
 
 const char* CProcess::getWindowClassName(int32_t kind) const
 {
@@ -108,4 +108,4 @@ CStr CProcess::getModuleFolder()
     return path;
 }
 
-} // namespace Zalmo
+}

@@ -35,4 +35,4 @@ private:
     int8_t m_priority;
 };
 
-} // namespace Zalmo
+}

@@ -46,7 +46,7 @@ CPointerEvent pointerNow()
     return { CPoint(position.x, position.y), CKeyModifiers(KeyState::Now), CTime::now() };
 }
 
-} // namespace
+}
 
 bool CProcess::hasPendingWork()
 {
@@ -195,7 +195,7 @@ bool removeTrackedMessage(MSG& message)
         || removeMessage(message, WM_TIMER, WM_TIMER);
 }
 
-} // namespace
+}
 
 bool CProcess::trackerStep(PointerFollower& follower)
 {
@@ -232,4 +232,4 @@ bool CProcess::trackerStep(PointerFollower& follower)
     return false;
 }
 
-} // namespace Zalmo
+}

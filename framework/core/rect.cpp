@@ -42,4 +42,4 @@ CFloatRect::CFloatRect(const CDoubleRect& rect)
 {
 }
 
-} // namespace Zalmo
+}

@@ -110,4 +110,4 @@ struct CDoubleRect
     friend constexpr bool operator==(const CDoubleRect&, const CDoubleRect&) = default;
 };
 
-} // namespace Zalmo
+}

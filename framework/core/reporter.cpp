@@ -46,4 +46,4 @@ void reportCurrentException()
     }
 }
 
-} // namespace Zalmo
+}

@@ -21,4 +21,4 @@ public:
 //     }
 void reportCurrentException();
 
-} // namespace Zalmo
+}

@@ -51,7 +51,7 @@ BOOL countName(HMODULE, const char*, char*, LONG_PTR argument)
     return TRUE;
 }
 
-} // namespace
+}
 
 uint32_t CResourceLoader::countNames(const char* type) const
 {
@@ -70,4 +70,4 @@ bool CResourceLoader::loadNth(CMemoryBlock& block, const char* type, uint32_t in
     return search.found;
 }
 
-} // namespace Zalmo
+}

@@ -24,4 +24,4 @@ private:
     HMODULE m_module;
 };
 
-} // namespace Zalmo
+}

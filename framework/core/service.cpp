@@ -7,7 +7,7 @@ namespace {
 // A plain pointer, for holders may live before main and after it.
 CService* newest = nullptr;
 
-} // namespace
+}
 
 void CService::destroyAll()
 {
@@ -35,4 +35,4 @@ void CService::leaveList()
     m_next = nullptr;
 }
 
-} // namespace Zalmo
+}

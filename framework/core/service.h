@@ -60,4 +60,4 @@ private:
     static CServiceT make() { return {}; }
 };
 
-} // namespace Zalmo
+}

@@ -10,7 +10,7 @@ namespace {
 constexpr uint64_t kFillPiece = 16384;
 constexpr std::size_t kWidestUnit = 16;
 
-} // namespace
+}
 
 CStream& CStream::readUnits(void* units, uint64_t count, std::size_t width)
 {
@@ -57,4 +57,4 @@ void CStream::writeContainer(const CMemoryContainer& container)
         write(container.block().data(), container.getSize());
 }
 
-} // namespace Zalmo
+}

@@ -79,4 +79,4 @@ private:
     CStream& writeUnits(const void* units, uint64_t count, std::size_t width);
 };
 
-} // namespace Zalmo
+}

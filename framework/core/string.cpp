@@ -20,7 +20,7 @@ uint32_t checkedLength(uint64_t byteLength)
     return static_cast<uint32_t>(byteLength);
 }
 
-} // namespace
+}
 
 CStr::CStr(const char* ascii)
 {
@@ -371,4 +371,4 @@ uint32_t CStr::offsetAfter(uint32_t offset, uint32_t characters) const
     return offset;
 }
 
-} // namespace Zalmo
+}

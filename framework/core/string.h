@@ -250,4 +250,4 @@ private:
     CStrData* m_data = nullptr;
 };
 
-} // namespace Zalmo
+}

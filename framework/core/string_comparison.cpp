@@ -71,7 +71,7 @@ const char16_t* characterAfter(const char16_t* unit, const char16_t* end)
     return unit == end ? end : unit + (isPair ? 2 : 1);
 }
 
-} // namespace
+}
 
 bool CStr::equalsBytes(const char* bytes, uint32_t length) const
 {
@@ -198,4 +198,4 @@ uint32_t CStr::hash() const
     return last ^ hash >> 16;
 }
 
-} // namespace Zalmo
+}

@@ -42,7 +42,7 @@ template <class Unit> const Unit* terminate(CBlock& block)
     return block.as<Unit>();
 }
 
-} // namespace
+}
 
 CStr::CStr(const char16_t* text)
 {
@@ -286,4 +286,4 @@ void CStr::readFrom(CStream& stream)
     assignUtf8(bytes, 0, byteLength);
 }
 
-} // namespace Zalmo
+}

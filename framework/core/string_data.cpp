@@ -52,4 +52,4 @@ void CStrData::setCapacity(std::size_t wanted)
     m_capacity = capacity;
 }
 
-} // namespace Zalmo
+}

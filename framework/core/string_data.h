@@ -47,4 +47,4 @@ private:
     char m_short[kStep];
 };
 
-} // namespace Zalmo
+}

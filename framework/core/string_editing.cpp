@@ -24,7 +24,7 @@ template <class Map> void mapAscii(char* bytes, uint32_t length, Map map)
     std::transform(bytes, bytes + length, bytes, map);
 }
 
-} // namespace
+}
 
 uint32_t CStr::replaceAll(const CStr& from, const CStr& to)
 {
@@ -212,4 +212,4 @@ void CStr::replaceArgument(uint32_t index, const CStr& text)
         replace(position, marker.length(), CStr(text).localize());
 }
 
-} // namespace Zalmo
+}

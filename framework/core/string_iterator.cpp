@@ -174,4 +174,4 @@ bool CStrIterator::findBytesBefore(std::string_view wanted)
     return true;
 }
 
-} // namespace Zalmo
+}

@@ -74,4 +74,4 @@ private:
     uint32_t m_index;
 };
 
-} // namespace Zalmo
+}

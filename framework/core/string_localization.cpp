@@ -84,7 +84,7 @@ char32_t takeCodePoint(std::u32string_view& text)
     return value;
 }
 
-} // namespace
+}
 
 CStr& CStr::unescape()
 {
@@ -146,4 +146,4 @@ CStr& CStr::localize()
     return *this;
 }
 
-} // namespace Zalmo
+}

@@ -49,7 +49,7 @@ void replaceLast(CStr& text, char32_t wanted, char32_t replacement)
         text.replaceWithChar(position, 1, replacement);
 }
 
-} // namespace
+}
 
 CStr CStr::fromInteger(int32_t value)
 {
@@ -146,4 +146,4 @@ void CStr::normalizeDecimalPoint()
     replaceLast(*this, getDecimalSeparator(), '.');
 }
 
-} // namespace Zalmo
+}

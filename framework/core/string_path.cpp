@@ -20,7 +20,7 @@ bool beginsWithTwoSeparators(std::string_view path)
     return path.size() >= 2 && isSeparator(path[0]) && isSeparator(path[1]);
 }
 
-} // namespace
+}
 
 char32_t CStr::pathSeparator() const
 {
@@ -126,4 +126,4 @@ void CStr::composePath(const CStr& server, const CStr& share, const CStr& drive,
     join(pieces, '\\');
 }
 
-} // namespace Zalmo
+}

@@ -33,7 +33,7 @@ std::u16string readUnits(CContainer& container)
     return units;
 }
 
-} // namespace
+}
 
 CStringTable::CStringTable()
     : CStringTable(kBuckets)
@@ -111,4 +111,4 @@ void CStringTable::add(std::string_view key, std::u16string_view value, Existing
     insert(key.data(), static_cast<uint32_t>(key.size()), text.unescape(), existing);
 }
 
-} // namespace Zalmo
+}

@@ -33,4 +33,4 @@ private:
     void add(std::string_view key, std::u16string_view value, Existing existing);
 };
 
-} // namespace Zalmo
+}

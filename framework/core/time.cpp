@@ -16,7 +16,7 @@ int32_t rounded(double value)
     return truncateToInt32(roundToNearest(value));
 }
 
-} // namespace
+}
 
 CTime CTime::now()
 {
@@ -68,4 +68,4 @@ double CTime::since(CTime other) const
     return std::remainder(seconds - other.seconds, kClockPeriod);
 }
 
-} // namespace Zalmo
+}

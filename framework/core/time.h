@@ -36,4 +36,4 @@ struct CTime
     friend constexpr bool operator==(CTime, CTime) = default;
 };
 
-} // namespace Zalmo
+}

@@ -20,7 +20,7 @@ UINT_PTR nextWindowTimer()
     return ++last;
 }
 
-} // namespace
+}
 
 CTimer::CTimer(double interval, CView* view)
     : CTimer(interval, nullptr, nullptr, view)
@@ -185,4 +185,4 @@ void CTimer::getTimeToNextDue(CTime now, double& remaining)
         timer->getTimeToDue(now, remaining);
 }
 
-} // namespace Zalmo
+}

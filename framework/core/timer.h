@@ -67,4 +67,4 @@ private:
     bool m_isRunning = false;
 };
 
-} // namespace Zalmo
+}

@@ -21,4 +21,4 @@ public:
     virtual void undoOrRedo() = 0;
 };
 
-} // namespace Zalmo
+}

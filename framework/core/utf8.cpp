@@ -21,7 +21,7 @@ uint32_t wholeSequenceLength(const char* bytes, uint32_t available)
     return length;
 }
 
-} // namespace
+}
 
 uint32_t utf8Length(char32_t character)
 {
@@ -152,4 +152,4 @@ uint32_t utf32ToUtf8(const char32_t* units, char* output, uint32_t count)
     return static_cast<uint32_t>(end - output);
 }
 
-} // namespace Zalmo
+}

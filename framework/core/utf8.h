@@ -64,4 +64,4 @@ uint32_t utf8ToUtf16(const char* bytes, char16_t* output, uint32_t characters);
 void utf8ToUtf32(const char* bytes, char32_t* output, uint32_t characters);
 uint32_t utf32ToUtf8(const char32_t* units, char* output, uint32_t count);
 
-} // namespace Zalmo
+}

@@ -12,7 +12,7 @@ class NoViews : public ViewHooks
 
 ViewHooks* installed = nullptr;
 
-} // namespace
+}
 
 ViewHooks& ViewHooks::current()
 {
@@ -25,4 +25,4 @@ ViewHooks* ViewHooks::install(ViewHooks* hooks)
     return std::exchange(installed, hooks);
 }
 
-} // namespace Zalmo
+}

@@ -53,4 +53,4 @@ protected:
     ~ViewHooks() = default;
 };
 
-} // namespace Zalmo
+}

@@ -15,10 +15,22 @@ using VxCore::Error;
 using VxCore::String;
 using VxCore::Variant;
 
+// The classes of the language are made at their first use. To ask for them takes longer than all the rest of
+// a look-up, so names known to be native code's are passed by.
+static bool resolveClass(JSContext* context, JS::HandleObject global, JS::HandleId name, bool* isResolved)
+{
+    *isResolved = false;
+    Engine::Implementation* engine = Engine::Implementation::of(global);
+    bool isShared = engine && engine->globalObject->knownNames().find(name);
+    return isShared || JS_ResolveStandardClass(context, global, name, isResolved);
+}
+
 static JSObject* makeGlobal(JSContext* context)
 {
-    static const JSClass kGlobalClass { "global", JSCLASS_GLOBAL_FLAGS, &JS::DefaultGlobalClassOps, nullptr,
-        nullptr, nullptr };
+    static const JSClassOps kOperations { nullptr, nullptr, nullptr, JS_NewEnumerateStandardClasses,
+        resolveClass, JS_MayResolveStandardClass, nullptr, nullptr, nullptr, JS_GlobalObjectTraceHook };
+    static const JSClass kGlobalClass { "global", JSCLASS_GLOBAL_FLAGS, &kOperations, nullptr, nullptr,
+        nullptr };
     JS::RealmOptions options;
     options.creationOptions().setNewCompartmentInSystemZone();
     return JS_NewGlobalObject(context, &kGlobalClass, nullptr, JS::FireOnNewGlobalHook, options);

@@ -31,7 +31,7 @@ static std::u16string currentFolder()
 static std::u16string homeFolder()
 {
     char16_t folder[MAX_PATH] = {};
-    SHGetSpecialFolderPathW(nullptr, folder, CSIDL_PERSONAL, FALSE);
+    SHGetSpecialFolderPathW(nullptr, folder, CSIDL_PERSONAL, TRUE);
     return folder;
 }
 

@@ -6,6 +6,7 @@
 #include <js/Initialization.h>
 #include <js/Stack.h>
 #include <jsfriendapi.h>
+#include <malloc.h>
 #include <sys/resource.h>
 
 namespace VxScript {
@@ -15,8 +16,8 @@ static constexpr const char* kCommonNames[] = { "constructor", "toString", "toLo
     "hasOwnProperty", "isPrototypeOf", "propertyIsEnumerable", "toJSON", "then", "__proto__",
     "__defineGetter__", "__defineSetter__", "__lookupGetter__", "__lookupSetter__" };
 
-// Objects of scripts beyond this size are an endless loop, not a wish.
-static constexpr uint32_t kMostMemory = 2u << 30;
+// A script for which a process takes more than this is in an endless loop.
+static constexpr std::size_t kMostMemory = 2u << 30;
 
 // The ids that are given out one by one belong to single objects.
 static constexpr uint32_t kFirstSingleID = 0x01000000;
@@ -47,12 +48,37 @@ static std::size_t scriptStackSize()
     return std::min<std::size_t>(isKnown ? limit.rlim_cur : kUsual, kUsual) / 2;
 }
 
+// The library's own limit would make it collect again and again before it gives up, and leaves out what is
+// not in its heap. So each collection looks at what is left, and stops the script when that is too much.
+
+static bool isMemoryExhausted(JSContext* context)
+{
+    auto native = mallinfo2();
+    return JS_GetGCParameter(context, JSGC_BYTES) + native.uordblks + native.hblkhd > kMostMemory;
+}
+
+static void lookAtMemory(JSContext* context, JSGCStatus status, JS::GCReason, void*)
+{
+    if (status == JSGC_END && isMemoryExhausted(context))
+        JS_RequestInterruptCallback(context);
+}
+
+static bool mayContinue(JSContext* context)
+{
+    if (!isMemoryExhausted(context))
+        return true;
+    JS_ReportOutOfMemory(context);
+    return false;
+}
+
 ScriptRuntime::ScriptRuntime()
     : m_context((JS_Init(), JS_NewContext(JS::DefaultHeapMaxBytes)))
 {
     static JobFailures jobFailures;
 
-    JS_SetGCParameter(m_context, JSGC_MAX_BYTES, kMostMemory);
+    JS_SetGCParameter(m_context, JSGC_MAX_BYTES, UINT32_MAX);
+    JS_SetGCCallback(m_context, lookAtMemory, nullptr);
+    JS_AddInterruptCallback(m_context, mayContinue);
     JS_SetNativeStackQuota(m_context, scriptStackSize());
     js::UseInternalJobQueues(m_context);
     js::SetScriptEnvironmentPreparer(m_context, &jobFailures);

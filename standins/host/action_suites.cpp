@@ -77,9 +77,15 @@ HostResult suspendHistory(
 {
     HostResult result = 0;
     const HostResult failure = answer([&] {
-        valueOf(name);
-        Editor::current().model.locate(valueOf(document));
+        Model& model = Editor::current().model;
+        const std::u16string stepName = valueOf(name);
+        Document& suspended = model.document(valueOf(document));
+        const uint32_t documentID = suspended.id();
+        const uint32_t lastState = suspended.history().suspend();
         result = callback(data);
+        // The callback may have closed the document.
+        if (Document* open = model.documents.findByID(documentID))
+            open->history().resume(lastState, stepName);
     });
     return failure ? failure : result;
 }

@@ -1,6 +1,7 @@
 #include "standins/host/application.h"
 
 #include "standins/host/folders.h"
+#include "standins/host/preferences.h"
 #include "standins/host/type_ids.h"
 
 namespace host {
@@ -27,15 +28,8 @@ Application::Application(const DocumentList& documents)
     keep('BckC', color(255, 255, 255));
     keep('Rcnf', List {});
     keep('IntP', Object { 'IClr', { { 'ICRH', 83 }, { 'ICGH', 83 }, { 'ICBH', 83 } } });
-    keep('FlSP',
-        Object { 'FlSv',
-            {
-                { 'PrvQ', Enumerated { 'QurS', 'QurA' } },
-                { 'ExtQ', Enumerated { 'QurS', 'QurA' } },
-                { 'LwCs', true },
-                { typeID("preferEnhancedTIFF"), false },
-                { 'Rcnf', 20 },
-            } });
+    for (const Entry& group : newPreferences())
+        keep(group.key, group.value);
     selectTool(typeID("moveTool"));
 }
 

@@ -11,6 +11,29 @@ const Element::Rule* Element::ruleFor(HostID key) const
     return rule != all.end() ? &*rule : nullptr;
 }
 
+void Element::keep(HostID key, Value value)
+{
+    if (m_changes) {
+        const Value* before = m_properties.find(key);
+        m_changes->add([this, key, other = before ? std::optional(*before) : std::nullopt]() mutable {
+            const Value* now = m_properties.find(key);
+            auto replaced = now ? std::optional(*now) : std::nullopt;
+            if (other)
+                m_properties.put(key, *std::move(other));
+            else
+                m_properties.erase(key);
+            other = std::move(replaced);
+        });
+    }
+    m_properties.put(key, std::move(value));
+}
+
+void Element::keepAll(const Descriptor& properties)
+{
+    for (const Entry& entry : properties.entries())
+        keep(entry.key, entry.value);
+}
+
 std::optional<Value> Element::read(HostID key) const
 {
     if (const Rule* rule = ruleFor(key); rule && rule->read)

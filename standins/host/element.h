@@ -1,5 +1,6 @@
 #pragma once
 
+#include "standins/host/change_log.h"
 #include "standins/host/value.h"
 #include <optional>
 #include <span>
@@ -20,6 +21,8 @@ public:
     Element& operator=(const Element&) = delete;
 
     uint32_t id() const { return m_id; }
+    // For the list that holds the element.
+    void setID(uint32_t id) { m_id = id; }
 
     // Nothing when the element has no such property.
     std::optional<Value> read(HostID key) const;
@@ -27,6 +30,9 @@ public:
 
     // Of an object of the same class only the keys sent change, the others stay.
     void write(HostID key, const Value& value);
+
+    // Whatever changes from now on can be taken back.
+    void recordIn(ChangeLog& changes) { m_changes = &changes; }
 
 protected:
     struct Rule
@@ -48,10 +54,16 @@ protected:
 
     virtual std::span<const Rule> rules() const { return {}; }
 
-    void keep(HostID key, Value value) { m_properties.put(key, std::move(value)); }
+    void keep(HostID key, Value value);
+    void keepAll(const Descriptor& properties);
     const Descriptor& kept() const { return m_properties; }
 
-    uint32_t m_id;
+    // Comes before every change of something that is no property.
+    template <class T> void remember(T& field)
+    {
+        if (m_changes)
+            m_changes->remember(field);
+    }
 
 private:
     template <class T, class Result> static Result call(Result (T::*member)() const, const Element& element)
@@ -65,7 +77,9 @@ private:
 
     const Rule* ruleFor(HostID key) const;
 
+    uint32_t m_id;
     Descriptor m_properties;
+    ChangeLog* m_changes = nullptr;
 };
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "standins/host/change_log.h"
 #include "standins/host/host_error.h"
 #include "standins/host/reference.h"
 #include "standins/host/suites.h"
@@ -24,7 +25,12 @@ public:
     T& operator[](std::size_t position) const { return *m_elements[position]; }
 
     T* current() const { return m_current; }
-    void setCurrent(T* element) { m_current = element; }
+    void setCurrent(T* element)
+    {
+        if (m_changes)
+            m_changes->remember(m_current);
+        m_current = element;
+    }
 
     // Refuses an element that is not there.
     T& find(const ReferenceItem& item) const
@@ -35,34 +41,90 @@ public:
         return *element;
     }
 
+    // Null when there is none.
+    T* findByID(uint32_t id) const
+    {
+        const auto element = m_byID.find(id);
+        return element != m_byID.end() ? element->second : nullptr;
+    }
+
     std::size_t positionOf(const T& element) const
     {
-        return std::ranges::find(m_elements, &element, &std::unique_ptr<T>::get) - m_elements.begin();
+        return std::ranges::find(m_elements, &element, &std::shared_ptr<T>::get) - m_elements.begin();
+    }
+
+    // Whatever changes from now on, in the list and in its elements, can be taken back.
+    void recordIn(ChangeLog& changes)
+    {
+        m_changes = &changes;
+        for (const auto& element : m_elements)
+            element->recordIn(changes);
     }
 
 protected:
-    using Elements = std::vector<std::unique_ptr<T>>;
+    // Shared with the history, which may bring elements back that have left the list.
+    using Elements = std::vector<std::shared_ptr<T>>;
 
     // An id is never given out twice.
     uint32_t takeID() { return m_nextID++; }
 
-    T& insert(std::size_t position, std::unique_ptr<T> element)
+    // Comes before every change of m_elements that does not go through insert and erase.
+    void rememberOrder()
     {
+        if (!m_changes)
+            return;
+        m_changes->add([this, elements = m_elements, current = m_current]() mutable {
+            std::swap(m_elements, elements);
+            std::swap(m_current, current);
+            m_byID.clear();
+            for (const auto& element : m_elements)
+                m_byID[element->id()] = element.get();
+        });
+    }
+
+    T& insert(std::size_t position, std::shared_ptr<T> element)
+    {
+        rememberOrder();
+        if (m_changes)
+            element->recordIn(*m_changes);
         m_byID[element->id()] = element.get();
+        m_nextID = std::max(m_nextID, element->id() + 1);
         return **m_elements.insert(m_elements.begin() + position, std::move(element));
     }
 
     void erase(std::size_t first, std::size_t end)
     {
-        for (std::size_t position = first; position < end; ++position)
+        rememberOrder();
+        for (std::size_t position = first; position < end; ++position) {
             m_byID.erase(m_elements[position]->id());
+            // What earlier events have changed in it may still be taken back.
+            if (m_changes)
+                m_removed.push_back(m_elements[position]);
+        }
         m_elements.erase(m_elements.begin() + first, m_elements.begin() + end);
     }
 
+    void changeID(T& element, uint32_t id)
+    {
+        const uint32_t former = element.id();
+        exchangeID(element, id);
+        if (m_changes)
+            m_changes->add(
+                [this, &element, other = former]() mutable { other = exchangeID(element, other); });
+    }
+
     Elements m_elements;
-    std::unordered_map<uint32_t, T*> m_byID;
 
 private:
+    uint32_t exchangeID(T& element, uint32_t id)
+    {
+        const uint32_t former = element.id();
+        m_byID.erase(former);
+        element.setID(id);
+        m_byID[id] = &element;
+        return former;
+    }
+
     T* at(std::size_t position) const
     {
         return position < m_elements.size() ? m_elements[position].get() : nullptr;
@@ -73,10 +135,8 @@ private:
         switch (item.form) {
         case HostReferenceSuite::kIndex:
             return at(std::size_t { item.value } - 1);
-        case HostReferenceSuite::kIdentifier: {
-            const auto element = m_byID.find(item.value);
-            return element != m_byID.end() ? element->second : nullptr;
-        }
+        case HostReferenceSuite::kIdentifier:
+            return findByID(item.value);
         case HostReferenceSuite::kNamed: {
             const auto hasName = [&](const auto& element) { return element->name() == item.name; };
             const auto element = std::ranges::find_if(m_elements, hasName);
@@ -91,8 +151,11 @@ private:
         }
     }
 
+    Elements m_removed;
+    std::unordered_map<uint32_t, T*> m_byID;
     T* m_current = nullptr;
     uint32_t m_nextID;
+    ChangeLog* m_changes = nullptr;
 };
 
 }

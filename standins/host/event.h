@@ -17,6 +17,8 @@ struct Event
 
     // What the event is aimed at.
     const Reference& target() const { return arguments.get<Reference>('null'); }
+    // The same where it may be one thing or a list of them.
+    std::vector<Reference> targets() const;
 };
 
 }

@@ -1,5 +1,6 @@
 #include "standins/host/events.h"
 
+#include "standins/host/text.h"
 #include "standins/host/type_ids.h"
 #include <array>
 #include <unordered_map>
@@ -14,8 +15,8 @@ const std::unordered_map<HostID, Subjects>& eventTable()
 {
     static const auto table = [] {
         std::unordered_map<HostID, Subjects> rows;
-        for (auto subject :
-            { generalEvents, applicationEvents, commandEvents, documentEvents, layerEvents }) {
+        for (auto subject : { generalEvents, applicationEvents, commandEvents, documentEvents, imageEvents,
+                 layerEvents, channelEvents, selectionEvents, pathEvents, historyEvents }) {
             for (const EventRow& row : subject())
                 rows[row.event].push_back(row);
         }
@@ -29,6 +30,8 @@ const std::unordered_map<HostID, Subjects>& eventTable()
 std::array<HostID, 4> subjectsOf(const Descriptor& arguments)
 {
     const auto* reference = arguments.getIf<Reference>('null');
+    if (const auto* list = arguments.getIf<List>('null'); list && !list->items.empty())
+        reference = std::get_if<Reference>(&list->items.front());
     if (!reference || reference->empty()) {
         const auto* made = arguments.getIf<Object>('Nw  ');
         return { made ? made->classID : 0 };
@@ -43,6 +46,43 @@ std::array<HostID, 4> subjectsOf(const Descriptor& arguments)
 
 }
 
+std::vector<Reference> Event::targets() const
+{
+    const auto* list = arguments.getIf<List>('null');
+    if (!list)
+        return { target() };
+    std::vector<Reference> targets;
+    for (const Value& item : list->items)
+        targets.push_back(item.as<Reference>());
+    return targets;
+}
+
+void changePixels(Model& model, Event&)
+{
+    model.activeDocument().changePixels();
+}
+
+// Steps of the history are what people would want to take back. Whatever else has changed stays when they do.
+static bool isStep(HostID event)
+{
+    static constexpr HostID kOthers[] = { 'slct', 'Shw ', 'Hd  ', 'save', 'Expr' };
+    return std::ranges::find(kOthers, event) == std::end(kOthers);
+}
+
+static void carryOut(const EventRow& row, Model& model, Event& event)
+{
+    DocumentList& documents = model.documents;
+    // From such an event, or from one that was refused half-way.
+    for (std::size_t i = 0; i < documents.size(); ++i)
+        documents[i].finishWithoutStep();
+    row.carryOut(model, event);
+    if (!isStep(event.id))
+        return;
+    const std::u16string name = toUtf16(displayName(event.id));
+    for (std::size_t i = 0; i < documents.size(); ++i)
+        documents[i].finishStep(name);
+}
+
 void carryOut(Model& model, Event& event)
 {
     const auto known = eventTable().find(event.id);
@@ -53,7 +93,7 @@ void carryOut(Model& model, Event& event)
     for (HostID subject : subjects) {
         const auto row = std::ranges::find(known->second, subject, &EventRow::subject);
         if (row != known->second.end())
-            return row->carryOut(model, event);
+            return carryOut(*row, model, event);
     }
     throw Refusal { kUnknownEvent,
         u"The event " + quoted(event.id) + u" does not apply to " + quoted(subjects.front()) + u"." };

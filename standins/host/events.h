@@ -18,8 +18,16 @@ struct EventRow
 std::span<const EventRow> generalEvents();
 std::span<const EventRow> applicationEvents();
 std::span<const EventRow> commandEvents();
+std::span<const EventRow> channelEvents();
+std::span<const EventRow> selectionEvents();
+std::span<const EventRow> historyEvents();
 std::span<const EventRow> documentEvents();
+std::span<const EventRow> imageEvents();
 std::span<const EventRow> layerEvents();
+std::span<const EventRow> pathEvents();
+
+// For events that change only pixels: they need a document and become a step of its history.
+void changePixels(Model& model, Event& event);
 
 // Refuses an event that nobody knows, and one that does not go with its subject.
 void carryOut(Model& model, Event& event);

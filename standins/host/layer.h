@@ -21,8 +21,19 @@ public:
     Section section() const { return m_section; }
     const std::u16string& name() const { return kept().get<std::u16string>('Nm  '); }
 
-    // The background layer becomes a layer like any other.
-    void makeNormal(uint32_t newID, std::u16string name);
+    void setName(std::u16string name) { keep('Nm  ', std::move(name)); }
+    bool isVisible() const { return kept().get<bool>('Vsbl'); }
+    // Everything but the links.
+    void copyFrom(const Layer& other);
+
+    // Whether there is neither a pixel nor a text on it.
+    bool isEmpty() const;
+    // Without a text, or when it has been turned into pixels, nothing.
+    void setText(std::optional<Value> text);
+
+    // Layers with the same number move together; 0 is for those that have no company.
+    int linkGroup() const { return m_linkGroup; }
+    void setLinkGroup(int group);
 
 private:
     std::span<const Rule> rules() const override;
@@ -31,11 +42,19 @@ private:
     Value readPosition() const;
     Value readIsBackground() const { return isBackground(); }
     Value readSection() const;
+    Value readKind() const;
+    Value readBounds() const;
+    std::optional<Value> readText() const { return m_text; }
+    std::optional<Value> readLinks() const;
+    Value readEnabledChannels() const;
     void writeOpacity(const Value& value);
     void writeBlendMode(const Value& value);
+    template <int index> void writeShare(const Value& value);
 
     LayerList& m_list;
     Section m_section;
+    std::optional<Value> m_text;
+    int m_linkGroup = 0;
 };
 
 }

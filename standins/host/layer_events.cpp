@@ -39,6 +39,69 @@ void deleteLayer(Model& model, Event& event)
     model.documentAround(event.target()).layers().remove(layer);
 }
 
+void copyLayer(Model& model, Event& event)
+{
+    const Layer& layer = workableLayer(model, event.target());
+    Document& source = model.documentAround(event.target());
+    const auto* target = event.arguments.getIf<Reference>('T   ');
+    (target ? model.document(*target) : source).layers().addCopy(source.layers(), layer);
+}
+
+// Here an index counts the background layer, unlike anywhere else.
+void moveLayer(Model& model, Event& event)
+{
+    Layer& layer = workableLayer(model, event.target());
+    const ReferenceItem& place = event.arguments.get<Reference>('T   ').front();
+    if (place.form != HostReferenceSuite::kIndex)
+        throw Refusal { kBadParameter, u"A layer is moved to an index." };
+    model.documentAround(event.target()).layers().move(layer, place.value);
+}
+
+void mergeLayer(Model& model, Event&)
+{
+    LayerList& layers = model.activeDocument().layers();
+    layers.merge(*layers.current());
+}
+
+void makeBackground(Model& model, Event& event)
+{
+    const auto& layer = event.arguments.get<Reference>('Usng');
+    model.documentAround(layer).layers().makeBackground(workableLayer(model, layer));
+}
+
+void makeText(Model& model, Event& event)
+{
+    model.activeDocument().layers().addText(event.arguments.get<Object>('Usng'));
+}
+
+void rasterizeLayer(Model& model, Event& event)
+{
+    workableLayer(model, event.target()).setText({});
+    model.activeDocument().changePixels();
+}
+
+template <bool isClipped> void clipToLayerBelow(Model& model, Event&)
+{
+    model.activeDocument().layers().current()->write('Grup', isClipped);
+}
+
+template <bool isLinked> void linkLayers(Model& model, Event& event)
+{
+    Layer& layer = workableLayer(model, event.target());
+    for (const Value& item : event.arguments.get<List>('T   ').items) {
+        Layer& other = workableLayer(model, item.as<Reference>());
+        if (isLinked)
+            model.activeDocument().layers().link(layer, other);
+        else
+            other.setLinkGroup(0);
+    }
+}
+
+void readLayer(Model& model, Event& event)
+{
+    workableLayer(model, event.target());
+}
+
 }
 
 std::span<const EventRow> layerEvents()
@@ -46,10 +109,25 @@ std::span<const EventRow> layerEvents()
     static const EventRow rows[] = {
         { 'Mk  ', 'Lyr ', makeLayer },
         { 'Mk  ', typeID("layerSection"), makeGroup },
+        { 'Mk  ', 'BckL', makeBackground },
+        { 'Mk  ', 'TxLr', makeText },
         { 'slct', 'Lyr ', selectLayer },
         { 'slct', 'BckL', selectLayer },
         { 'Dlt ', 'Lyr ', deleteLayer },
         { 'Dlt ', 'BckL', deleteLayer },
+        { 'Dplc', 'Lyr ', copyLayer },
+        { 'Dplc', 'BckL', copyLayer },
+        { 'move', 'Lyr ', moveLayer },
+        { 'Mrg2', 0, mergeLayer },
+        { 'Lnk ', 'Lyr ', linkLayers<true> },
+        { 'Unlk', 'Lyr ', linkLayers<false> },
+        { 'GrpL', 0, clipToLayerBelow<true> },
+        { 'Ungr', 0, clipToLayerBelow<false> },
+        { typeID("rasterizeLayer"), 'Lyr ', rasterizeLayer },
+        { typeID("rasterizeLinked"), 0, changePixels },
+        { 'Rstr', 'Path', changePixels },
+        { typeID("applyStyleFile"), 'Lyr ', changePixels },
+        { typeID("saveStyleFile"), 'Lyr ', readLayer },
     };
     return rows;
 }

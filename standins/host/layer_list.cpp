@@ -1,11 +1,13 @@
 #include "standins/host/layer_list.h"
 
 #include "standins/host/text.h"
+#include "standins/host/type_ids.h"
 
 namespace host {
 
-LayerList::LayerList(Bottom bottom)
+LayerList::LayerList(const Document& document, Bottom bottom)
     : ElementList(Layer::kBackgroundID + 1)
+    , m_document(document)
 {
     auto lowest = bottom == Bottom::Background
         ? std::make_unique<Layer>(*this, Layer::kBackgroundID, Layer::Section::Content, u"Background")
@@ -102,10 +104,9 @@ void LayerList::releaseBackground(Layer& layer)
 {
     if (!layer.isBackground())
         return;
-    auto entry = m_byID.extract(layer.id());
-    layer.makeNormal(takeID(), nextName(u"Layer", m_layersMade));
-    entry.key() = layer.id();
-    m_byID.insert(std::move(entry));
+    layer.write(typeID("bounds"), *layer.read(typeID("bounds")));
+    changeID(layer, takeID());
+    layer.setName(nextName(u"Layer", m_layersMade));
 }
 
 }

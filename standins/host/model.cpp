@@ -15,6 +15,12 @@ constexpr struct
     { 'Dcmn', [](Model& model, Model::Items items) -> Element& { return model.document(items); } },
     { 'Lyr ', [](Model& model, Model::Items items) -> Element& { return model.layer(items); } },
     { 'BckL', [](Model& model, Model::Items items) -> Element& { return model.layer(items); } },
+    { 'Chnl', [](Model& model, Model::Items items) -> Element& { return model.channel(items); } },
+    { 'Path', [](Model& model, Model::Items items) -> Element& { return model.path(items); } },
+    { 'HstS',
+        [](Model& model, Model::Items items) -> Element& {
+            return model.documentAround(items).history().find(items.front());
+        } },
 };
 
 }
@@ -47,6 +53,23 @@ Layer& Model::layer(Items items)
     return items.front().isBackgroundLayer() ? layers.background() : layers.find(items.front());
 }
 
+Channel& Model::channel(Items items)
+{
+    return documentAround(items).channels().find(items.front());
+}
+
+Path& Model::path(Items items)
+{
+    return documentAround(items).paths().find(items.front());
+}
+
+Region Model::mask(Items items)
+{
+    if (items.front().classID == 'Path')
+        return path(items).area(documentAround(items));
+    return items.front().isProperty() ? documentAround(items).selection() : channel(items).mask();
+}
+
 Document& Model::documentAround(Items items)
 {
     for (const ReferenceItem& item : items.subspan(1)) {
@@ -61,6 +84,10 @@ Model::Place Model::locate(const Reference& reference)
     const Items items = reference;
     const auto thing = std::ranges::find_if_not(items, &ReferenceItem::isProperty);
     const Items properties = items.first(thing - items.begin());
+    // Asked of a layer, yet the same for all layers of a document.
+    static const HostID channels[] = { typeID("targetChannels"), typeID("visibleChannels") };
+    if (!properties.empty() && std::ranges::find(channels, properties.back().value) != std::end(channels))
+        return { documentAround(items), properties };
     if (thing != items.end())
         return { element(items.subspan(properties.size())), properties };
     if (properties.empty())

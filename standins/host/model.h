@@ -25,6 +25,10 @@ public:
     Element& element(Items items);
     Document& document(Items items);
     Layer& layer(Items items);
+    Channel& channel(Items items);
+    Path& path(Items items);
+    // What the selection, a channel or a path lets through.
+    Region mask(Items items);
     // The document that holds what the first item names: the active one unless the others name it.
     Document& documentAround(Items items);
 

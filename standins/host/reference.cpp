@@ -51,9 +51,14 @@ bool ReferenceItem::isBackgroundLayer() const
     return form == Form::kProperty && value == 'Bckg' && (classID == 'BckL' || classID == 'Lyr ');
 }
 
+bool ReferenceItem::isWorkPath() const
+{
+    return form == Form::kProperty && value == 'WrPt' && classID == 'Path';
+}
+
 bool ReferenceItem::isProperty() const
 {
-    return form == Form::kProperty && !isBackgroundLayer();
+    return form == Form::kProperty && !isBackgroundLayer() && !isWorkPath();
 }
 
 }

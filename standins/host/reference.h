@@ -26,8 +26,9 @@ struct ReferenceItem
     static ReferenceItem target(HostID classID);
     static ReferenceItem property(HostID key, HostID classID = 'Prpr');
 
-    // The background layer is named like a property, yet it is a thing.
+    // These two are named like properties, yet they are things.
     bool isBackgroundLayer() const;
+    bool isWorkPath() const;
     bool isProperty() const;
 
     friend bool operator==(const ReferenceItem&, const ReferenceItem&) = default;

@@ -1,7 +1,6 @@
 #include "standins/windows/activation.h"
 
 #include "standins/windows/desktop.h"
-#include "standins/windows/errors.h"
 #include "standins/windows/input.h"
 #include "standins/windows/window_order.h"
 

@@ -82,9 +82,39 @@ constexpr DWORD SBS_VERT = 1;
 constexpr UINT SBM_SETSCROLLINFO = 0xE9;
 constexpr UINT SBM_GETSCROLLINFO = 0xEA;
 
-// "COMBOBOX" and "LISTBOX"
+// "COMBOBOX": a field with a list that drops down; nothing can be typed.
+constexpr DWORD CBS_DROPDOWNLIST = 0x003;
+constexpr DWORD CBS_OWNERDRAWFIXED = 0x010;
+constexpr DWORD CBS_HASSTRINGS = 0x200;
+
+constexpr UINT CB_ADDSTRING = 0x143;
+constexpr UINT CB_DELETESTRING = 0x144;
+constexpr UINT CB_GETCOUNT = 0x146;
+constexpr UINT CB_GETCURSEL = 0x147;
+constexpr UINT CB_GETLBTEXT = 0x148;
+constexpr UINT CB_GETLBTEXTLEN = 0x149;
+constexpr UINT CB_INSERTSTRING = 0x14A;
+constexpr UINT CB_RESETCONTENT = 0x14B;
+constexpr UINT CB_SETCURSEL = 0x14E;
+constexpr UINT CB_SHOWDROPDOWN = 0x14F;
+constexpr UINT CB_GETITEMDATA = 0x150;
+constexpr UINT CB_SETITEMDATA = 0x151;
+// The item -1 is the field.
 constexpr UINT CB_SETITEMHEIGHT = 0x153;
 constexpr UINT CB_GETITEMHEIGHT = 0x154;
+constexpr UINT CB_SETEXTENDEDUI = 0x155;
+constexpr UINT CB_GETDROPPEDSTATE = 0x157;
+constexpr UINT CB_SETDROPPEDWIDTH = 0x160;
+constexpr LRESULT CB_ERR = -1;
+
+// A choice in the open list tells SELENDOK, CLOSEUP and SELCHANGE, in this order.
+constexpr WORD CBN_SELCHANGE = 1;
+constexpr WORD CBN_SETFOCUS = 3;
+constexpr WORD CBN_KILLFOCUS = 4;
+constexpr WORD CBN_DROPDOWN = 7;
+constexpr WORD CBN_CLOSEUP = 8;
+constexpr WORD CBN_SELENDOK = 9;
+constexpr WORD CBN_SELENDCANCEL = 10;
 
 // "tooltips_class32"
 constexpr DWORD TTS_ALWAYSTIP = 1;

@@ -3,8 +3,8 @@
 #include "standins/windows/frame_press.h"
 #include "standins/windows/monitor.h"
 #include "standins/windows/painting.h"
+#include "standins/windows/surface.h"
 #include "standins/windows/window_frame.h"
-#include "standins/windows/window_layout.h"
 #include "standins/windows/window_sizes.h"
 
 #include <algorithm>

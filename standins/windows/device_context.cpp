@@ -10,7 +10,7 @@ HDC GetDC(HWND)
 
 HDC GetDCEx(HWND, HRGN clip, DWORD)
 {
-    if (clip)
+    if (reinterpret_cast<UINT_PTR>(clip) > 1)
         takeGdiObject(clip);
     return nullptr;
 }

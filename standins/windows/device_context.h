@@ -12,7 +12,8 @@ constexpr DWORD DCX_CLIPSIBLINGS = 0x10;
 constexpr DWORD DCX_EXCLUDERGN = 0x40;
 constexpr DWORD DCX_INTERSECTRGN = 0x80;
 
-// No window is the screen. GetDCEx owns the region afterwards; it is in pixels of the screen.
+// No window is the screen. GetDCEx owns the region afterwards; it is in pixels of the screen. 1 stands for
+// all of the window, as in WM_NCPAINT.
 STANDIN_API HDC GetDC(HWND window);
 STANDIN_API HDC GetDCEx(HWND window, HRGN clip, DWORD flags);
 STANDIN_API HDC GetWindowDC(HWND window);

@@ -33,6 +33,12 @@ void planButton(INT button, bool isDown)
     plan(User::Step::Mouse, [=] { reportButton(button, isDown); });
 }
 
+// So that the next press is not taken for the second half of a double click.
+void planPause()
+{
+    plan(User::Step::Mouse, [] { passTime(GetDoubleClickTime() + 1); });
+}
+
 std::optional<POINT> closeBoxOf(HWND handle)
 {
     const WindowHold window = Desktop::instance().windows.find(handle);
@@ -95,7 +101,7 @@ void switchApplication(bool toThisOne)
 
 void click(POINT place, INT button, INT times)
 {
-    plan(User::Step::Mouse, [] { passTime(GetDoubleClickTime() + 1); });
+    planPause();
     planMove(place);
     for (INT i = 0; i < times; ++i) {
         planButton(button, true);
@@ -107,6 +113,7 @@ void drag(const std::vector<POINT>& way, INT button)
 {
     if (way.empty())
         return;
+    planPause();
     planMove(way.front());
     planButton(button, true);
     for (const POINT& place : way | std::views::drop(1))

@@ -17,10 +17,19 @@ POINT middleOf(const RECT& area)
     return { (area.left + area.right) / 2, (area.top + area.bottom) / 2 };
 }
 
+constexpr const WCHAR* kProcedure = u"Procedure";
+
+// Such a window is drawn all the same: one that answers nothing would be asked to draw for ever.
+LRESULT describedProcedure(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
+{
+    const auto procedure = reinterpret_cast<WNDPROC>(GetPropW(window, kProcedure));
+    return (procedure && message != WM_PAINT ? procedure : DefWindowProcW)(window, message, wParam, lParam);
+}
+
 void requireClass(const std::u16string& name)
 {
     WindowClasses::instance().add({ .name = name,
-        .procedure = DefWindowProcW,
+        .procedure = describedProcedure,
         .background = reinterpret_cast<HBRUSH>(UINT_PTR { COLOR_BTNFACE + 1 }) });
 }
 
@@ -41,7 +50,7 @@ std::optional<POINT> findControl(const Window& parent, std::u16string_view text)
 // Only what can be read within the window counts, also when it is a child.
 std::optional<POINT> findDrawnText(const Window& window, std::u16string_view text)
 {
-    const DrawingTarget target = drawingTarget(window.handle, TargetPart::Window);
+    const DrawingTarget target = drawingTarget(window.handle, TargetPart::Client);
     if (!target.surface)
         return std::nullopt;
     const Window& top = topLevelOf(const_cast<Window&>(window));
@@ -83,7 +92,7 @@ HWND openWindow(const WindowDescription& description)
         ShowWindow(window, SW_SHOW);
     UpdateWindow(window);
     if (description.procedure)
-        SetWindowLongPtrW(window, GWLP_WNDPROC, reinterpret_cast<LONG_PTR>(description.procedure));
+        SetPropW(window, kProcedure, reinterpret_cast<HANDLE>(description.procedure));
     return window;
 }
 

@@ -2,7 +2,6 @@
 
 #include "standins/windows/messages.h"
 #include "standins/windows/window_frame.h"
-#include "standins/windows/window_layout.h"
 #include "standins/windows/window_sizes.h"
 
 #include <algorithm>

@@ -3,6 +3,7 @@
 #include "standins/windows/drawing.h"
 #include "standins/windows/errors.h"
 
+#include <algorithm>
 #include <mutex>
 #include <unordered_map>
 
@@ -53,6 +54,13 @@ std::unique_ptr<GdiObject> takeGdiObject(HGDIOBJ handle)
         return std::move(taken.mapped());
     failWithInvalidObject();
     return nullptr;
+}
+
+std::size_t countGdiObjects()
+{
+    GdiObjectTable& table = GdiObjectTable::instance();
+    std::lock_guard guard(table.lock);
+    return std::ranges::count_if(table.objects, [](const auto& entry) { return !entry.second->isStock(); });
 }
 
 void failWithInvalidObject()

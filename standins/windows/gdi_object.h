@@ -26,6 +26,8 @@ GdiObject* findGdiObject(HGDIOBJ handle);
 // Takes the object out of the table; null for a handle that stands for nothing.
 std::unique_ptr<GdiObject> takeGdiObject(HGDIOBJ handle);
 void failWithInvalidObject();
+// Without the system's own.
+std::size_t countGdiObjects();
 
 template <std::derived_from<GdiObject> Object> Object* gdiObjectOf(HGDIOBJ handle)
 {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "standins/windows/messages.h"
 #include "standins/windows/window_class.h"
 
 // Windows within a window: the class "MDICLIENT" and its documents.

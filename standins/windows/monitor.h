@@ -77,5 +77,6 @@ constexpr INT COLOR_HIGHLIGHT = 13;
 constexpr INT COLOR_HIGHLIGHTTEXT = 14;
 constexpr INT COLOR_BTNFACE = 15;
 constexpr INT COLOR_GRAYTEXT = 17;
+constexpr INT COLOR_INFOBK = 24;
 // 0x00BBGGRR.
 STANDIN_API DWORD GetSysColor(INT which);

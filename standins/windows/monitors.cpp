@@ -55,7 +55,6 @@ constexpr struct
     { SM_CXCURSOR, 32 },
     { SM_CYCURSOR, 32 },
     { SM_CYMENU, 20 },
-    { SM_SWAPBUTTON, 0 },
     { SM_CXSIZEFRAME, 8 },
     { SM_CYSIZEFRAME, 8 },
     { SM_CXDOUBLECLK, 4 },
@@ -148,6 +147,8 @@ INT GetSystemMetrics(INT which)
         return all.right - all.left;
     case SM_CYVIRTUALSCREEN:
         return all.bottom - all.top;
+    case SM_SWAPBUTTON:
+        return screen.mouse.areButtonsSwapped;
     case SM_CMONITORS:
         return static_cast<INT>(screen.monitors().size());
     }
@@ -164,7 +165,7 @@ BOOL SystemParametersInfoW(UINT action, UINT, void* value, UINT)
         return TRUE;
     }
     if (value && action == SPI_GETWHEELSCROLLLINES) {
-        *static_cast<UINT*>(value) = 3;
+        *static_cast<UINT*>(value) = Screen::instance().mouse.wheelLines;
         return TRUE;
     }
     SetLastError(ERROR_INVALID_PARAMETER);

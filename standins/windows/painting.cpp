@@ -12,8 +12,9 @@ namespace {
 
 Region wholeClient(const Window& window)
 {
-    const SIZE size = window.clientSize();
-    return Region(0, 0, size.cx, size.cy);
+    RECT client {};
+    GetClientRect(window.handle, &client);
+    return Region(client);
 }
 
 // For no window the whole screen is meant.

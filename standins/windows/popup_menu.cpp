@@ -1,11 +1,11 @@
 #include "standins/windows/popup_menu.h"
+
 #include "standins/windows/attendant.h"
+#include "standins/windows/control_painter.h"
 #include "standins/windows/desktop.h"
 #include "standins/windows/device_context.h"
-#include "standins/windows/errors.h"
 #include "standins/windows/menu_table.h"
 #include "standins/windows/monitor.h"
-#include "standins/windows/window_layout.h"
 
 #include <algorithm>
 
@@ -16,7 +16,6 @@ constexpr uint32_t kSelected = 0xFF3399FF;
 constexpr uint32_t kLine = 0xFFA0A0A0;
 constexpr INT kMargin = 3;
 constexpr INT kTextIndent = 28;
-constexpr INT kLetterWidth = 7;
 constexpr INT kSeparatorHeight = 9;
 
 bool canBeChosen(const Menu::Item& item)
@@ -72,7 +71,8 @@ public:
     // The item that the user chooses; null for none.
     const Menu::Item* run()
     {
-        while (isOpen_ && IsWindow(window_) && isSomebodyThere()) {
+        SetCapture(window_);
+        while (isOpen_ && GetCapture() == window_ && isSomebodyThere()) {
             MSG message;
             if (GetMessageW(&message, nullptr, 0, 0) <= 0)
                 break;
@@ -81,6 +81,8 @@ public:
                 DispatchMessageW(&message);
             }
         }
+        if (GetCapture() == window_)
+            ReleaseCapture();
         return chosen_;
     }
 
@@ -98,7 +100,7 @@ private:
         if (item.type & MFT_SEPARATOR)
             return { 0, kSeparatorHeight };
         if (!(item.type & MFT_OWNERDRAW))
-            return { kTextIndent + kLetterWidth * static_cast<INT>(item.text.size() + 2), rowHeight };
+            return { 2 * kTextIndent + textWidth(nullptr, item.text), rowHeight };
         MEASUREITEMSTRUCT wanted { .CtlType = ODT_MENU,
             .itemID = item.id,
             .itemHeight = static_cast<UINT>(rowHeight),
@@ -109,28 +111,26 @@ private:
 
     void draw()
     {
-        const DrawingTarget target = drawingTarget(window_, TargetPart::Client);
-        if (!target.surface)
-            return;
-        const Region all(0, 0, width_, height_);
-        target.surface->fill(all, kLine);
-        target.surface->fill(Region(1, 1, width_ - 1, height_ - 1), kGround);
+        ControlPainter painter(window_);
+        painter.fill(Region(0, 0, width_, height_), kLine);
+        painter.fill(Region(1, 1, width_ - 1, height_ - 1), kGround);
         for (std::size_t i = 0; i < rows_.size(); ++i)
-            drawRow(*target.surface, i);
+            drawRow(painter, i);
     }
 
-    void drawRow(Surface& surface, std::size_t index)
+    void drawRow(ControlPainter& painter, std::size_t index)
     {
         const Menu::Item& item = menu_->items[index];
         const RECT& row = rows_[index];
         const INT middle = (row.top + row.bottom) / 2;
         if (item.type & MFT_SEPARATOR)
-            return surface.fill(Region(row.left, middle, row.right, middle + 1), kLine);
+            return painter.fill(Region(row.left, middle, row.right, middle + 1), kLine);
         if (index == selected_)
-            surface.fill(Region(row), kSelected);
+            painter.fill(Region(row), kSelected);
         if (item.type & MFT_OWNERDRAW)
-            drawByOwner(item, row, index == selected_);
-        surface.noteText(withoutMnemonic(item.text), row);
+            return drawByOwner(item, row, index == selected_);
+        painter.write(nullptr, withoutMnemonic(item.text),
+            { row.left + kTextIndent, middle - lineHeight(nullptr) / 2 }, row);
     }
 
     void drawByOwner(const Menu::Item& item, const RECT& row, bool isSelected)
@@ -145,18 +145,23 @@ private:
         ReleaseDC(window_, context);
     }
 
+    // Answers whether the message was meant for the menu. While it is open, it gets all that the mouse does.
     bool handle(const MSG& message)
     {
-        const bool isPress = message.message == WM_LBUTTONDOWN || message.message == WM_NCLBUTTONDOWN;
-        if (isPress && message.hwnd != window_)
-            isOpen_ = false;
-        if (message.message == WM_MOUSEMOVE && message.hwnd == window_)
-            select(rowAt(message.lParam));
-        if (message.message == WM_LBUTTONUP && message.hwnd == window_)
-            choose(rowAt(message.lParam));
-        if (message.message == WM_KEYDOWN)
+        if (message.message == WM_KEYDOWN) {
             pressKey(static_cast<INT>(message.wParam));
-        return isPress || message.hwnd == window_ || message.message == WM_KEYDOWN;
+            return true;
+        }
+        if (message.hwnd != window_ || message.message < WM_MOUSEFIRST || message.message > WM_MOUSELAST)
+            return false;
+        const POINT place { GET_X_LPARAM(message.lParam), GET_Y_LPARAM(message.lParam) };
+        if (message.message == WM_MOUSEMOVE)
+            select(rowAt(place));
+        if (message.message == WM_LBUTTONUP)
+            choose(rowAt(place));
+        if (message.message == WM_LBUTTONDOWN && !contains(RECT { 0, 0, width_, height_ }, place))
+            isOpen_ = false;
+        return true;
     }
 
     void pressKey(INT key)
@@ -179,10 +184,9 @@ private:
         }
     }
 
-    std::size_t rowAt(LPARAM place) const
+    std::size_t rowAt(POINT place) const
     {
-        const POINT point { GET_X_LPARAM(place), GET_Y_LPARAM(place) };
-        return std::ranges::find_if(rows_, [&](const RECT& row) { return contains(row, point); })
+        return std::ranges::find_if(rows_, [&](const RECT& row) { return contains(row, place); })
             - rows_.begin();
     }
 

@@ -12,6 +12,7 @@ public:
     void setMonitors(std::vector<WindowsDriver::Monitor> monitors);
     const std::vector<WindowsDriver::Monitor>& monitors() const { return monitors_; }
     RECT bounds() const;
+    WindowsDriver::MouseSettings mouse;
 
     // Something there is covered differently, or has gone.
     void noteChange(const RECT& area) { changes_ |= Region(area); }

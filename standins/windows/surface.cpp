@@ -13,16 +13,16 @@ POINT middleOf(const RECT& area)
 
 }
 
-Surface::Surface(INT width, INT height)
+Surface::Surface(INT width, INT height, uint32_t ground)
     : width_(std::max(width, 0))
     , height_(std::max(height, 0))
-    , pixels_(std::size_t(width_) * height_)
+    , pixels_(std::size_t(width_) * height_, ground)
 {
 }
 
-void Surface::resize(INT width, INT height)
+void Surface::resize(INT width, INT height, uint32_t ground)
 {
-    Surface resized(width, height);
+    Surface resized(width, height, ground);
     resized.copy(Region(resized.bounds()), *this, {});
     resized.changes_ = Region(resized.bounds());
     *this = std::move(resized);

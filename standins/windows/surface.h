@@ -21,7 +21,7 @@ public:
         RECT place;
     };
 
-    Surface(INT width, INT height);
+    Surface(INT width, INT height, uint32_t ground = 0);
 
     INT width() const { return width_; }
     INT height() const { return height_; }
@@ -30,7 +30,7 @@ public:
     const uint32_t* row(INT y) const { return pixels_.data() + std::size_t(y) * width_; }
 
     // Keeps what is in the top left corner.
-    void resize(INT width, INT height);
+    void resize(INT width, INT height, uint32_t ground = 0);
     void fill(const Region& area, uint32_t colour);
     // Copies the area, given in coordinates of this surface, from where it lies when `from` is moved by the
     // offset, with the texts that it holds. A surface may be copied onto itself.

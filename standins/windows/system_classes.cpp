@@ -1,11 +1,24 @@
 #include "standins/windows/system_classes.h"
 
+#include "standins/windows/button_control.h"
+#include "standins/windows/combo_control.h"
+#include "standins/windows/edit_control.h"
 #include "standins/windows/mdi_client.h"
 #include "standins/windows/popup_menu.h"
+#include "standins/windows/scroll_bar_control.h"
+#include "standins/windows/static_control.h"
+#include "standins/windows/tool_tip_control.h"
 
 namespace {
 
 constexpr SystemClass kClasses[] = {
+    { u"STATIC", CS_DBLCLKS, controlProcedure<StaticControl>, 0 },
+    { u"BUTTON", CS_DBLCLKS | CS_VREDRAW | CS_HREDRAW, controlProcedure<ButtonControl>, 0 },
+    { u"EDIT", CS_DBLCLKS | CS_VREDRAW | CS_HREDRAW, controlProcedure<EditControl>, 0 },
+    { u"SCROLLBAR", CS_DBLCLKS | CS_VREDRAW | CS_HREDRAW, controlProcedure<ScrollBarControl>, 0 },
+    { u"COMBOBOX", CS_DBLCLKS | CS_VREDRAW | CS_HREDRAW, controlProcedure<ComboControl>, 0 },
+    { kComboListClass, 0, controlProcedure<ComboListControl>, 0 },
+    { u"tooltips_class32", 0, controlProcedure<ToolTipControl>, 0 },
     { u"MDICLIENT", 0, mdiClientProcedure, sizeof(HWND) },
     { kMenuClass, 0, DefWindowProcW, 0 },
 };

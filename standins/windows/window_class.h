@@ -27,7 +27,7 @@ struct WNDCLASSW
 };
 
 // A name is registered once for each instance; the second time fails with ERROR_CLASS_ALREADY_EXISTS. The
-// classes of the system ("STATIC", "BUTTON", "EDIT", "SCROLLBAR", "COMBOBOX", "LISTBOX", "MDICLIENT",
+// classes of the system ("STATIC", "BUTTON", "EDIT", "SCROLLBAR", "COMBOBOX", "MDICLIENT",
 // "tooltips_class32") are there for every instance.
 STANDIN_API ATOM RegisterClassW(const WNDCLASSW* description);
 // Fails while a window of the class is left.

@@ -1,7 +1,7 @@
 #include "standins/windows/window_frame.h"
 
+#include "standins/windows/control_painter.h"
 #include "standins/windows/monitor.h"
-#include "standins/windows/window_layout.h"
 
 namespace {
 
@@ -152,12 +152,6 @@ INT frameHitTest(const Window& window, POINT place)
 
 void drawFrame(const Window& window)
 {
-    const DrawingTarget target = drawingTarget(window.handle, TargetPart::Window);
-    if (!target.surface)
-        return;
-    const auto fill = [&](const Region& area, uint32_t colour) {
-        target.surface->fill(moved(area, target.origin.x, target.origin.y) & target.visible, colour);
-    };
     const SIZE size = window.size();
     const RECT all { 0, 0, size.cx, size.cy };
     const FrameParts parts = framePartsOf(window, size);
@@ -165,12 +159,16 @@ void drawFrame(const Window& window)
     if (frame.isEmpty())
         return;
 
-    fill(frame, kFrameColour);
-    fill(Region(all) - Region(shrunk(all, 1)), kEdgeColour);
+    ControlPainter painter(window.handle, TargetPart::Window);
+    painter.fill(frame, kFrameColour);
+    painter.fill(Region(all) - Region(shrunk(all, 1)), kEdgeColour);
     if (isEmpty(parts.caption))
         return;
-    fill(Region(parts.caption), window.isFrameActive ? kActiveCaption : kInactiveCaption);
-    fill(signOf(parts.closeBox, HTCLOSE) & Region(parts.closeBox), kSignColour);
-    fill(signOf(parts.maximiseBox, HTMAXBUTTON) & Region(parts.maximiseBox), kSignColour);
-    fill(signOf(parts.minimiseBox, HTMINBUTTON) & Region(parts.minimiseBox), kSignColour);
+    const RECT& caption = parts.caption;
+    painter.fill(Region(caption), window.isFrameActive ? kActiveCaption : kInactiveCaption);
+    painter.write(nullptr, window.text,
+        { caption.left + 4, (caption.top + caption.bottom - lineHeight(nullptr)) / 2 }, caption);
+    for (const auto& [box, part] : { std::pair { parts.closeBox, HTCLOSE },
+             { parts.maximiseBox, HTMAXBUTTON }, { parts.minimiseBox, HTMINBUTTON } })
+        painter.fill(signOf(box, part) & Region(box), kSignColour);
 }

@@ -14,17 +14,20 @@ Region areaOf(const Window& window)
     return window.shape ? moved(*window.shape, place.left, place.top) & Region(place) : Region(place);
 }
 
-// Whoever is in front of the window among its siblings.
-Region coveredBySiblings(const Window& window)
+// Takes away what a window covers. Most windows do not overlap, and that is quickly seen.
+void uncover(Region& area, const Window& window)
 {
-    Region covered;
+    if (window.has(WS_VISIBLE) && area.intersects(placeOnScreen(window)))
+        area -= areaOf(window);
+}
+
+void uncoverSiblings(Region& area, const Window& window)
+{
     for (const Window* sibling : window.parent->children) {
         if (sibling == &window)
-            break;
-        if (sibling->has(WS_VISIBLE))
-            covered |= areaOf(*sibling);
+            return;
+        uncover(area, *sibling);
     }
-    return covered;
 }
 
 RECT clientOnScreen(const Window& window)
@@ -50,16 +53,25 @@ Region visibleArea(const Window& window, TargetPart part)
     Region area(part == TargetPart::Client ? clientOnScreen(window) : placeOnScreen(window));
     if (part == TargetPart::Client && window.has(WS_CLIPCHILDREN))
         for (const Window* child : window.children)
-            if (child->has(WS_VISIBLE))
-                area -= areaOf(*child);
+            uncover(area, *child);
     for (const Window* each = &window; !each->isTopLevel(); each = each->parent) {
         if (each->shape)
             area &= areaOf(*each);
         if (each->has(WS_CLIPSIBLINGS))
-            area -= coveredBySiblings(*each);
+            uncoverSiblings(area, *each);
         area &= Region(clientOnScreen(*each->parent));
     }
     return area;
+}
+
+void fitSurface(Window& window)
+{
+    constexpr uint32_t kNotDrawnYet = 0xFFF0F0F0;
+    const SIZE size = window.size();
+    if (!window.surface)
+        window.surface = std::make_shared<Surface>(size.cx, size.cy, kNotDrawnYet);
+    else if (size.cx != window.surface->width() || size.cy != window.surface->height())
+        window.surface->resize(size.cx, size.cy, kNotDrawnYet);
 }
 
 uint64_t layoutStamp()
@@ -118,9 +130,5 @@ void LayoutChange::followTopLevel()
 {
     Screen::instance().noteChange(oldPlace_);
     Screen::instance().noteChange(placeOnScreen(window_));
-    const SIZE size = window_.size();
-    if (!window_.surface)
-        window_.surface = std::make_shared<Surface>(size.cx, size.cy);
-    else if (size.cx != window_.surface->width() || size.cy != window_.surface->height())
-        window_.surface->resize(size.cx, size.cy);
+    fitSurface(window_);
 }

@@ -9,6 +9,9 @@ Region visibleArea(const Window& window, TargetPart part);
 
 RECT placeOnScreen(const Window& window);
 
+// Gives a top-level window pixels of its size.
+void fitSurface(Window& window);
+
 // Lives around a change of a window's place, order, shape or visibility. Afterwards the pixels of the window
 // have moved along, and what has come to light is due to be drawn again.
 class LayoutChange

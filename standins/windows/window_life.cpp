@@ -4,7 +4,6 @@
 #include "standins/windows/menu.h"
 #include "standins/windows/modules.h"
 #include "standins/windows/threads.h"
-#include "standins/windows/window_frame.h"
 #include "standins/windows/window_layout.h"
 
 namespace {
@@ -41,8 +40,9 @@ bool isWithinParent(const CREATESTRUCTW& wanted)
 WindowHold addWindow(const std::shared_ptr<const WindowClass>& windowClass, const CREATESTRUCTW& wanted)
 {
     WindowList& windows = Desktop::instance().windows;
-    const WindowHold relative = wanted.hwndParent ? windowOf(wanted.hwndParent) : nullptr;
-    if ((wanted.hwndParent || isWithinParent(wanted)) && !relative)
+    const bool needsRelative = wanted.hwndParent || isWithinParent(wanted);
+    const WindowHold relative = needsRelative ? windowOf(wanted.hwndParent) : nullptr;
+    if (needsRelative && !relative)
         return nullptr;
 
     Window window;
@@ -90,7 +90,7 @@ bool introduce(const WindowHold& window, const CREATESTRUCTW& wanted)
     SendMessageW(handle, WM_NCCALCSIZE, FALSE, pointTo(&client));
     window->client = moved(client, -window->place.left, -window->place.top);
     if (window->isTopLevel())
-        window->surface = std::make_shared<Surface>(window->size().cx, window->size().cy);
+        fitSurface(*window);
     if (SendMessageW(handle, WM_CREATE, 0, pointTo(&wanted)) == -1)
         return false;
     if (!window->isDestroyed && !window->isTopLevel())

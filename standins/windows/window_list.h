@@ -11,6 +11,8 @@
 #include <optional>
 #include <unordered_map>
 
+class Control;
+
 struct Window
 {
     HWND handle = nullptr;
@@ -57,6 +59,8 @@ struct Window
     std::shared_ptr<Surface> surface;
     // The lasting device context of a class with CS_OWNDC; it goes with the window.
     std::shared_ptr<void> ownContext;
+    // Of a window of one of the system's own classes.
+    std::shared_ptr<Control> control;
 
     // Being destroyed, and gone.
     bool isEnding = false;

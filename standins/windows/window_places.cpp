@@ -1,6 +1,6 @@
 #include "standins/windows/activation.h"
 #include "standins/windows/desktop.h"
-#include "standins/windows/errors.h"
+#include "standins/windows/screen.h"
 #include "standins/windows/window_layout.h"
 #include "standins/windows/window_order.h"
 
@@ -129,7 +129,7 @@ BOOL GetWindowRect(HWND handle, RECT* rectangle)
     const WindowHold window = windowOf(handle);
     if (!window || !rectangle)
         return FALSE;
-    *rectangle = window->isDesktop() ? window->client : placeOnScreen(*window);
+    *rectangle = window->isDesktop() ? Screen::instance().monitors().front().area : placeOnScreen(*window);
     return TRUE;
 }
 
@@ -138,6 +138,8 @@ BOOL GetClientRect(HWND handle, RECT* rectangle)
     const WindowHold window = windowOf(handle);
     if (!window || !rectangle)
         return FALSE;
+    if (window->isDesktop())
+        return GetWindowRect(handle, rectangle);
     const SIZE size = window->clientSize();
     *rectangle = { 0, 0, size.cx, size.cy };
     return TRUE;

@@ -3,7 +3,6 @@
 #include "standins/windows/letter_case.h"
 #include "standins/windows/threads.h"
 #include "standins/windows/window_layout.h"
-#include "standins/windows/window_order.h"
 
 #include <algorithm>
 

@@ -2,7 +2,6 @@
 #include "standins/windows/desktop.h"
 #include "standins/windows/errors.h"
 #include "standins/windows/monitor.h"
-#include "standins/windows/window_frame.h"
 #include "standins/windows/window_layout.h"
 #include "standins/windows/window_sizes.h"
 

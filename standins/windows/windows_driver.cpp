@@ -2,6 +2,8 @@
 
 #include "standins/windows/attendant.h"
 #include "standins/windows/desktop.h"
+#include "standins/windows/icon_table.h"
+#include "standins/windows/menu_table.h"
 #include "standins/windows/monitor.h"
 #include "standins/windows/screen.h"
 
@@ -58,6 +60,17 @@ void setMonitors(std::vector<Monitor> monitors)
             MAKELPARAM(GetSystemMetrics(SM_CXSCREEN), GetSystemMetrics(SM_CYSCREEN)));
 }
 
+void setMouseSettings(const MouseSettings& settings)
+{
+    Screen::instance().mouse = settings;
+}
+
+LiveObjects liveObjects()
+{
+    return { Desktop::instance().windows.descendantsOf(nullptr).size(), MenuTable::instance().count(),
+        countIcons(), countGdiObjects() };
+}
+
 void setMessageBoxHandler(std::function<INT(const ShownMessageBox&)> handler)
 {
     Attendant& attendant = Attendant::instance();
@@ -109,6 +122,7 @@ void reset()
         attendant.shellHandler = nullptr;
     }
     Screen::instance().setMonitors({});
+    setMouseSettings({});
     setUserLocale({});
 }
 

@@ -48,6 +48,29 @@ struct Monitor
 
 STANDIN_API void setMonitors(std::vector<Monitor> monitors);
 
+struct MouseSettings
+{
+    bool areButtonsSwapped = false;
+    // For one notch of the wheel; WHEEL_PAGESCROLL (monitor.h) for a page.
+    UINT wheelLines = 3;
+};
+
+STANDIN_API void setMouseSettings(const MouseSettings& settings);
+
+// What there is at this moment, so that a test can see what was left behind. The system's own objects do not
+// count.
+struct LiveObjects
+{
+    std::size_t windows;
+    std::size_t menus;
+    std::size_t icons;
+    std::size_t drawingObjects;
+
+    friend bool operator==(const LiveObjects&, const LiveObjects&) = default;
+};
+
+STANDIN_API LiveObjects liveObjects();
+
 // Windows without a life of their own: enough for a main window and for the palettes of an editor. A new
 // window is the front one. The procedure is asked from the moment when the window stands.
 struct WindowDescription

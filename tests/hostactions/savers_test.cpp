@@ -8,17 +8,23 @@ using testing::ElementsAre;
 
 namespace {
 
-// A document (101) with its background layer and a layer (2) above it, which is the current one.
+// A document (101) with its background layer and a layer (2) above it, which is the current one, and with a
+// channel behind the three colours.
 class SaversTest : public HostActionsTest
 {
 protected:
     SaversTest()
-        : layers(editor.model.documents.add({}).layers())
+        : document(editor.model.documents.add({}))
+        , layers(document.layers())
+        , channels(document.channels())
         , layer(layers.addLayer(LayerList::Place::Above))
     {
+        channels.add({ 'Chnl', {} });
     }
 
+    host::Document& document;
     LayerList& layers;
+    host::ChannelList& channels;
     host::Layer& layer;
 };
 
@@ -29,28 +35,17 @@ std::string playing(
         + R"(],"result":)" + std::to_string(result) + "}";
 }
 
-host::Value channels(std::initializer_list<uint32_t> indices)
-{
-    host::List list;
-    for (const uint32_t index : indices)
-        list.items.push_back(host::Reference { host::ReferenceItem::byIndex('Chnl', index) });
-    return list;
-}
-
 }
 
 TEST_F(SaversTest, TheCurrentLayerComesBack)
 {
     layer.write('Vsbl', false);
-    {
-        const CLxTargetStateSaver saver;
-        layers.setCurrent(&layers.background());
-    }
+    const CLxTargetState state = CLxTargetState::capture();
+    layers.setCurrent(&layers.background());
+    state.restore();
     EXPECT_EQ(layers.current(), &layer);
-    {
-        const CLxTargetStateSaver saver;
-        editor.model.documents.add({});
-    }
+    editor.model.documents.add({});
+    state.restore();
     EXPECT_THAT(played,
         ElementsAre(playing("slct", "none", R"(["null","reference",[["id","Lyr ",2],["id","Dcmn",101]]])"),
             testing::StartsWith(
@@ -62,15 +57,12 @@ TEST_F(SaversTest, TheCurrentLayerComesBack)
 TEST_F(SaversTest, TheCurrentLayerStandsForABackgroundThatIsGone)
 {
     layers.setCurrent(&layers.background());
-    {
-        const CLxTargetStateSaver saver;
-        layers.setCurrent(&layer);
-    }
-    {
-        const CLxTargetStateSaver saver;
-        layers.releaseBackground(layers.background());
-        layers.setCurrent(&layer);
-    }
+    const CLxTargetState state = CLxTargetState::capture();
+    layers.setCurrent(&layer);
+    state.restore();
+    layers.releaseBackground(layers.background());
+    layers.setCurrent(&layer);
+    state.restore();
     EXPECT_THAT(played,
         ElementsAre(
             playing("slct", "none", R"(["null","reference",[["property","BckL","Bckg"],["id","Dcmn",101]]])"),
@@ -79,17 +71,25 @@ TEST_F(SaversTest, TheCurrentLayerStandsForABackgroundThatIsGone)
 
 TEST_F(SaversTest, ChannelsComeBack)
 {
-    layer.write(host::typeID("targetChannels"), channels({ 2, 4 }));
-    layer.write(host::typeID("visibleChannels"), channels({ 1, 3 }));
-    editor.model.documents.current()->write('NmbO', 4);
-    for (const HostID event : { 'slct', 'slct', 'Shw ', 'Shw ', 'Hd  ', 'Hd  ' })
-        editor.prepare(event, {});
+    using Select = host::ChannelList::Select;
+    channels.select(channels[1], Select::Only);
+    channels.select(channels[3], Select::Too);
+    const host::Value targets = channels.targets();
     {
         const CLxTargetStateSaver saver;
+        channels.select(channels[0], Select::Only);
     }
+    EXPECT_EQ(channels.targets(), targets);
+
+    channels[1].write('Vsbl', false);
+    channels[3].write('Vsbl', false);
+    const host::Value visible = channels.visible();
     {
         const CLxTargetVisibilitySaver saver;
+        channels[0].write('Vsbl', false);
+        channels[1].write('Vsbl', true);
     }
+    EXPECT_EQ(channels.visible(), visible);
     EXPECT_THAT(played,
         ElementsAre(playing("slct", "errors", R"(["null","reference",[["index","Chnl",2]]])"),
             playing("slct", "errors", R"(["null","reference",[["index","Chnl",4]]],["Extd","boolean",true])"),
@@ -108,21 +108,24 @@ TEST_F(SaversTest, TheSelectionIsKeptInAChannel)
     const std::string selectDocument =
         playing("slct", "errors", R"(["null","reference",[["id","Dcmn",101]]])");
 
-    editor.prepareFailure('Dplc', 5);
-    editor.prepare('setd', {});
+    const host::Region wanted({ 10, 20, 30, 40 });
     {
         const CLxSelectionSaver saver;
+        document.select(wanted);
     }
+    EXPECT_TRUE(document.selection().isEmpty());
     EXPECT_THAT(played,
         ElementsAre(playing("Dplc", "none", selection + R"(,["Nm  ","text",)" + nextName() + "]", 5),
             selectDocument, playing("setd", "none", selection + R"(,["T   ","enum",["Ordn","None"]])")));
 
     played.clear();
-    for (const HostID event : { 'Dplc', 'setd', 'Dlt ' })
-        editor.prepare(event, {});
+    document.select(wanted);
     {
         const CLxSelectionSaver saver;
+        document.select({});
     }
+    EXPECT_EQ(document.selection(), wanted);
+    EXPECT_EQ(channels.size(), 4u);
     const std::string name = nextName();
     const std::string channel = R"("reference",[["name","Chnl",)" + name + "]]]";
     EXPECT_THAT(played,

@@ -52,9 +52,9 @@ TEST_F(Input, ClicksReachWhatLiesUnderTheCursor)
 
 TEST_F(Input, OnlyClassesThatWantThemGetDoubleClicks)
 {
-    const WNDCLASSW description { .style = CS_DBLCLKS,
-        .lpfnWndProc = DefWindowProcW,
-        .lpszClassName = u"Doubles" };
+    const WNDCLASSW description {
+        .style = CS_DBLCLKS, .lpfnWndProc = DefWindowProcW, .lpszClassName = u"Doubles"
+    };
     RegisterClassW(&description);
     const HWND doubles = CreateWindowExW(
         0, u"Doubles", u"", WS_POPUP | WS_VISIBLE, 0, 0, 50, 50, nullptr, nullptr, nullptr, nullptr);
@@ -159,7 +159,8 @@ TEST_F(Input, FramesAreDraggedAndClosed)
     WindowsDriver::drag({ { 150, 115 }, { 160, 120 }, { 170, 120 } });
     pump();
     EXPECT_THAT(takeLog(),
-        ElementsAre("main enter 0", "main moving 0", "main move 0", "main moving 0", "main move 0", "main exit 0"));
+        ElementsAre(
+            "main enter 0", "main moving 0", "main move 0", "main moving 0", "main move 0", "main exit 0"));
     EXPECT_EQ(WindowsDriver::stateOf(main).place, (RECT { 120, 105, 320, 255 }));
     WindowsDriver::drag({ { 319, 200 }, { 329, 220 } });
     pump();
@@ -188,7 +189,7 @@ TEST_F(Input, TheWheelTurnsForTheWindowWithTheFocus)
     EXPECT_EQ(turned, -120);
 }
 
-TEST_F(Input, DISABLED_MenusAreAnsweredBeforehandOrClicked)
+TEST_F(Input, MenusAreAnsweredBeforehandOrClicked)
 {
     const HWND main = make("main", WS_POPUP | WS_VISIBLE);
     pump();
@@ -243,7 +244,8 @@ TEST_F(Input, MonitorsAndMetricsFollowTheDriver)
     ASSERT_TRUE(GetMonitorInfoW(MonitorFromPoint({ 2000, 5 }, MONITOR_DEFAULTTOPRIMARY), &info));
     EXPECT_EQ(info.rcMonitor, second.area);
     EXPECT_EQ(info.dwFlags, 0u);
-    EXPECT_EQ(MonitorFromPoint({ 9999, 0 }, MONITOR_DEFAULTTOPRIMARY), MonitorFromPoint({}, MONITOR_DEFAULTTONULL));
+    EXPECT_EQ(
+        MonitorFromPoint({ 9999, 0 }, MONITOR_DEFAULTTOPRIMARY), MonitorFromPoint({}, MONITOR_DEFAULTTONULL));
 
     int count = 0;
     const auto stop = [](HMONITOR, HDC, RECT*, LPARAM count) -> BOOL {

@@ -1,6 +1,8 @@
 #include "tests/windows/recorder.h"
 
 #include "standins/windows/errors.h"
+#include "standins/windows/mdi.h"
+#include "standins/windows/menu.h"
 #include "standins/windows/painting.h"
 
 using testing::ElementsAre;
@@ -175,11 +177,15 @@ TEST_F(Windows, MaximisedAndMinimisedOnesKnowWhereTheyReturnTo)
 TEST_F(Windows, DestructionRunsFromTheOutsideIn)
 {
     listenTo({ { WM_DESTROY, "destroy" }, { WM_NCDESTROY, "gone" } });
+    const WindowsDriver::LiveObjects before = WindowsDriver::liveObjects();
     const HWND main = make("main", WS_POPUP | WS_VISIBLE);
     const HWND child = make("child", WS_CHILD | WS_VISIBLE, { 0, 0, 10, 10 }, main);
     make("owned", WS_POPUP, {}, main);
     SetFocus(child);
     SetCapture(child);
+    GetSystemMenu(main, FALSE);
+    pump();
+    EXPECT_EQ(WindowsDriver::liveObjects().windows, 3u);
     DestroyWindow(main);
     EXPECT_THAT(takeLog(),
         ElementsAre("owned destroy 0", "owned gone 0", "main destroy 0", "child destroy 0", "child gone 0",
@@ -187,7 +193,7 @@ TEST_F(Windows, DestructionRunsFromTheOutsideIn)
     EXPECT_FALSE(GetFocus());
     EXPECT_FALSE(GetCapture());
     EXPECT_FALSE(GetActiveWindow());
-    EXPECT_TRUE(WindowsDriver::topLevelWindows().empty());
+    EXPECT_EQ(WindowsDriver::liveObjects(), before);
 }
 
 TEST_F(Windows, ProceduresMayDestroyTheirWindowAtAnyMoment)
@@ -199,10 +205,10 @@ TEST_F(Windows, ProceduresMayDestroyTheirWindowAtAnyMoment)
         return DefWindowProcW(window, message, wParam, lParam);
     };
     const HWND main = make("main", WS_POPUP | WS_VISIBLE);
-    for (const UINT message : { WM_SHOWWINDOW, WM_WINDOWPOSCHANGING, WM_NCCALCSIZE, WM_NCACTIVATE, WM_ACTIVATE,
-             WM_SETFOCUS, WM_KILLFOCUS, WM_WINDOWPOSCHANGED, WM_SIZE, WM_MOVE, WM_CANCELMODE, WM_ENABLE,
-             WM_NCPAINT, WM_ERASEBKGND, WM_PAINT, WM_NCHITTEST, WM_MOUSEACTIVATE, WM_SETCURSOR, WM_CLOSE,
-             WM_GETMINMAXINFO, WM_ENTERSIZEMOVE, WM_MOVING, WM_CAPTURECHANGED }) {
+    for (const UINT message : { WM_SHOWWINDOW, WM_WINDOWPOSCHANGING, WM_NCCALCSIZE, WM_NCACTIVATE,
+             WM_ACTIVATE, WM_SETFOCUS, WM_KILLFOCUS, WM_WINDOWPOSCHANGED, WM_SIZE, WM_MOVE, WM_CANCELMODE,
+             WM_ENABLE, WM_NCPAINT, WM_ERASEBKGND, WM_PAINT, WM_NCHITTEST, WM_MOUSEACTIVATE, WM_SETCURSOR,
+             WM_CLOSE, WM_GETMINMAXINFO, WM_ENTERSIZEMOVE, WM_MOVING, WM_CAPTURECHANGED }) {
         fatal = WM_NULL;
         const HWND window = make("victim", WS_CAPTION | WS_SYSMENU | WS_THICKFRAME);
         SetWindowLongPtrW(window, GWLP_WNDPROC, reinterpret_cast<LONG_PTR>(+procedure));
@@ -255,4 +261,26 @@ TEST_F(Windows, CarryWhatProgramsStoreWithThem)
     EXPECT_EQ(std::u16string_view(text), u"Edi");
     EXPECT_EQ(SendMessageW(reinterpret_cast<HWND>(1), WM_GETTEXTLENGTH, 0, 0), 0);
     EXPECT_EQ(GetLastError(), ERROR_INVALID_WINDOW_HANDLE);
+}
+
+TEST_F(Windows, DocumentsTakeTurnsWithinTheirClient)
+{
+    const HWND frame = make("frame", WS_POPUP | WS_VISIBLE);
+    CLIENTCREATESTRUCT details {};
+    const HWND client = CreateWindowExW(0, u"MDICLIENT", nullptr, WS_CHILD | WS_CLIPCHILDREN | WS_VISIBLE, 0,
+        0, 200, 150, frame, nullptr, nullptr, &details);
+    std::vector<HWND> documents;
+    for (const char* name : { "one", "two" }) {
+        documents.push_back(make(name, WS_CHILD | WS_CAPTION | WS_VISIBLE, { 0, 0, 100, 90 }, client));
+        SetWindowLongPtrW(documents.back(), GWLP_WNDPROC, reinterpret_cast<LONG_PTR>(DefMDIChildProcW));
+    }
+    const auto active = [&] { return reinterpret_cast<HWND>(SendMessageW(client, WM_MDIGETACTIVE, 0, 0)); };
+    for (const HWND document : documents) {
+        SendMessageW(client, WM_MDIACTIVATE, reinterpret_cast<WPARAM>(document), 0);
+        EXPECT_EQ(active(), document);
+        EXPECT_EQ(GetWindow(client, GW_CHILD), document);
+    }
+    SendMessageW(documents[1], WM_CLOSE, 0, 0);
+    EXPECT_FALSE(IsWindow(documents[1]));
+    EXPECT_EQ(active(), documents[0]);
 }

@@ -51,5 +51,5 @@ TEST(AliveGuard, BelongsToOneObject)
     EXPECT_TRUE(guard);
 }
 
-} // namespace
-} // namespace Zalmo
+}
+}

@@ -97,5 +97,5 @@ TEST(BlockContainer, WorksOnSomebodyElsesBlock)
     EXPECT_EQ(nothing.getSize(), 2u);
 }
 
-} // namespace
-} // namespace Zalmo
+}
+}

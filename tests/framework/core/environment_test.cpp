@@ -109,5 +109,5 @@ TEST_F(ProcessEnvironment, KnowsItsModulesFile)
     EXPECT_TRUE(file.startsWith(process.getModuleFolder()));
 }
 
-} // namespace
-} // namespace Zalmo
+}
+}

@@ -216,5 +216,5 @@ TEST_F(Executable, StopHookMayStopAgain)
     EXPECT_EQ(log, "+e-e");
 }
 
-} // namespace
-} // namespace Zalmo
+}
+}

@@ -96,5 +96,5 @@ TEST_F(Idler, CanBeFinishedAtOnce)
     EXPECT_FALSE(CIdler::runNext());
 }
 
-} // namespace
-} // namespace Zalmo
+}
+}

@@ -179,5 +179,5 @@ TEST(Localize, FollowsTheUsersLanguage)
     });
 }
 
-} // namespace
-} // namespace Zalmo
+}
+}

@@ -75,5 +75,5 @@ TEST(MenuMessage, ReachesItsItem)
     EXPECT_EQ(item.log, "on4;clear4;new4;9=4;");
 }
 
-} // namespace
-} // namespace Zalmo
+}
+}

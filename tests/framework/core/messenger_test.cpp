@@ -184,5 +184,5 @@ TEST(FrameworkIDs, LieInTheirSpaces)
     EXPECT_GE(ids.tabStacks - ids.tabPanes, 100u);
 }
 
-} // namespace
-} // namespace Zalmo
+}
+}

@@ -90,5 +90,5 @@ TEST(NameTable, KeepsTheNewestNameFirst)
     EXPECT_STREQ(copy.nameOf(2, length), "two");
 }
 
-} // namespace
-} // namespace Zalmo
+}
+}

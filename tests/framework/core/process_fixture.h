@@ -42,4 +42,4 @@ protected:
     CProcess process;
 };
 
-} // namespace Zalmo
+}

@@ -383,5 +383,5 @@ TEST(EditingProcess, SeesKeysFirst)
     EXPECT_EQ(EditingProcess::log, "k");
 }
 
-} // namespace
-} // namespace Zalmo
+}
+}

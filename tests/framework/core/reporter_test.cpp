@@ -194,5 +194,5 @@ TEST(DebugReport, IsWrittenOnTheMainThread)
     WindowsDriver::reset();
 }
 
-} // namespace
-} // namespace Zalmo
+}
+}

@@ -44,5 +44,5 @@ TEST(Service, DestroyedAloneComesBackAsTheNewest)
     EXPECT_EQ(B::get(false), nullptr);
 }
 
-} // namespace
-} // namespace Zalmo
+}
+}

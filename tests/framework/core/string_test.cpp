@@ -500,5 +500,5 @@ TEST(StringNumbers, AreRead)
     EXPECT_EQ(CStr(u"\uFF11\uFF12").toDoubleLocalized(), 12);
 }
 
-} // namespace
-} // namespace Zalmo
+}
+}

@@ -150,5 +150,5 @@ TEST_F(WindowTimer, FailureIsReported)
     EXPECT_TRUE(timer.isRunning());
 }
 
-} // namespace
-} // namespace Zalmo
+}
+}

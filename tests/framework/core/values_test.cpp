@@ -105,5 +105,5 @@ TEST(CriticalSection, MayBeEnteredAgainAndAfterItsEnd)
     section->leave();
 }
 
-} // namespace
-} // namespace Zalmo
+}
+}

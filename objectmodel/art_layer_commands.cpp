@@ -1,0 +1,56 @@
+#include "hostactions/events.h"
+#include "objectmodel/art_layer.h"
+#include "objectmodel/art_layer_methods.h"
+#include "objectmodel/document.h"
+#include "objectmodel/layer_change.h"
+
+using namespace Plexa;
+using ArtLayer = CLxArtLayer;
+
+static constexpr ParameterDescription kRasterize[] = { parameter("Target", 'Targ', 'enum', 'e510') };
+
+static constexpr MethodRow<ArtLayer> kMethods[] = {
+    { method("merge", 'MgLZ').available(4, 1, 1).returns('obj ', 'cCLr'), bind<&ArtLayer::merge> },
+    { method("rasterize", 'Rstr', kRasterize), bind<&ArtLayer::rasterize> },
+};
+
+ArtLayerMethods artLayerCommands()
+{
+    return kMethods;
+}
+
+LiveRef<CLxArtLayer> CLxArtLayer::merge()
+{
+    const LayerChange change(*this);
+    playEventNoArgs('Mrg2');
+    const LiveRef<CLxLayer> current = CLxDocument::getOrCreate(getDocumentID())->getActiveLayer();
+    LiveRef<CLxArtLayer> merged = liveCast<CLxArtLayer>(current.get());
+    if (!merged)
+        throwError(1220);
+    detach();
+    return merged;
+}
+
+void CLxArtLayer::rasterize(RasterizeType target)
+{
+    const LayerChange change(*this);
+    if (target == RasterizeType::LINKEDLAYERS)
+        return playEventNoArgs("rasterizeLinked");
+    if (isBackgroundLayer())
+        throwError(1200);
+
+    CLxHostReference what;
+    if (target == RasterizeType::LAYERCLIPPINGPATH)
+        what.putEnumerated('Path', 'Path', "vectorMask");
+    what.putIdentifier('Lyr ', m_key.layerId);
+    CLxHostDescriptor arguments;
+    arguments.putReference('null', what);
+    if (target == RasterizeType::LAYERCLIPPINGPATH)
+        return playEvent('Rstr', arguments);
+
+    if (target != RasterizeType::ENTIRELAYER) {
+        static const TypeID items[] = { 'Type', 'Shp ', "content" };
+        arguments.putEnumerated('What', "rasterizeItem", items[int(target) - 1]);
+    }
+    playEvent("rasterizeLayer", arguments);
+}

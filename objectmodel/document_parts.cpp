@@ -1,0 +1,194 @@
+#include "exposure/arguments.h"
+#include "hostactions/active_document.h"
+#include "hostactions/events.h"
+#include "hostactions/target_channels.h"
+#include "hostactions/targets.h"
+#include "objectmodel/art_layer.h"
+#include "objectmodel/channel.h"
+#include "objectmodel/dialog_modes.h"
+#include "objectmodel/document.h"
+#include "objectmodel/history_state.h"
+#include "objectmodel/history_states.h"
+
+using Plexa::throwError;
+using VxCore::Array;
+
+namespace {
+
+// Each document has a current layer, whether or not the document is the active one.
+class CurrentLayer : public CLxTargetGenerator
+{
+public:
+    explicit CurrentLayer(const CLxDocument& document)
+        : m_document(document)
+    {
+    }
+    void addTarget(CLxHostReference& reference) const override
+    {
+        reference.putTarget('Lyr ');
+        m_document.addTarget(reference);
+    }
+
+private:
+    const CLxDocument& m_document;
+};
+
+}
+
+// Layers.
+
+LiveRef<CLxArtLayer> CLxDocument::getBackgroundLayer() const
+{
+    return CLxArtLayer::getOrCreate({ m_documentID, 0, true });
+}
+
+LiveRef<CLxLayer> CLxDocument::getActiveLayer() const
+{
+    const CurrentLayer layer(*this);
+    const uint32_t id = CLxActionUtils().getInteger(layer, 'LyrI');
+    return CLxLayer::proxyForLayer(m_documentID, CLxActionUtils().getBoolean(layer, 'Bckg'), id);
+}
+
+void CLxDocument::setActiveLayer(CLxLayer* layer)
+{
+    requireFrontmostDocument(m_documentID);
+    if (!layer)
+        throwError(1208);
+    const CLxLayerKey& key = layer->getLayerKey();
+    if (key.documentId != m_documentID)
+        throwPluginError(8102);
+    if (getActiveLayer()->getLayerKey() == key)
+        return;
+
+    CLxHostReference target;
+    if (key.isBackground)
+        target.putProperty('Lyr ', 'Bckg');
+    else
+        target.putIdentifier('Lyr ', key.layerId);
+    addTarget(target);
+    CLxHostDescriptor arguments;
+    arguments.putReference('null', target);
+    playEvent('slct', arguments);
+}
+
+bool documentHasBackgroundLayer(uint32_t documentID)
+{
+    return CLxActionUtils().getBoolean(DocumentTarget(documentID), "hasBackgroundLayer");
+}
+
+// Channels.
+
+static CLxHostDescriptor getChannel(CLxHostReference reference, const CLxDocument& document)
+{
+    document.addTarget(reference);
+    CLxHostDescriptor channel;
+    getHostObject(reference, channel);
+    return channel;
+}
+
+static CLxHostReference channelAt(uint32_t index)
+{
+    CLxHostReference channel;
+    channel.putIndex('Chnl', index);
+    return channel;
+}
+
+Array CLxDocument::getComponentChannels() const
+{
+    Array channels;
+    const int32_t count = CLxActionUtils().getInteger(*this, 'NmbO');
+    for (int32_t index = 1; index <= count; ++index) {
+        const CLxHostDescriptor channel = getChannel(channelAt(index), *this);
+        if (isComponentChannelDescriptor(channel))
+            channels.append(CLxChannel::fromDescriptor(m_documentID, channel));
+    }
+    return channels;
+}
+
+Array CLxDocument::getActiveChannels() const
+{
+    Array channels;
+    const CLxHostList targets = CLxActionUtils().getList(CurrentLayer(*this), "targetChannels");
+    for (uint32_t place = 0; place < targets.getCount(); ++place) {
+        CLxHostReference channel;
+        targets.getReference(place, channel);
+        channels.append(
+            CLxChannel::fromDescriptor(m_documentID, getChannel(channelAt(channel.getIndex()), *this)));
+    }
+    return channels;
+}
+
+void CLxDocument::setActiveChannels(const Array& channels)
+{
+    requireFrontmostDocument(m_documentID);
+    ChannelIndices indices;
+    for (const VxCore::Variant& item : channels) {
+        const auto* channel = liveCast<CLxChannel>(item.getLiveObject());
+        if (!channel)
+            throwError(1220);
+        indices.push_back(channel->getItemIndex());
+    }
+    selectChannels(indices);
+}
+
+// History.
+
+LiveRef<CLxHistoryState> CLxDocument::getActiveHistoryState()
+{
+    requireFrontmostDocument(m_documentID);
+    return CLxHistoryStates::create(*this)->getCurrentState();
+}
+
+LiveRef<CLxHistoryState> CLxDocument::getActiveHistoryBrushSource()
+{
+    requireFrontmostDocument(m_documentID);
+    return CLxHistoryStates::create(*this)->getBrushSource();
+}
+
+// The state, as the argument of an event.
+static CLxHostReference requireOwnState(const CLxHistoryState* state, uint32_t documentID)
+{
+    if (!state)
+        throwError(1220);
+    requireFrontmostDocument(documentID);
+    if (state->getDocumentID() != documentID)
+        throwPluginError(8104);
+    CLxHostReference reference;
+    state->addTarget(reference);
+    return reference;
+}
+
+void CLxDocument::setActiveHistoryState(CLxHistoryState* state)
+{
+    CLxHostDescriptor arguments;
+    arguments.putReference('null', requireOwnState(state, m_documentID));
+    playEvent('slct', arguments);
+}
+
+void CLxDocument::setActiveHistoryBrushSource(CLxHistoryState* state)
+{
+    const CLxHostReference source = requireOwnState(state, m_documentID);
+    CLxHostReference brush;
+    brush.putProperty('HstS', 'HstB');
+    CLxHostDescriptor arguments;
+    arguments.putReference('null', brush);
+    arguments.putReference('T   ', source);
+    playEvent('setd', arguments);
+}
+
+bool CLxDocument::hasSelection() const
+{
+    requireFrontmostDocument(m_documentID);
+    const DialogModeScope silently(kNoDialogs);
+    CLxHostDescriptor contraction;
+    contraction.putUnitDouble('By  ', '#Pxl', 1);
+    if (tryPlayEventSilently('Cntc', contraction) != 0)
+        return false;
+
+    CLxHostReference formerState;
+    formerState.putEnumerated('HstS', 'Ordn', 'Prvs');
+    CLxHostDescriptor arguments;
+    arguments.putReference('null', formerState);
+    playEvent('slct', arguments);
+    return true;
+}

@@ -1,0 +1,28 @@
+#include "objectmodel/layer_change.h"
+
+#include "hostactions/active_document.h"
+#include "hostactions/errors.h"
+#include "objectmodel/layer.h"
+
+CurrentLayerSaver::~CurrentLayerSaver()
+{
+    ignoringErrors([this] { m_state.restore(); });
+}
+
+static CLxLayer& inFrontmostDocument(CLxLayer& layer)
+{
+    requireFrontmostDocumentOf(layer);
+    return layer;
+}
+
+LayerChange::LayerChange(CLxLayer& layer)
+    : m_layer(inFrontmostDocument(layer))
+{
+    m_layer.makeCurrent();
+}
+
+LayerChange::~LayerChange()
+{
+    // Many changes turn the background layer into a normal one.
+    ignoringErrors([this] { m_layer.rekeyIfBackgroundGone(); });
+}

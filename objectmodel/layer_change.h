@@ -1,0 +1,33 @@
+#pragma once
+
+#include "hostactions/target_state.h"
+
+class CLxLayer;
+
+// Puts the user's own current layer back at the end.
+class CurrentLayerSaver
+{
+public:
+    CurrentLayerSaver() = default;
+    CurrentLayerSaver(const CurrentLayerSaver&) = delete;
+    CurrentLayerSaver& operator=(const CurrentLayerSaver&) = delete;
+    ~CurrentLayerSaver();
+
+private:
+    CLxTargetState m_state = CLxTargetState::capture();
+};
+
+// The editor changes only the current layer of the active document. As long as this exists, the layer is that
+// one: error 8100 when its document is not the active one.
+class LayerChange
+{
+public:
+    explicit LayerChange(CLxLayer& layer);
+    LayerChange(const LayerChange&) = delete;
+    LayerChange& operator=(const LayerChange&) = delete;
+    ~LayerChange();
+
+private:
+    CLxLayer& m_layer;
+    CurrentLayerSaver m_saver;
+};

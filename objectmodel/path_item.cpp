@@ -1,0 +1,360 @@
+#include "objectmodel/path_item.h"
+
+#include "exposure/class_dictionary.h"
+#include "hostactions/enum_ids.h"
+#include "hostactions/events.h"
+#include "hostactions/set_event.h"
+#include "objectmodel/base_color.h"
+#include "objectmodel/document.h"
+#include "objectmodel/host_values.h"
+#include "objectmodel/instance_registry.h"
+#include "objectmodel/method_binding.h"
+#include "objectmodel/path_items.h"
+#include "objectmodel/sub_path_info.h"
+#include "objectmodel/sub_path_items.h"
+
+using namespace Plexa;
+using VxCore::String;
+using VxCore::Variant;
+
+namespace {
+
+// A colour of any class.
+struct FillColor
+{
+    const CLxBaseColor* color = nullptr;
+};
+
+}
+
+template <> struct Plexa::ParameterValue<FillColor>
+{
+    ParameterValue(const VxCore::BasicArray& arguments, uint32_t index)
+    {
+        const VariantArg argument(arguments, index, kOptional);
+        if (!argument.get())
+            return;
+        value.color = liveCast<CLxBaseColor>(argument.get()->getLiveObject());
+        if (!value.color)
+            throwError(1220);
+    }
+    FillColor get() const { return value; }
+
+    FillColor value;
+};
+
+static void fillPath(CLxPathItem& path, FillColor fill, std::optional<ColorBlendMode> mode,
+    std::optional<double> opacity, std::optional<bool> preserveTransparency, std::optional<double> feather,
+    std::optional<bool> antiAlias, std::optional<bool> wholePath)
+{
+    path.fillPath(fill.color, mode, opacity, preserveTransparency, feather, antiAlias, wholePath);
+}
+
+static constexpr ParameterDescription kDuplicate[] = { parameter("Name", 0, 'utxt').optional() };
+static constexpr ParameterDescription kMakeSelection[] = {
+    parameter("Feather", 0, 'doub').optional(),
+    parameter("AntiAlias", 0, 'bool').optional(),
+    parameter("Operation", 0, 'enum', 'e630').optional(),
+};
+static constexpr ParameterDescription kFillPath[] = {
+    parameter("FillColor", 0, '****').optional(),
+    parameter("Mode", 0, 'enum', 'e925').optional(),
+    parameter("Opacity", 0, 'doub').optional(),
+    parameter("PreserveTransparency", 0, 'bool').optional(),
+    parameter("Feather", 0, 'doub').optional(),
+    parameter("AntiAlias", 0, 'bool').optional(),
+    parameter("WholePath", 0, 'bool').optional("true"),
+};
+static constexpr ParameterDescription kStrokePath[] = {
+    parameter("Tool", 0, 'enum', 'PT23').optional(),
+    parameter("SimulatePressure", 0, 'bool').optional("false"),
+};
+static constexpr ParameterDescription kMakeClippingPath[] = { parameter("Flatness", 0, 'doub').optional() };
+
+static constexpr MemberDescription kProperties[] = {
+    property("name", 'pnam', Kind::ReadWrite, 'utxt'),
+    property("kind", 'Kind', Kind::ReadWrite, 'enum', 'PT21'),
+    elements("subPathItems", 'PT43', 'PT44').names("sub path items"),
+    property("", 'PT52', Kind::ReadOnly, 'objD', 'PT54').names("entire path").available(1, 2, 2).list(),
+    property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu'),
+    kIndexMember,
+    kApplicationMember,
+    kBestTypeMember,
+    kDefaultTypeMember,
+    kClassMember,
+    kTypenameMember,
+};
+static constexpr MethodRow<CLxPathItem> kMethods[] = {
+    { method("duplicate", 'clon', kDuplicate).returns('obj ', 'PT03'), bind<&CLxPathItem::duplicate> },
+    { method("makeSelection", 'PT13', kMakeSelection), bind<&CLxPathItem::makeSelection> },
+    { method("fillPath", 'PT14', kFillPath), bind<fillPath> },
+    { method("strokePath", 'PT15', kStrokePath), bind<&CLxPathItem::strokePath> },
+    { method("makeClippingPath", 'PT17', kMakeClippingPath), bind<&CLxPathItem::makeClippingPath> },
+    { method("select", 'slct'), bind<&CLxPathItem::select> },
+    { method("deselect", 'Dslt'), bind<&CLxPathItem::deselect> },
+    { method("remove", 'delo'), bind<&CLxPathItem::remove> },
+};
+static constexpr auto kMembers = membersOf(kProperties, kMethods);
+static constexpr ClassDescription kDescription = { "PathItem", CLxPathItem::classID,
+    CLxPathItem::kClassNumber, kMembers };
+static const ClassEntry kEntry(kDescription);
+
+static InstanceRegistry<CLxPathItem>& registry()
+{
+    return InstanceRegistry<CLxPathItem>::instance();
+}
+
+LiveRef<CLxPathItem> CLxPathItem::getOrCreate(const Key& key)
+{
+    return registry().getOrCreate(key);
+}
+
+CLxPathItem::CLxPathItem(const Key& key)
+    : TProxyBase(kDescription)
+    , m_key(key)
+{
+    setObjectID(classID);
+}
+
+CLxPathItem::~CLxPathItem()
+{
+    registry().forget(m_key, this);
+}
+
+void* CLxPathItem::castTo(ClassNumber number)
+{
+    return number == kClassNumber ? this : nullptr;
+}
+
+bool CLxPathItem::getProperty(FourCharID id, Variant& value)
+{
+    switch (id) {
+    case 'pnam':
+        value = getName();
+        return true;
+    case 'Kind':
+        setEnumValue(getKind(), value);
+        return true;
+    case 'PT43':
+        value = getSubPathItems();
+        return true;
+    case 'PT52':
+        value = getEntirePath();
+        return true;
+    case 'ctnr':
+        value = getParent();
+        return true;
+    case 'pidx':
+        value = getIndex();
+        return true;
+    }
+    return false;
+}
+
+bool CLxPathItem::putProperty(FourCharID id, const Variant& value)
+{
+    switch (id) {
+    case 'pnam':
+        setName(StringArg(value).value());
+        return true;
+    case 'Kind':
+        setKind(EnumArg<PathKind>(value).value());
+        return true;
+    }
+    return false;
+}
+
+bool CLxPathItem::callMethod(FourCharID id, const VxCore::BasicArray& arguments, Variant& result)
+{
+    return callMethodOf(kMethods, *this, id, arguments, result);
+}
+
+CLxHostReference CLxPathItem::reference() const
+{
+    CLxHostReference path;
+    PathTarget(m_key).addTarget(path);
+    return path;
+}
+
+CLxHostDescriptor CLxPathItem::addressedArguments() const
+{
+    CLxHostDescriptor arguments;
+    arguments.putReference('null', reference());
+    return arguments;
+}
+
+String CLxPathItem::getName() const
+{
+    return CLxActionUtils().getString(PathTarget(m_key), 'PthN');
+}
+
+void CLxPathItem::setName(const String& name)
+{
+    CLxHostDescriptor arguments = addressedArguments();
+    arguments.putString('T   ', name);
+    if (m_key.place != PathPlace::WorkPath)
+        return playEvent('Rnm ', arguments);
+
+    // It becomes a saved path, under the id that it has.
+    const Key saved = { CLxActionUtils().getInteger(PathTarget(m_key), 'Idnt'), m_key.documentID };
+    playEvent('Rnm ', arguments);
+    registry().rekey(m_key, saved, this);
+    m_key = saved;
+}
+
+static constexpr HostEnumValue kKinds[] = {
+    { PathKind::NORMALPATH, 'NrmP' },
+    { PathKind::CLIPPINGPATH, 'ClpP' },
+    { PathKind::WORKPATH, 'WrkP' },
+    { PathKind::VECTORMASK, "vectorMask" },
+    { PathKind::TEXTMASK, "textShape" },
+};
+
+PathKind CLxPathItem::getKind() const
+{
+    return PathKind(fromHostValue(kKinds, CLxActionUtils().getEnumerated(PathTarget(m_key), 'Knd ', 'PthK')));
+}
+
+void CLxPathItem::setKind(PathKind kind)
+{
+    if (kind == PathKind::CLIPPINGPATH)
+        return makeClippingPath({});
+    if (kind != PathKind::NORMALPATH)
+        throwError(1220);
+    playEvent('Cler', addressedArguments());
+}
+
+LiveRef<CLxSubPathItems> CLxPathItem::getSubPathItems()
+{
+    return newProxy<CLxSubPathItems>(*this);
+}
+
+VxCore::Array CLxPathItem::getEntirePath()
+{
+    return describeAll<CLxSubPathInfo>(*getSubPathItems());
+}
+
+LiveRef<CLxDocument> CLxPathItem::getParent() const
+{
+    return CLxDocument::getOrCreate(m_key.documentID);
+}
+
+int32_t CLxPathItem::getIndex() const
+{
+    return CLxActionUtils().getInteger(PathTarget(m_key), 'ItmI') - 1;
+}
+
+LiveRef<CLxPathItem> CLxPathItem::duplicate(const std::optional<String>& name)
+{
+    CLxHostDescriptor arguments = addressedArguments();
+    if (name)
+        arguments.putString('Nm  ', *name);
+    playEvent('Dplc', arguments);
+    return CLxPathItems::create(*getParent())->getLastSavedPath();
+}
+
+void CLxPathItem::makeSelection(
+    std::optional<double> feather, std::optional<bool> antiAlias, std::optional<SelectionType> operation)
+{
+    static constexpr HostEnumValue kEvents[] = {
+        { SelectionType::REPLACE, 'setd' },
+        { SelectionType::EXTEND, 'AddT' },
+        { SelectionType::DIMINISH, 'SbtF' },
+        { SelectionType::INTERSECT, 'IntW' },
+    };
+    const HostID event = toHostValue(kEvents, int32_t(operation.value_or(SelectionType::REPLACE)));
+    CLxHostReference selection;
+    selection.putProperty('Chnl', 'fsel');
+    CLxHostDescriptor arguments;
+    arguments.putReference('null', selection);
+    arguments.putReference('T   ', reference());
+    if (feather)
+        arguments.putUnitDouble('Fthr', '#Pxl', *feather);
+    if (antiAlias)
+        arguments.putBoolean('AntA', *antiAlias);
+    playEvent(event, arguments);
+}
+
+void CLxPathItem::fillPath(const CLxBaseColor* color, std::optional<ColorBlendMode> mode,
+    std::optional<double> opacity, std::optional<bool> preserveTransparency, std::optional<double> feather,
+    std::optional<bool> antiAlias, std::optional<bool> wholePath)
+{
+    CLxHostDescriptor arguments = addressedArguments();
+    arguments.putBoolean('WhPt', wholePath.value_or(true));
+    if (color) {
+        arguments.putEnumerated('Usng', 'FlCn', 'Clr ');
+        CLxHostDescriptor values;
+        const HostID colorClass = color->putToDescriptor(values);
+        arguments.putObject('Clr ', colorClass, values);
+    }
+    if (opacity)
+        arguments.putUnitDouble('Opct', '#Prc', *opacity);
+    if (mode)
+        arguments.putEnumerated('Md  ', 'BlnM', blendModeToID(*mode));
+    if (preserveTransparency)
+        arguments.putBoolean('PrsT', *preserveTransparency);
+    if (feather)
+        arguments.putUnitDouble('Rds ', '#Pxl', *feather);
+    if (antiAlias)
+        arguments.putBoolean('AntA', *antiAlias);
+    playEvent('Fl  ', arguments);
+}
+
+void CLxPathItem::strokePath(std::optional<ToolType> tool, std::optional<bool> simulatePressure)
+{
+    static constexpr HostEnumValue kTools[] = {
+        { ToolType::PENCIL, 'PcTl' },
+        { ToolType::BRUSH, 'PbTl' },
+        { ToolType::ERASER, 'ErTl' },
+        { ToolType::BACKGROUNDERASER, 'SETl' },
+        { ToolType::CLONESTAMP, 'ClTl' },
+        { ToolType::PATTERNSTAMP, 'PaTl' },
+        { ToolType::HEALINGBRUSH, "magicStampTool" },
+        { ToolType::HISTORYBRUSH, 'HBTl' },
+        { ToolType::ARTHISTORYBRUSH, 'ABTl' },
+        { ToolType::SMUDGE, 'SmTl' },
+        { ToolType::BLUR, 'BlTl' },
+        { ToolType::SHARPEN, 'ShTl' },
+        { ToolType::DODGE, 'DdTl' },
+        { ToolType::BURN, 'BrTl' },
+        { ToolType::SPONGE, 'SrTl' },
+        { ToolType::COLORREPLACEMENTTOOL, "colorReplacementBrushTool" },
+    };
+    CLxHostDescriptor arguments = addressedArguments();
+    arguments.putClass('Usng', toHostValue(kTools, int32_t(tool.value_or(ToolType::PENCIL))));
+    arguments.putBoolean('Prs ', simulatePressure.value_or(false));
+    playEvent('Strk', arguments);
+}
+
+void CLxPathItem::makeClippingPath(std::optional<double> flatness)
+{
+    CLxHostDescriptor clipping;
+    clipping.putReference('Path', reference());
+    if (flatness)
+        clipping.putDouble('Fltn', *flatness);
+    CLxHostReference clippingPath;
+    clippingPath.putProperty('Path', 'ClPt');
+    playSetEvent(clippingPath, 'ClpP', clipping);
+}
+
+void CLxPathItem::select()
+{
+    playEvent('slct', addressedArguments());
+}
+
+void CLxPathItem::deselect()
+{
+    CLxHostReference anyPath;
+    anyPath.putClass('Path');
+    CLxHostDescriptor arguments;
+    arguments.putReference('null', anyPath);
+    playEvent('Dslc', arguments);
+}
+
+void CLxPathItem::remove()
+{
+    playEvent('Dlt ', addressedArguments());
+    // The next work path would be found by the same key.
+    registry().forget(m_key, this);
+    m_key = { 0, m_key.documentID };
+}

@@ -1,0 +1,46 @@
+#include "objectmodel/path_points.h"
+
+#include "exposure/class_dictionary.h"
+#include "hostactions/errors.h"
+#include "objectmodel/path_contents.h"
+#include "objectmodel/path_point.h"
+#include "objectmodel/sub_path_item.h"
+
+using namespace Plexa;
+
+static constexpr MemberDescription kMembers[] = {
+    kItemMember<'PT04'>,
+    kIndexOfMember<'PT04'>,
+    kApplicationMember,
+    kCollectionParentMember<'PT43'>,
+    kLengthMember,
+    kTypenameMember,
+};
+static constexpr ClassDescription kDescription = { "PathPoints", CLxPathPoints::classID,
+    CLxPathPoints::kClassNumber, kMembers };
+static const ClassEntry kEntry(kDescription);
+
+CLxPathPoints::CLxPathPoints(CLxSubPathItem& subPath)
+    : LiveCollectionBase(kDescription)
+    , m_subPath(subPath.getSubPathKey())
+{
+    setObjectID(classID);
+    setParent(&subPath);
+}
+
+void* CLxPathPoints::castTo(ClassNumber number)
+{
+    return number == kClassNumber ? this : nullptr;
+}
+
+uint32_t CLxPathPoints::getCount()
+{
+    return readPoints(m_subPath).getCount();
+}
+
+LiveRef<VxCore::LiveObject> CLxPathPoints::getElement(uint32_t position)
+{
+    if (position >= getCount())
+        throwError(1302);
+    return CLxPathPoint::getOrCreate({ m_subPath, int32_t(position) });
+}

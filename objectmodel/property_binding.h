@@ -1,0 +1,81 @@
+#pragma once
+
+#include "objectmodel/host_members.h"
+#include "objectmodel/method_binding.h"
+
+// Lets C++ functions answer for properties of scripts, as method_binding.h does for methods:
+//     { property("mode", 'OMde', Kind::ReadOnly, 'enum', 'e080'), reading<&CLxDocument::getMode> },
+// A row with a host key needs no function for reading.
+namespace Plexa {
+
+template <typename Object> struct PropertyRow
+{
+    MemberDescription description;
+    void (*read)(Object&, VxCore::Variant&) = nullptr;
+    void (*write)(Object&, const VxCore::Variant&) = nullptr;
+};
+
+template <auto Getter, typename Object> void reading(Object& object, VxCore::Variant& value)
+{
+    putResult(value, std::invoke(Getter, object));
+}
+
+template <typename Class, typename Parameter>
+std::remove_cvref_t<Parameter> parameterOf(void (Class::*)(Parameter));
+
+template <auto Setter, typename Object> void writing(Object& object, const VxCore::Variant& value)
+{
+    using Parameter = decltype(parameterOf(Setter));
+    constexpr bool isObject = std::is_pointer_v<Parameter>;
+    // Numbers have an error of their own for this, and null is an object that the setter judges.
+    if (!std::is_floating_point_v<Parameter> && (isObject ? value.isUndefined() : value.isMissing()))
+        throwMissingValue();
+    if constexpr (isObject)
+        std::invoke(Setter, object, ObjectArg<std::remove_pointer_t<Parameter>>(value).get());
+    else
+        std::invoke(Setter, object, Argument<Parameter>(value).value());
+}
+
+// The bodies of getProperty and putProperty.
+template <typename Object, std::size_t Properties>
+bool getPropertyOf(const PropertyRow<Object> (&properties)[Properties], Object& object, FourCharID id,
+    VxCore::Variant& value)
+{
+    const auto row = std::ranges::find(properties, id, [](const auto& row) { return row.description.id; });
+    if (row == std::end(properties))
+        return false;
+    if (!row->read) {
+        if constexpr (std::is_base_of_v<CLxTargetGenerator, Object>)
+            return readHostMember(CLxActionUtils(), object, row->description, value);
+        return false;
+    }
+    row->read(object, value);
+    return true;
+}
+
+template <typename Object, std::size_t Properties>
+bool putPropertyOf(const PropertyRow<Object> (&properties)[Properties], Object& object, FourCharID id,
+    const VxCore::Variant& value)
+{
+    const auto row = std::ranges::find(properties, id, [](const auto& row) { return row.description.id; });
+    if (row == std::end(properties) || !row->write)
+        return false;
+    row->write(object, value);
+    return true;
+}
+
+// The class's own table: its properties and then its methods.
+template <typename Object, std::size_t Properties, std::size_t Methods>
+constexpr auto membersOf(
+    const PropertyRow<Object> (&properties)[Properties], const MethodRow<Object> (&methods)[Methods])
+{
+    std::array<MemberDescription, Properties + Methods> members;
+    auto place = members.begin();
+    for (const auto& row : properties)
+        *place++ = row.description;
+    for (const auto& row : methods)
+        *place++ = row.description;
+    return members;
+}
+
+}

@@ -1,0 +1,392 @@
+#include "objectmodel/selection.h"
+
+#include "exposure/class_dictionary.h"
+#include "hostactions/active_document.h"
+#include "hostactions/enum_ids.h"
+#include "hostactions/events.h"
+#include "hostactions/targets.h"
+#include "hostactions/transform.h"
+#include "hostactions/units.h"
+#include "objectmodel/channel.h"
+#include "objectmodel/document.h"
+#include "objectmodel/instance_registry.h"
+#include "objectmodel/property_binding.h"
+
+using namespace Plexa;
+using VxCore::BasicArray;
+using VxCore::UnitValue;
+using VxCore::Variant;
+using Selection = CLxSelection;
+
+static LiveRef<CLxDocument> parentOf(Selection& selection)
+{
+    return CLxDocument::getOrCreate(selection.getDocumentID());
+}
+
+static constexpr PropertyRow<Selection> kProperties[] = {
+    { property("bounds", 'Bnds', Kind::ReadOnly, 'URct'), reading<&Selection::getBounds> },
+    { property("solid", 'Slid', Kind::ReadOnly, 'bool'), reading<&Selection::isSolid> },
+    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').available(2, 1, 1), reading<parentOf> },
+    { kTypenameMember },
+    { kApplicationMember },
+    { kBestTypeMember },
+    { kDefaultTypeMember },
+    { kClassMember },
+};
+
+// Transformations have much in common.
+
+template <TransformTarget target>
+static void translate(Selection& selection, std::optional<UnitValue> right, std::optional<UnitValue> down)
+{
+    selection.transform(target, { .horizontalOffset = right, .verticalOffset = down });
+}
+
+template <TransformTarget target>
+static void rotate(Selection& selection, double angle, std::optional<AnchorPosition> anchor)
+{
+    selection.transform(target, { .anchor = anchor, .angle = angle });
+}
+
+template <TransformTarget target>
+static void resize(Selection& selection, std::optional<double> horizontal, std::optional<double> vertical,
+    std::optional<AnchorPosition> anchor)
+{
+    selection.transform(
+        target, { .anchor = anchor, .width = horizontal.value_or(100), .height = vertical.value_or(100) });
+}
+
+static constexpr auto kPixels = TransformTarget::CurrentLayer;
+static constexpr auto kBoundary = TransformTarget::Selection;
+
+static constexpr ParameterDescription kCombination =
+    parameter("Combination", 0, 'enum', 'e630').optional("REPLACE");
+static constexpr ParameterDescription kMode = parameter("Mode", 0, 'enum', 'e925').optional("NORMAL");
+static constexpr ParameterDescription kOpacity = parameter("Opacity", 0, 'long').optional("100");
+static constexpr ParameterDescription kPreserve = parameter("PreserveTransparency", 0, 'bool').optional();
+static constexpr ParameterDescription kAnchor =
+    parameter("Anchor", 0, 'enum', 'e160').optional("MiddleCenter");
+
+static constexpr ParameterDescription kSelect[] = {
+    parameter("Region", 0, '****').list(),
+    parameter("Type", 0, 'enum', 'e630').optional("REPLACE"),
+    parameter("Feather", 0, 'doub').optional("0"),
+    parameter("AntiAlias", 0, 'bool').optional("true"),
+};
+static constexpr ParameterDescription kMerge[] = { parameter("Merge", 0, 'bool').optional() };
+static constexpr ParameterDescription kWidth[] = { parameter("Width", 0, 'Ulen') };
+static constexpr ParameterDescription kBy[] = { parameter("By", 0, 'Ulen') };
+static constexpr ParameterDescription kRadius[] = { parameter("Radius", 0, 'long') };
+static constexpr ParameterDescription kTolerance[] = { parameter("Tolerance", 0, 'long'),
+    parameter("AntiAlias", 0, 'bool') };
+static constexpr ParameterDescription kFill[] = { parameter("FillType", 0, '****'), kMode, kOpacity,
+    kPreserve };
+static constexpr ParameterDescription kStroke[] = { parameter("StrokeColor", 0, '****'),
+    parameter("Width", 0, 'long'), parameter("Location", 0, 'enum', 'e920').optional("CENTER"), kMode,
+    kOpacity, kPreserve };
+static constexpr ParameterDescription kStore[] = { parameter("Into", 0, 'obj ', 'cCHn'), kCombination };
+static constexpr ParameterDescription kLoad[] = { parameter("From", 0, 'obj ', 'cCHn'), kCombination,
+    parameter("Inverting", 0, 'bool').optional("false") };
+static constexpr ParameterDescription kOffset[] = { parameter("DeltaX", 0, 'Ulen').optional(),
+    parameter("DeltaY", 0, 'Ulen').optional() };
+static constexpr ParameterDescription kAngle[] = { parameter("Angle", 0, 'doub'), kAnchor };
+static constexpr ParameterDescription kSize[] = { parameter("Horizontal", 0, 'doub').optional("100"),
+    parameter("Vertical", 0, 'doub').optional("100"), kAnchor };
+static constexpr ParameterDescription kPathTolerance[] = { parameter("Tolerance", 0, 'doub').optional() };
+
+static constexpr MethodRow<Selection> kMethods[] = {
+    { method("select", 'slct', kSelect), bind<&Selection::select> },
+    { method("selectAll", 'ScAl'), bind<&Selection::selectAll> },
+    { method("deselect", 'Dslt'), bind<&Selection::deselect> },
+    { method("invert", 'IvSl'), bind<&Selection::invert> },
+    { method("clear", 'MA01'), bind<&Selection::clear> },
+    { method("copy", 'copy', kMerge), bind<&Selection::copy> },
+    { method("cut", 'cut '), bind<&Selection::cut> },
+    { method("selectBorder", 'Brdr', kWidth), bind<&Selection::selectBorder> },
+    { method("contract", 'SCtr', kBy), bind<&Selection::contract> },
+    { method("expand", 'Xpnd', kBy), bind<&Selection::expand> },
+    { method("feather", 'Fthr', kBy), bind<&Selection::feather> },
+    { method("smooth", 'PSth', kRadius), bind<&Selection::smooth> },
+    { method("grow", 'Grow', kTolerance), bind<&Selection::grow> },
+    { method("similar", 'Smlr', kTolerance), bind<&Selection::similar> },
+    { method("fill", 'Fill', kFill), bind<&Selection::fill> },
+    { method("stroke", 'Stke', kStroke), bind<&Selection::stroke> },
+    { method("store", 'SvSl', kStore), bind<&Selection::store> },
+    { method("load", 'LdSl', kLoad), bind<&Selection::load> },
+    { method("translate", 'MvPs', kOffset), bind<translate<kPixels>> },
+    { method("translateBoundary", 'MvBd', kOffset), bind<translate<kBoundary>> },
+    { method("rotate", 'Rota', kAngle), bind<rotate<kPixels>> },
+    { method("rotateBoundary", 'RotB', kAngle), bind<rotate<kBoundary>> },
+    { method("resize", 'Scle', kSize), bind<resize<kPixels>> },
+    { method("resizeBoundary", 'ScBd', kSize), bind<resize<kBoundary>> },
+    { method("makeWorkPath", 'PT16', kPathTolerance), bind<&Selection::makeWorkPath> },
+};
+static constexpr auto kMembers = membersOf(kProperties, kMethods);
+static constexpr ClassDescription kDescription = { "Selection", Selection::classID, Selection::kClassNumber,
+    kMembers };
+static const ClassEntry kEntry(kDescription);
+
+LiveRef<Selection> CLxSelection::getOrCreate(uint32_t documentID)
+{
+    return InstanceRegistry<Selection>::instance().getOrCreate(documentID);
+}
+
+CLxSelection::CLxSelection(Key documentID)
+    : TProxyBase(kDescription)
+    , m_documentID(documentID)
+{
+    setObjectID(classID);
+}
+
+CLxSelection::~CLxSelection()
+{
+    InstanceRegistry<Selection>::instance().forget(m_documentID, this);
+}
+
+void* CLxSelection::castTo(ClassNumber number)
+{
+    return number == kClassNumber ? this : nullptr;
+}
+
+bool CLxSelection::getProperty(FourCharID id, Variant& value)
+{
+    return getPropertyOf(kProperties, *this, id, value);
+}
+
+bool CLxSelection::callMethod(FourCharID id, const BasicArray& arguments, Variant& result)
+{
+    return callMethodOf(kMethods, *this, id, arguments, result);
+}
+
+// What the selection is.
+
+static CLxHostDescriptor getFromActiveDocument(TypeID key)
+{
+    CLxHostDescriptor answer;
+    CLxActionUtils().getObjectDescriptor(CurrentTarget('Dcmn'), key, answer);
+    if (!answer.hasKey(key))
+        throwError(1302);
+    return answer;
+}
+
+Variant CLxSelection::getBounds() const
+{
+    requireFrontmostDocumentOf(*this);
+    CLxHostDescriptor bounds;
+    getFromActiveDocument('fsel').getObject('fsel', bounds);
+    return hostDoublesToUnitRect(bounds.getUnitDouble('Left'), bounds.getUnitDouble('Top '),
+        bounds.getUnitDouble('Rght'), bounds.getUnitDouble('Btom'), m_documentID);
+}
+
+bool CLxSelection::isSolid() const
+{
+    requireFrontmostDocumentOf(*this);
+    return getFromActiveDocument("solid").getBoolean("solid");
+}
+
+static CLxHostReference selection()
+{
+    CLxHostReference reference;
+    reference.putProperty('Chnl', 'fsel');
+    return reference;
+}
+
+static CLxHostDescriptor argumentsForSelection()
+{
+    CLxHostDescriptor arguments;
+    arguments.putReference('null', selection());
+    return arguments;
+}
+
+void CLxSelection::requireSelection() const
+{
+    if (!CLxDocument::getOrCreate(m_documentID)->hasSelection())
+        throwPluginError(8152);
+}
+
+// Selecting.
+
+static CLxHostList toPolygon(const VxCore::Array& region)
+{
+    CLxHostList points;
+    for (const Variant& corner : region) {
+        const VxCore::Array* coordinates = corner.getArray();
+        if (!coordinates || coordinates->length() != 2)
+            throwError(1220);
+        CLxHostDescriptor point;
+        point.putUnitDouble('Hrzn', '#Pxl', DoubleArg((*coordinates)[0]).value());
+        point.putUnitDouble('Vrtc', '#Pxl', DoubleArg((*coordinates)[1]).value());
+        points.putObject('Pnt ', point);
+    }
+    return points;
+}
+
+void CLxSelection::select(const VxCore::Array& region, std::optional<SelectionType> type,
+    std::optional<double> feather, std::optional<bool> antiAlias)
+{
+    static constexpr HostID kEvents[] = { 'setd', 'AddT', 'SbtF', 'IntW' };
+    requireFrontmostDocumentOf(*this);
+    CLxHostDescriptor polygon;
+    polygon.putList('Pts ', toPolygon(region));
+    CLxHostDescriptor arguments = argumentsForSelection();
+    arguments.putObject('T   ', 'Plgn', polygon);
+    arguments.putUnitDouble('Fthr', '#Pxl', feather.value_or(0));
+    arguments.putBoolean('AntA', antiAlias.value_or(true));
+    playEvent(kEvents[int(type.value_or(SelectionType::REPLACE)) - 1], arguments);
+}
+
+static void selectOrdinal(HostID value)
+{
+    CLxHostDescriptor arguments = argumentsForSelection();
+    arguments.putEnumerated('T   ', 'Ordn', value);
+    playEvent('setd', arguments);
+}
+
+void CLxSelection::selectAll()
+{
+    requireFrontmostDocumentOf(*this);
+    selectOrdinal('Al  ');
+}
+
+void CLxSelection::deselect()
+{
+    requireFrontmostDocumentOf(*this);
+    selectOrdinal('None');
+}
+
+void CLxSelection::invert()
+{
+    requireFrontmostDocumentOf(*this);
+    playEventNoArgs('Invs');
+}
+
+static void playLength(HostID event, HostID key, HostUnitDouble length)
+{
+    CLxHostDescriptor arguments;
+    arguments.putUnitDouble(key, length.unit, length.value);
+    playEvent(event, arguments);
+}
+
+void CLxSelection::selectBorder(const UnitValue& width)
+{
+    requireFrontmostDocumentOf(*this);
+    playLength(
+        'Brdr', 'Wdth', { '#Pxl', unitValueToHost(width, UnitAxis::Horizontal, '#Pxl', m_documentID) });
+}
+
+void CLxSelection::contract(const UnitValue& by)
+{
+    requireFrontmostDocumentOf(*this);
+    playLength('Cntc', 'By  ', toHostUnitDouble(by));
+}
+
+void CLxSelection::expand(const UnitValue& by)
+{
+    requireFrontmostDocumentOf(*this);
+    playLength('Expn', 'By  ', toHostUnitDouble(by));
+}
+
+void CLxSelection::feather(const UnitValue& by)
+{
+    requireFrontmostDocumentOf(*this);
+    playLength('Fthr', 'Rds ', toHostUnitDouble(by));
+}
+
+static void requireRange(int32_t value, int32_t greatest)
+{
+    if (value < 0)
+        throwError(1240);
+    if (value > greatest)
+        throwError(1239);
+}
+
+void CLxSelection::smooth(int32_t radius)
+{
+    requireFrontmostDocumentOf(*this);
+    requireRange(radius, 100);
+    playLength('Smth', 'Rds ', { '#Pxl', double(radius) });
+}
+
+static void selectMore(HostID event, int32_t tolerance, bool antiAlias)
+{
+    CLxHostDescriptor arguments = argumentsForSelection();
+    arguments.putInteger('Tlrn', tolerance);
+    arguments.putBoolean('AntA', antiAlias);
+    playEvent(event, arguments);
+}
+
+void CLxSelection::grow(int32_t tolerance, bool antiAlias)
+{
+    requireFrontmostDocumentOf(*this);
+    requireRange(tolerance, 255);
+    selectMore('Grow', tolerance, antiAlias);
+}
+
+void CLxSelection::similar(int32_t tolerance, bool antiAlias)
+{
+    requireFrontmostDocumentOf(*this);
+    selectMore('Smlr', tolerance, antiAlias);
+}
+
+// Between the selection and a channel: the source is combined with the destination, which changes.
+
+static CLxHostReference referenceTo(const CLxChannel* channel, uint32_t activeDocumentID)
+{
+    if (!channel)
+        throwError(1220);
+    CLxHostReference reference;
+    const uint32_t documentID = channel->getDocumentID();
+    const CLxDocumentActivator activator(documentID);
+    channel->putReference(reference);
+    if (documentID != activeDocumentID)
+        reference.putIdentifier('Dcmn', documentID);
+    return reference;
+}
+
+static void combine(SelectionType type, const CLxHostReference& source, const CLxHostReference& destination,
+    std::optional<bool> inverting = {})
+{
+    static constexpr std::pair<HostID, HostID> kEvents[] = {
+        { 'setd', 'T   ' },
+        { 'Add ', 'T   ' },
+        { 'Sbtr', 'From' },
+        { 'Intr', 'With' },
+    };
+    const auto [event, key] = kEvents[int(type) - 1];
+    const bool replaces = type == SelectionType::REPLACE;
+    CLxHostDescriptor arguments;
+    arguments.putReference('null', replaces ? destination : source);
+    arguments.putReference(key, replaces ? source : destination);
+    if (inverting)
+        arguments.putBoolean('Invr', *inverting);
+    playEvent(event, arguments);
+}
+
+void CLxSelection::store(CLxChannel* into, std::optional<SelectionType> combination)
+{
+    requireFrontmostDocumentOf(*this);
+    combine(combination.value_or(SelectionType::REPLACE), selection(), referenceTo(into, m_documentID));
+}
+
+void CLxSelection::load(
+    CLxChannel* from, std::optional<SelectionType> combination, std::optional<bool> inverting)
+{
+    requireFrontmostDocumentOf(*this);
+    combine(combination.value_or(SelectionType::REPLACE), referenceTo(from, m_documentID), selection(),
+        inverting.value_or(false));
+}
+
+void CLxSelection::makeWorkPath(std::optional<double> tolerance)
+{
+    requireSelection();
+    CLxHostReference path;
+    path.putClass('Path');
+    CLxHostReference outline;
+    outline.putProperty('csel', 'fsel');
+    CLxHostDescriptor arguments;
+    arguments.putReference('null', path);
+    arguments.putReference('From', outline);
+    if (tolerance)
+        arguments.putUnitDouble('Tlrn', '#Pxl', *tolerance);
+    playEvent('Mk  ', arguments);
+}

@@ -1,0 +1,46 @@
+#include "objectmodel/sub_path_items.h"
+
+#include "exposure/class_dictionary.h"
+#include "hostactions/errors.h"
+#include "objectmodel/path_contents.h"
+#include "objectmodel/path_item.h"
+#include "objectmodel/sub_path_item.h"
+
+using namespace Plexa;
+
+static constexpr MemberDescription kMembers[] = {
+    kItemMember<'PT43'>,
+    kIndexOfMember<'PT43'>,
+    kApplicationMember,
+    kCollectionParentMember<'PT03'>,
+    kLengthMember,
+    kTypenameMember,
+};
+static constexpr ClassDescription kDescription = { "SubPathItems", CLxSubPathItems::classID,
+    CLxSubPathItems::kClassNumber, kMembers };
+static const ClassEntry kEntry(kDescription);
+
+CLxSubPathItems::CLxSubPathItems(CLxPathItem& path)
+    : LiveCollectionBase(kDescription)
+    , m_path(path.getPathKey())
+{
+    setObjectID(classID);
+    setParent(&path);
+}
+
+void* CLxSubPathItems::castTo(ClassNumber number)
+{
+    return number == kClassNumber ? this : nullptr;
+}
+
+uint32_t CLxSubPathItems::getCount()
+{
+    return readComponents(m_path).getCount();
+}
+
+LiveRef<VxCore::LiveObject> CLxSubPathItems::getElement(uint32_t position)
+{
+    if (position >= getCount())
+        throwError(1302);
+    return CLxSubPathItem::getOrCreate({ m_path, int32_t(position) });
+}

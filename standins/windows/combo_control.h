@@ -1,0 +1,58 @@
+#pragma once
+
+#include "standins/windows/control.h"
+
+// "COMBOBOX": shows the chosen item, and all of them in a window of its own while it is open.
+class ComboControl : public Control
+{
+public:
+    using Control::Control;
+
+    LRESULT handle(UINT message, WPARAM wParam, LPARAM lParam) override;
+
+    // For the open list.
+    void pointAt(POINT place);
+    void pressAt(POINT place);
+    void paintList();
+
+private:
+    struct Item
+    {
+        std::u16string text;
+        LPARAM data;
+    };
+
+    enum class Outcome { Chosen, Cancelled };
+
+    LRESULT handleListMessage(UINT message, WPARAM wParam, LPARAM lParam);
+    LRESULT insert(std::size_t index, LPARAM text);
+    Item* itemAt(WPARAM index);
+    void choose(INT index);
+    void open();
+    void close(Outcome outcome);
+    void pressKey(INT key);
+    INT rowAt(POINT place) const;
+    void setHeights(INT item, INT height);
+    void paint();
+    void paintItem(HWND where, INT index, const RECT& area, UINT state);
+
+    std::vector<Item> items_;
+    INT chosen_ = -1;
+    INT fieldHeight_ = 15;
+    INT itemHeight_ = 15;
+    // What the window was made for: the field and the open list below it.
+    INT wholeHeight_ = 0;
+    INT listWidth_ = 0;
+    HWND list_ = nullptr;
+};
+
+// The window of the open list.
+class ComboListControl : public Control
+{
+public:
+    using Control::Control;
+
+    LRESULT handle(UINT message, WPARAM wParam, LPARAM lParam) override;
+};
+
+inline constexpr const WCHAR* kComboListClass = u"ComboLBox";

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "standins/windows/controls.h"
+#include "standins/windows/window_list.h"
+
+// The life behind a window of one of the system's own classes. It goes with the window, but never while it
+// handles a message.
+class Control
+{
+public:
+    explicit Control(Window& window)
+        : window_(window)
+    {
+    }
+
+    virtual ~Control() = default;
+    Control(const Control&) = delete;
+    Control& operator=(const Control&) = delete;
+
+    virtual LRESULT handle(UINT message, WPARAM wParam, LPARAM lParam) = 0;
+
+protected:
+    HWND handleOfWindow() const { return window_.handle; }
+    LRESULT passOn(UINT message, WPARAM wParam, LPARAM lParam) const
+    {
+        return DefWindowProcW(window_.handle, message, wParam, lParam);
+    }
+
+    // With WM_COMMAND.
+    void tellParent(WORD notification) const;
+    void redraw() const;
+
+    Window& window_;
+    HFONT font_ = nullptr;
+};
+
+template <class Kind> LRESULT controlProcedure(HWND handle, UINT message, WPARAM wParam, LPARAM lParam)
+{
+    const WindowHold window = windowOf(handle);
+    if (!window)
+        return 0;
+    if (message == WM_NCCREATE)
+        window->control = std::make_shared<Kind>(*window);
+    const std::shared_ptr<Control> control = window->control;
+    return control ? control->handle(message, wParam, lParam)
+                   : DefWindowProcW(handle, message, wParam, lParam);
+}

@@ -1,0 +1,70 @@
+#include "standins/windows/scroll_bar_control.h"
+
+#include "standins/windows/control_painter.h"
+#include "standins/windows/monitor.h"
+#include "standins/windows/painting.h"
+
+#include <algorithm>
+
+LRESULT ScrollBarControl::handle(UINT message, WPARAM wParam, LPARAM lParam)
+{
+    switch (message) {
+    case SBM_SETSCROLLINFO:
+        return change(reinterpret_cast<const SCROLLINFO*>(lParam), wParam);
+    case SBM_GETSCROLLINFO:
+        return read(reinterpret_cast<SCROLLINFO*>(lParam));
+    case WM_ENABLE:
+        redraw();
+        return 0;
+    case WM_ERASEBKGND:
+        return TRUE;
+    case WM_PAINT:
+        paint();
+        return 0;
+    }
+    return passOn(message, wParam, lParam);
+}
+
+LRESULT ScrollBarControl::change(const SCROLLINFO* info, bool redraws)
+{
+    if (!info)
+        return 0;
+    changeRange(range_, *info);
+    if (redraws)
+        redraw();
+    return range_.position;
+}
+
+LRESULT ScrollBarControl::read(SCROLLINFO* info) const
+{
+    if (info)
+        readRange(range_, *info);
+    return TRUE;
+}
+
+RECT ScrollBarControl::thumb() const
+{
+    const SIZE size = window_.clientSize();
+    const bool isVertical = window_.has(SBS_VERT);
+    const INT arrow = isVertical ? size.cx : size.cy;
+    const INT way = std::max((isVertical ? size.cy : size.cx) - 2 * arrow, 0);
+    const int64_t length = int64_t { range_.high } - range_.low + 1;
+    const INT extent = range_.page ? static_cast<INT>(way * range_.page / length) : std::min(arrow, way);
+    const INT thumbLength = std::clamp(extent, std::min(8, way), way);
+    const int64_t steps = std::max<int64_t>(length - std::max<int64_t>(range_.page, 1), 1);
+    const INT start =
+        arrow + static_cast<INT>((way - thumbLength) * (int64_t { range_.position } - range_.low) / steps);
+    return isVertical ? RECT { 0, start, size.cx, start + thumbLength }
+                      : RECT { start, 0, start + thumbLength, size.cy };
+}
+
+void ScrollBarControl::paint()
+{
+    PAINTSTRUCT paint;
+    BeginPaint(window_.handle, &paint);
+    const SIZE size = window_.clientSize();
+    ControlPainter painter(window_.handle);
+    painter.fill(Region(0, 0, size.cx, size.cy), pixelOf(GetSysColor(COLOR_BTNFACE)));
+    painter.fill(Region(thumb()), pixelOf(GetSysColor(COLOR_GRAYTEXT)));
+    EndPaint(window_.handle, &paint);
+}
