@@ -11,12 +11,12 @@ namespace {
 
 constexpr uint64_t kCopyPiece = 1 << 20;
 
-[[noreturn]] void throwEndOfData()
+}
+
+void throwEndOfData()
 {
     throw CError(
         "$$$/Zalmo/Container/Error/EndOfData=The end of data was reached while reading from a container.");
-}
-
 }
 
 CStream& CContainer::read(void* buffer, uint64_t count)

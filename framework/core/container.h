@@ -4,6 +4,9 @@
 
 namespace Zalmo {
 
+// What every container throws when more is read than it holds.
+[[noreturn]] void throwEndOfData();
+
 // A stream with a size and a position, which never lies behind the end. Reading past the end throws and moves
 // nothing; writing there makes the container longer. A subclass only stores bytes: size and position change
 // here, after its hook has returned.

@@ -42,6 +42,9 @@ public:
     virtual void hideHostPalettes();
     // What the host does not say stays as it is.
     virtual void readHostInterfaceValues(HostPropertySuite::Get getProperty);
+    // Half of the machine's memory for the virtual heap, but 32 MiB at least and 512 MiB at most, and swap
+    // files on the fixed drives. Made in framework/pixmaps, where the heap is.
+    void setUpVirtualHeap();
     virtual int32_t about();
     virtual void onAbout() { }
 

@@ -1,5 +1,6 @@
 #include "framework/core/pointer_event.h"
 
+#include "framework/core/mouse.h"
 #include "standins/windows/messages.h"
 #include <deque>
 
@@ -27,7 +28,7 @@ CPointerEvent::CPointerEvent(
 
 CPointerEvent::CPointerEvent(const MSG& message)
     : CPointerEvent(
-        CPoint(message.pt.x, message.pt.y), CKeyModifiers(KeyState::OfMessage), CTime::fromMessage(message))
+        screenPointFromPixel(message.pt), CKeyModifiers(KeyState::OfMessage), CTime::fromMessage(message))
 {
 }
 

@@ -80,7 +80,7 @@ public:
     virtual CKeyHandler* getKeyHandler();
     virtual void notifyKeyHandler(bool isKey, bool isStateChange);
     virtual CStr getUILanguage();
-    // Whether the interface's fonts start from those of a host.
+    // Whether the interface's fonts start from the framework's face for dialogs, not from the system's fonts.
     virtual bool processFlag() { return false; }
     // The theme, from 0 (the lightest) to 3.
     virtual int32_t getUIBrightness() { return 2; }

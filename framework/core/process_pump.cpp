@@ -1,5 +1,6 @@
 #include "framework/core/framework_ids.h"
 #include "framework/core/idler.h"
+#include "framework/core/mouse.h"
 #include "framework/core/pointer_event.h"
 #include "framework/core/pointer_follower.h"
 #include "framework/core/process.h"
@@ -41,9 +42,7 @@ bool isMousePress(UINT message)
 
 CPointerEvent pointerNow()
 {
-    POINT position {};
-    GetCursorPos(&position);
-    return { CPoint(position.x, position.y), CKeyModifiers(KeyState::Now), CTime::now() };
+    return { getCursorPosition(), CKeyModifiers(KeyState::Now), CTime::now() };
 }
 
 }
@@ -159,14 +158,14 @@ namespace {
 struct HeldButton
 {
     CObjID FrameworkIDs::*id;
-    INT key;
+    bool (*isDown)(KeyState state);
     UINT release;
 };
 
 constexpr HeldButton kHeldButtons[] = {
-    { &FrameworkIDs::primaryButton, VK_LBUTTON, WM_LBUTTONUP },
-    { &FrameworkIDs::contextButton, VK_RBUTTON, WM_RBUTTONUP },
-    { &FrameworkIDs::tertiaryButton, VK_MBUTTON, WM_MBUTTONUP },
+    { &FrameworkIDs::primaryButton, isPrimaryButtonDown, WM_LBUTTONUP },
+    { &FrameworkIDs::contextButton, isSecondaryButtonDown, WM_RBUTTONUP },
+    { &FrameworkIDs::tertiaryButton, isMiddleButtonDown, WM_MBUTTONUP },
 };
 
 // Gives every pen sample until one moves something; without a pen, where the pointer is now.
@@ -201,7 +200,7 @@ bool CProcess::trackerStep(PointerFollower& follower)
 {
     const auto button = std::ranges::find(
         kHeldButtons, follower.getButton(), [](const HeldButton& held) { return frameworkIDs().*held.id; });
-    if (button == std::end(kHeldButtons) || !isVirtualKeyDown(button->key, KeyState::Now)) {
+    if (button == std::end(kHeldButtons) || !button->isDown(KeyState::Now)) {
         follower.stop();
         return true;
     }

@@ -3,7 +3,7 @@
 #include "framework/core/block.h"
 #include "framework/core/block_container.h"
 #include "framework/core/environment.h"
-#include "framework/core/resource_loader.h"
+#include "framework/core/module_resources.h"
 #include "framework/core/service.h"
 
 namespace Zalmo {
@@ -38,7 +38,7 @@ std::u16string readUnits(CContainer& container)
 CStringTable::CStringTable()
     : CStringTable(kBuckets)
 {
-    const CResourceLoader resources(getInstanceHandle());
+    const CModuleResources resources(getInstanceHandle());
     const uint32_t count = resources.countNames(kResourceType);
     for (uint32_t i = 0; i < count; ++i) {
         CMemoryBlock block;

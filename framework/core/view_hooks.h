@@ -43,6 +43,10 @@ public:
     // Of the window that the view lives in.
     virtual HWND getWindowHandle(const CView&) { return nullptr; }
 
+    // Of a window of the system; one that is not the framework's is no popup either.
+    virtual bool isFrameworkWindow(HWND) { return false; }
+    virtual bool isPopup(HWND) { return false; }
+
     virtual void setAppActive(bool) { }
     // Around everything that keeps the user from the other windows.
     virtual void beginModal() { }

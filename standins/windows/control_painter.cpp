@@ -1,32 +1,49 @@
 #include "standins/windows/control_painter.h"
 
+#include "standins/windows/text_painter.h"
+
 namespace {
 
-// The measures of the built-in face.
-constexpr INT kLetterWidth = 7;
-constexpr INT kLineHeight = 13;
+// No font is the one that interfaces are written in.
+Selected<FontObject> selectedFont(HFONT font)
+{
+    auto object = font ? holdGdiObjectOf<FontObject>(font) : nullptr;
+    return object ? Selected<FontObject> { font, std::move(object) }
+                  : Selected<FontObject>::stock(DEFAULT_GUI_FONT);
+}
 
 }
 
-INT textWidth(HFONT, std::u16string_view text)
+INT textWidth(HFONT font, std::u16string_view text)
 {
-    return kLetterWidth * static_cast<INT>(text.size());
+    return widthOf(text, selectedFont(font).object->typeface());
 }
 
-INT lineHeight(HFONT)
+INT lineHeight(HFONT font)
 {
-    return kLineHeight;
+    const Typeface::Measures& measures = selectedFont(font).object->typeface().measures();
+    return measures.ascent + measures.descent;
+}
+
+ControlPainter::ControlPainter(HWND window, TargetPart part)
+    : context_(ContextObject::Ground::Window, ContextObject::Owner::System)
+{
+    context_.window = window;
+    context_.part = part;
+    context_.state.backMode = TRANSPARENT;
 }
 
 void ControlPainter::fill(const Region& area, uint32_t colour)
 {
-    if (target_.surface)
-        target_.surface->fill(moved(area, target_.origin.x, target_.origin.y) & target_.visible, colour);
+    const DrawingTarget& target = context_.target();
+    if (target.surface)
+        target.surface->fill(moved(area, target.origin.x, target.origin.y) & target.visible, colour);
 }
 
 void ControlPainter::write(HFONT font, std::u16string_view text, POINT place, const RECT& clip)
 {
-    const RECT whole { place.x, place.y, place.x + textWidth(font, text), place.y + lineHeight(font) };
-    if (target_.surface)
-        target_.surface->noteText(text, moved(intersection(whole, clip), target_.origin.x, target_.origin.y));
+    context_.state.font = selectedFont(font);
+    Typeface& typeface = context_.state.font.object->typeface();
+    writeLine(context_, { text, widthOf(text, typeface), std::nullopt },
+        { place.x, place.y + typeface.measures().ascent }, &clip);
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "standins/windows/surface.h"
+#include "standins/windows/context_object.h"
 
 #include <string_view>
 
@@ -13,14 +13,11 @@ INT lineHeight(HFONT font);
 class ControlPainter
 {
 public:
-    explicit ControlPainter(HWND window, TargetPart part = TargetPart::Client)
-        : target_(drawingTarget(window, part))
-    {
-    }
+    explicit ControlPainter(HWND window, TargetPart part = TargetPart::Client);
 
     void fill(const Region& area, uint32_t colour);
     void write(HFONT font, std::u16string_view text, POINT place, const RECT& clip);
 
 private:
-    DrawingTarget target_;
+    ContextObject context_;
 };

@@ -28,6 +28,7 @@ constexpr ErrorText kErrorTexts[] = {
     { ERROR_SHARING_VIOLATION, u"The file is in use by another program." },
     { ERROR_HANDLE_EOF, u"The end of the file was reached." },
     { ERROR_FILE_EXISTS, u"The file exists." },
+    { ERROR_CANNOT_MAKE, u"The file or folder cannot be made there." },
     { ERROR_INVALID_PARAMETER, u"A parameter is not correct." },
     { ERROR_DISK_FULL, u"There is not enough space on the disk." },
     { ERROR_INSUFFICIENT_BUFFER, u"The buffer is too small." },

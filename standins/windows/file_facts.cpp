@@ -2,14 +2,16 @@
 
 #include "standins/windows/drives.h"
 #include "standins/windows/errors.h"
+#include "standins/windows/open_file.h"
 #include "standins/windows/utf8.h"
 
+#include <ctime>
 #include <fcntl.h>
 #include <sys/stat.h>
 
 namespace {
 
-FILETIME toFileTime(const statx_timestamp& time)
+template <class Time> FILETIME toFileTime(const Time& time)
 {
     constexpr int64_t kSecondsFrom1601To1970 = 11644473600;
     const int64_t steps = (time.tv_sec + kSecondsFrom1601To1970) * 10000000 + time.tv_nsec / 100;
@@ -68,4 +70,33 @@ DWORD GetFileAttributesW(const WCHAR* path)
 DWORD GetFileAttributesA(const char* path)
 {
     return GetFileAttributesW(widenName(path ? path : "").c_str());
+}
+
+BOOL GetFileInformationByHandle(HANDLE handle, BY_HANDLE_FILE_INFORMATION* information)
+{
+    const auto file = objectOf<OpenFile>(handle);
+    struct stat entry;
+    if (!file)
+        return FALSE;
+    if (fstat(file->descriptor(), &entry) != 0)
+        return failWithSystemError();
+    *information = { .dwFileAttributes =
+                         S_ISDIR(entry.st_mode) ? FILE_ATTRIBUTE_DIRECTORY : FILE_ATTRIBUTE_NORMAL,
+        .ftCreationTime = toFileTime(entry.st_mtim),
+        .ftLastAccessTime = toFileTime(entry.st_atim),
+        .ftLastWriteTime = toFileTime(entry.st_mtim),
+        .dwVolumeSerialNumber = static_cast<DWORD>(entry.st_dev),
+        .nFileSizeHigh = static_cast<DWORD>(entry.st_size >> 32),
+        .nFileSizeLow = static_cast<DWORD>(entry.st_size),
+        .nNumberOfLinks = static_cast<DWORD>(entry.st_nlink),
+        .nFileIndexHigh = static_cast<DWORD>(entry.st_ino >> 32),
+        .nFileIndexLow = static_cast<DWORD>(entry.st_ino) };
+    return TRUE;
+}
+
+void GetSystemTimeAsFileTime(FILETIME* time)
+{
+    timespec now;
+    clock_gettime(CLOCK_REALTIME, &now);
+    *time = toFileTime(now);
 }

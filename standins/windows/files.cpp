@@ -4,6 +4,7 @@
 #include "standins/windows/errors.h"
 #include "standins/windows/file_facts.h"
 #include "standins/windows/open_file.h"
+#include "standins/windows/out_text.h"
 #include "standins/windows/utf8.h"
 
 #include <cerrno>
@@ -156,7 +157,15 @@ BOOL SetEndOfFile(HANDLE handle)
     if (!file)
         return FALSE;
     const off_t position = lseek(file->descriptor(), 0, SEEK_CUR);
-    return position >= 0 && ftruncate(file->descriptor(), position) == 0 ? TRUE : failWithSystemError();
+    struct stat facts;
+    if (position < 0 || fstat(file->descriptor(), &facts) != 0)
+        return failWithSystemError();
+    if (position > facts.st_size) {
+        errno = posix_fallocate(file->descriptor(), facts.st_size, position - facts.st_size);
+        if (errno == ENOSPC)
+            return failWithSystemError();
+    }
+    return ftruncate(file->descriptor(), position) == 0 ? TRUE : failWithSystemError();
 }
 
 BOOL FlushFileBuffers(HANDLE handle)
@@ -165,6 +174,18 @@ BOOL FlushFileBuffers(HANDLE handle)
     if (!file)
         return FALSE;
     return fsync(file->descriptor()) == 0 ? TRUE : failWithSystemError();
+}
+
+DWORD GetFinalPathNameByHandleW(HANDLE handle, WCHAR* buffer, DWORD size, DWORD)
+{
+    const auto file = objectOf<OpenFile>(handle);
+    if (!file)
+        return 0;
+    std::error_code error;
+    const fs::path path = fs::read_symlink("/proc/self/fd/" + std::to_string(file->descriptor()), error);
+    if (error)
+        return fail(ERROR_PATH_NOT_FOUND);
+    return writeText(u"\\\\?\\" + toWindowsPath(path.native()), buffer, size);
 }
 
 BOOL DeleteFileW(const WCHAR* path)

@@ -37,6 +37,8 @@ constexpr DWORD FILE_ATTRIBUTE_NORMAL = 0x80;
 // A link; its other attributes are those of what it leads to.
 constexpr DWORD FILE_ATTRIBUTE_REPARSE_POINT = 0x400;
 constexpr DWORD FILE_FLAG_RANDOM_ACCESS = 0x10000000;
+// Opens a folder as well.
+constexpr DWORD FILE_FLAG_BACKUP_SEMANTICS = 0x02000000;
 constexpr DWORD INVALID_FILE_ATTRIBUTES = 0xFFFFFFFF;
 
 constexpr DWORD FILE_BEGIN = 0;
@@ -60,6 +62,7 @@ STANDIN_API BOOL WriteFile(
 // The high halves may be null; a low half of 0xFFFFFFFF is a failure only when GetLastError says so.
 STANDIN_API DWORD GetFileSize(HANDLE file, DWORD* high);
 STANDIN_API DWORD SetFilePointer(HANDLE file, LONG distance, LONG* distanceHigh, DWORD origin);
+// What a longer file needs is taken from the disk at once.
 STANDIN_API BOOL SetEndOfFile(HANDLE file);
 STANDIN_API BOOL FlushFileBuffers(HANDLE file);
 
@@ -69,6 +72,8 @@ struct FILETIME
     DWORD dwLowDateTime;
     DWORD dwHighDateTime;
 };
+
+STANDIN_API void GetSystemTimeAsFileTime(FILETIME* time);
 
 struct WIN32_FILE_ATTRIBUTE_DATA
 {
@@ -99,6 +104,25 @@ enum GET_FILEEX_INFO_LEVELS { GetFileExInfoStandard };
 STANDIN_API DWORD GetFileAttributesW(const WCHAR* path);
 STANDIN_API DWORD GetFileAttributesA(const char* path);
 STANDIN_API BOOL GetFileAttributesExW(const WCHAR* path, GET_FILEEX_INFO_LEVELS level, void* information);
+
+// The volume and the index tell files apart, whatever their paths.
+struct BY_HANDLE_FILE_INFORMATION
+{
+    DWORD dwFileAttributes;
+    FILETIME ftCreationTime;
+    FILETIME ftLastAccessTime;
+    FILETIME ftLastWriteTime;
+    DWORD dwVolumeSerialNumber;
+    DWORD nFileSizeHigh;
+    DWORD nFileSizeLow;
+    DWORD nNumberOfLinks;
+    DWORD nFileIndexHigh;
+    DWORD nFileIndexLow;
+};
+
+STANDIN_API BOOL GetFileInformationByHandle(HANDLE file, BY_HANDLE_FILE_INFORMATION* information);
+// The path without links and in its own letter case, behind "\\?\".
+STANDIN_API DWORD GetFinalPathNameByHandleW(HANDLE file, WCHAR* buffer, DWORD size, DWORD flags);
 
 // The pattern is the last part of the path; "*" and "?" match as usual.
 STANDIN_API HANDLE FindFirstFileW(const WCHAR* pattern, WIN32_FIND_DATAW* data);

@@ -1,7 +1,7 @@
 #include "standins/windows/gdi_object.h"
 
-#include "standins/windows/drawing.h"
 #include "standins/windows/errors.h"
+#include "standins/windows/gdi_objects.h"
 
 #include <algorithm>
 #include <mutex>
@@ -18,64 +18,92 @@ struct GdiObjectTable
         return table;
     }
 
+    struct Entry
+    {
+        std::shared_ptr<GdiObject> object;
+        bool isStock;
+    };
+
+    HGDIOBJ add(std::shared_ptr<GdiObject> object, bool isStock)
+    {
+        std::lock_guard guard(lock);
+        const HGDIOBJ handle = reinterpret_cast<HGDIOBJ>(lastHandle += 4);
+        entries.emplace(handle, Entry { std::move(object), isStock });
+        return handle;
+    }
+
+    template <class Condition> std::size_t count(Condition condition)
+    {
+        std::lock_guard guard(lock);
+        return std::ranges::count_if(
+            entries, [&](const auto& entry) { return !entry.second.isStock && condition(entry.second); });
+    }
+
     std::mutex lock;
-    std::unordered_map<HGDIOBJ, std::unique_ptr<GdiObject>> objects;
+    std::unordered_map<HGDIOBJ, Entry> entries;
     UINT_PTR lastHandle = 0x20000;
 };
 
 }
 
-HGDIOBJ addGdiObject(std::unique_ptr<GdiObject> object)
+HGDIOBJ addGdiObject(std::shared_ptr<GdiObject> object)
 {
-    GdiObjectTable& table = GdiObjectTable::instance();
-    std::lock_guard guard(table.lock);
-    const HGDIOBJ handle = reinterpret_cast<HGDIOBJ>(table.lastHandle += 4);
-    table.objects.emplace(handle, std::move(object));
-    return handle;
+    return GdiObjectTable::instance().add(std::move(object), false);
+}
+
+HGDIOBJ addStockObject(std::shared_ptr<GdiObject> object)
+{
+    return GdiObjectTable::instance().add(std::move(object), true);
 }
 
 GdiObject* findGdiObject(HGDIOBJ handle)
 {
+    return holdGdiObject(handle).get();
+}
+
+std::shared_ptr<GdiObject> holdGdiObject(HGDIOBJ handle)
+{
     GdiObjectTable& table = GdiObjectTable::instance();
     std::lock_guard guard(table.lock);
-    const auto found = table.objects.find(handle);
-    if (found != table.objects.end())
-        return found->second.get();
+    const auto found = table.entries.find(handle);
+    if (found != table.entries.end())
+        return found->second.object;
     failWithInvalidObject();
     return nullptr;
 }
 
-std::unique_ptr<GdiObject> takeGdiObject(HGDIOBJ handle)
+std::shared_ptr<GdiObject> takeGdiObject(HGDIOBJ handle)
 {
     GdiObjectTable& table = GdiObjectTable::instance();
     std::lock_guard guard(table.lock);
-    auto taken = table.objects.extract(handle);
-    if (taken)
-        return std::move(taken.mapped());
-    failWithInvalidObject();
-    return nullptr;
+    const auto found = table.entries.find(handle);
+    if (found == table.entries.end() || found->second.isStock) {
+        failWithInvalidObject();
+        return nullptr;
+    }
+    auto taken = std::move(found->second.object);
+    table.entries.erase(found);
+    return taken;
 }
 
 std::size_t countGdiObjects()
 {
-    GdiObjectTable& table = GdiObjectTable::instance();
-    std::lock_guard guard(table.lock);
-    return std::ranges::count_if(table.objects, [](const auto& entry) { return !entry.second->isStock(); });
+    return GdiObjectTable::instance().count([](const auto&) { return true; });
+}
+
+std::size_t countGdiObjects(GdiKind kind)
+{
+    return GdiObjectTable::instance().count(
+        [kind](const auto& entry) { return entry.object->kind() == kind; });
+}
+
+Refusal refuse()
+{
+    SetLastError(ERROR_INVALID_PARAMETER);
+    return {};
 }
 
 void failWithInvalidObject()
 {
     SetLastError(ERROR_INVALID_HANDLE);
-}
-
-BOOL DeleteObject(HGDIOBJ handle)
-{
-    const GdiObject* object = findGdiObject(handle);
-    return object && (object->isStock() || takeGdiObject(handle));
-}
-
-INT GetObjectW(HGDIOBJ handle, INT size, void* out)
-{
-    const GdiObject* object = findGdiObject(handle);
-    return object ? object->describe(size, out) : 0;
 }

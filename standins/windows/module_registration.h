@@ -11,6 +11,8 @@ struct ModuleResource
     const char* type;
     WORD id;
     std::span<const std::byte> bytes;
+    // For a resource that is known by a name in place of the number.
+    const char* name = nullptr;
 };
 
 using LibraryEntry = BOOL (*)(HINSTANCE module, DWORD reason, void* reserved);

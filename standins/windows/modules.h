@@ -29,6 +29,8 @@ inline const char* MAKEINTRESOURCEA(WORD id)
 
 using ENUMRESNAMEPROCA = BOOL (*)(HMODULE module, const char* type, char* name, LONG_PTR argument);
 
+using ENUMRESTYPEPROCA = BOOL (*)(HMODULE module, char* type, LONG_PTR argument);
+
 STANDIN_API HRSRC FindResourceA(HMODULE module, const char* name, const char* type);
 STANDIN_API DWORD SizeofResource(HMODULE module, HRSRC resource);
 STANDIN_API HGLOBAL LoadResource(HMODULE module, HRSRC resource);
@@ -36,6 +38,7 @@ STANDIN_API void* LockResource(HGLOBAL data);
 STANDIN_API BOOL FreeResource(HGLOBAL data);
 STANDIN_API BOOL EnumResourceNamesA(
     HMODULE module, const char* type, ENUMRESNAMEPROCA procedure, LONG_PTR argument);
+STANDIN_API BOOL EnumResourceTypesA(HMODULE module, ENUMRESTYPEPROCA procedure, LONG_PTR argument);
 
 // The version of the system: 6.1, service pack 1.
 struct OSVERSIONINFOEXW

@@ -28,6 +28,9 @@ struct OpenFiles
 
 int accessMode(DWORD access)
 {
+    // Asking about a file needs no right to read it.
+    if (!(access & (GENERIC_READ | GENERIC_WRITE)))
+        return O_PATH;
     const bool writes = access & GENERIC_WRITE;
     return writes ? (access & GENERIC_READ ? O_RDWR : O_WRONLY) : O_RDONLY;
 }
@@ -91,7 +94,8 @@ std::shared_ptr<OpenFile> OpenFile::open(
 
     std::shared_ptr<OpenFile> file(new OpenFile(descriptor, access, share));
     struct stat facts;
-    if (fstat(descriptor, &facts) == 0 && S_ISDIR(facts.st_mode)) {
+    const bool takesFolders = attributes & FILE_FLAG_BACKUP_SEMANTICS;
+    if (fstat(descriptor, &facts) == 0 && S_ISDIR(facts.st_mode) && !takesFolders) {
         SetLastError(ERROR_ACCESS_DENIED);
         return nullptr;
     }

@@ -4,6 +4,7 @@
 #include "standins/windows/modules.h"
 #include "standins/windows/utf8.h"
 
+#include <algorithm>
 #include <charconv>
 #include <optional>
 
@@ -24,13 +25,18 @@ std::optional<WORD> numberOf(const char* name)
     return error == std::errc() && rest == end ? std::optional(number) : std::nullopt;
 }
 
-bool isSameType(const char* first, const char* second)
+bool isSameName(const char* first, const char* second)
 {
     const auto firstNumber = numberOf(first);
     const auto secondNumber = numberOf(second);
     if (firstNumber || secondNumber)
         return firstNumber == secondNumber;
     return equalsIgnoringCase(widen(first), widen(second));
+}
+
+const char* nameOf(const ModuleResource& resource)
+{
+    return resource.name ? resource.name : MAKEINTRESOURCEA(resource.id);
 }
 
 std::span<const ModuleResource> resourcesOf(HMODULE module)
@@ -53,12 +59,11 @@ const ModuleResource* resourceOf(const void* handle)
 HRSRC FindResourceA(HMODULE module, const char* name, const char* type)
 {
     bool isTypeKnown = false;
-    const auto id = numberOf(name);
     for (const ModuleResource& resource : resourcesOf(module)) {
-        if (!isSameType(resource.type, type))
+        if (!isSameName(resource.type, type))
             continue;
         isTypeKnown = true;
-        if (resource.id == id)
+        if (isSameName(nameOf(resource), name))
             return reinterpret_cast<HRSRC>(const_cast<ModuleResource*>(&resource));
     }
     SetLastError(isTypeKnown ? ERROR_RESOURCE_NAME_NOT_FOUND : ERROR_RESOURCE_TYPE_NOT_FOUND);
@@ -91,10 +96,10 @@ BOOL EnumResourceNamesA(HMODULE module, const char* type, ENUMRESNAMEPROCA proce
 {
     bool isTypeKnown = false;
     for (const ModuleResource& resource : resourcesOf(module)) {
-        if (!isSameType(resource.type, type))
+        if (!isSameName(resource.type, type))
             continue;
         isTypeKnown = true;
-        if (!procedure(module, type, const_cast<char*>(MAKEINTRESOURCEA(resource.id)), argument)) {
+        if (!procedure(module, type, const_cast<char*>(nameOf(resource)), argument)) {
             SetLastError(ERROR_RESOURCE_ENUM_USER_STOP);
             return FALSE;
         }
@@ -102,4 +107,21 @@ BOOL EnumResourceNamesA(HMODULE module, const char* type, ENUMRESNAMEPROCA proce
     if (!isTypeKnown)
         SetLastError(ERROR_RESOURCE_TYPE_NOT_FOUND);
     return isTypeKnown;
+}
+
+BOOL EnumResourceTypesA(HMODULE module, ENUMRESTYPEPROCA procedure, LONG_PTR argument)
+{
+    const std::span<const ModuleResource> resources = resourcesOf(module);
+    for (std::size_t i = 0; i < resources.size(); ++i) {
+        const auto isSameType = [&](const ModuleResource& earlier) {
+            return isSameName(earlier.type, resources[i].type);
+        };
+        if (std::ranges::any_of(resources.first(i), isSameType))
+            continue;
+        if (!procedure(module, const_cast<char*>(resources[i].type), argument)) {
+            SetLastError(ERROR_RESOURCE_ENUM_USER_STOP);
+            return FALSE;
+        }
+    }
+    return !resources.empty();
 }

@@ -31,7 +31,7 @@ STANDIN_API std::vector<UINT> takeBeeps();
 // Called for each message box that has no prepared answer; 0 leaves it to the default button.
 STANDIN_API void setMessageBoxHandler(std::function<INT(const ShownMessageBox&)> handler);
 
-// Opens files for ShellExecuteA, which fails without a handler or when the handler says no.
+// Opens files for ShellExecuteA and ShellExecuteW, which fail without a handler or when the handler says no.
 STANDIN_API void setShellHandler(
     std::function<bool(const std::string& verb, const std::string& file)> handler);
 

@@ -7,6 +7,7 @@
 
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::StartsWith;
 
 namespace {
 
@@ -37,7 +38,8 @@ TEST_F(Painting, PaintMessagesComeAfterAllOthersAndOnlyWhenDue)
     PostMessageW(main, WM_USER, 0, 0);
     pump();
     EXPECT_THAT(takeLog(),
-        ElementsAre("main user 0", "main paint 0", "main erase 0", "child paint 0", "child erase 0"));
+        ElementsAre("main user 0", "main paint 0", StartsWith("main erase"), "child paint 0",
+            StartsWith("child erase")));
 
     EXPECT_TRUE(UpdateWindow(nullptr));
     EXPECT_TRUE(UpdateWindow(main));

@@ -2,8 +2,8 @@
 
 #include "framework/core/block.h"
 #include "framework/core/environment.h"
+#include "framework/core/module_resources.h"
 #include "framework/core/process.h"
-#include "framework/core/resource_loader.h"
 #include "framework/core/string_table.h"
 #include "standins/windows/module_registration.h"
 #include "standins/windows/windows_driver.h"
@@ -126,7 +126,7 @@ TEST(StringTable, ReadsEveryResourceOfItsType)
     static const char inside = 0;
     const ModuleRegistration registration(&inside, resources);
 
-    const CResourceLoader loader(registration.module());
+    const CModuleResources loader(registration.module());
     CMemoryBlock block(1);
     EXPECT_EQ(loader.countNames("Glos"), 2u);
     EXPECT_TRUE(loader.loadNth(block, "Glos", 1));

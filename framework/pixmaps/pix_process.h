@@ -1,0 +1,48 @@
+#pragma once
+
+#include "framework/pixmaps/pix_state.h"
+#include <functional>
+
+namespace Zalmo {
+
+// Counts steps and tells somebody of each, who may stop the work by answering false.
+struct PixProgress
+{
+    uint32_t steps = 0;
+    std::function<bool(uint32_t steps)> report;
+};
+
+// Long work on an area, cut into cells and each cell into the same number of steps. A cell's state is the
+// number of steps done, so the work can stop after any of them and go on later.
+class CPixProcess : public CPixState
+{
+public:
+    uint32_t getStepCount() const { return m_stepCount; }
+
+    // False when the work was stopped. Cells are done row by row.
+    bool runCell(int32_t column, int32_t row, PixProgress& progress);
+    bool runCells(const CellRange& cells, PixProgress& progress);
+    bool runAll(PixProgress& progress) { return runCells(allCells(), progress); }
+
+    // These answer how many steps they have done: one at most, or all that were left.
+    uint32_t stepCell(int32_t column, int32_t row);
+    uint32_t stepAny(const CellRange& cells);
+    uint32_t finishCells(const CellRange& cells);
+    uint32_t finishAll() { return finishCells(allCells()); }
+
+    uint64_t sumStates(const CellRange& cells) const;
+    uint64_t sumStepCounts(const CellRange& cells) const;
+    uint64_t sumRemaining(const CellRange& cells) const { return sumStepCounts(cells) - sumStates(cells); }
+
+protected:
+    CPixProcess() = default;
+
+    void setStepCount(uint32_t count) { m_stepCount = count; }
+    // Does a step of a cell, counted from 0. When it throws, the step is still to be done.
+    virtual void processCell(int32_t column, int32_t row, uint32_t step) = 0;
+
+private:
+    uint32_t m_stepCount = 0;
+};
+
+}

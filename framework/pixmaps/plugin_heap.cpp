@@ -1,0 +1,14 @@
+#include "framework/core/lumivorex_plugin.h"
+#include "framework/core/memory.h"
+#include "framework/pixmaps/virtual_heap.h"
+
+namespace Zalmo {
+
+void CLumivorexPlugin::setUpVirtualHeap()
+{
+    CVirtualHeap& heap = *CVirtualHeap::instance(true);
+    heap.setLimit(clampUnsigned(getPhysicalMemorySize() / 2, 32 << 20, 512 << 20));
+    heap.openSwapFiles();
+}
+
+}

@@ -1,0 +1,19 @@
+#include "framework/core/environment.h"
+#include "resources/artwork.h"
+#include <vector>
+
+// What the library carries besides its code.
+static std::span<const ModuleResource> resources()
+{
+    // The table of localized texts holds only its byte-order mark: the editor translates.
+    static constexpr std::byte kEmptyTexts[] = { std::byte { 0xEF }, std::byte { 0xBB }, std::byte { 0xBF } };
+    static const std::vector<ModuleResource> all = [] {
+        std::span<const ModuleResource> artwork = artworkResources();
+        std::vector<ModuleResource> result(artwork.begin(), artwork.end());
+        result.push_back({ "Glos", 1, kEmptyTexts });
+        return result;
+    }();
+    return all;
+}
+
+static const ModuleRegistration kModule(&kModule, resources(), Zalmo::libraryEntry);

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "standins/export.h"
+#include "standins/windows/types.h"
+
+// Objects of other programs and of the shell, known by their interfaces.
+
+struct GUID
+{
+    DWORD Data1;
+    WORD Data2;
+    WORD Data3;
+    BYTE Data4[8];
+
+    friend bool operator==(const GUID&, const GUID&) = default;
+};
+
+constexpr HRESULT S_OK = 0;
+constexpr HRESULT E_NOINTERFACE = static_cast<HRESULT>(0x80004002);
+constexpr HRESULT E_FAIL = static_cast<HRESULT>(0x80004005);
+
+constexpr bool SUCCEEDED(HRESULT result)
+{
+    return result >= 0;
+}
+
+struct IUnknown
+{
+    virtual HRESULT QueryInterface(const GUID& interface, void** object) = 0;
+    virtual ULONG AddRef() = 0;
+    virtual ULONG Release() = 0;
+
+protected:
+    ~IUnknown() = default;
+};
+
+// For memory that a call hands over to its caller.
+STANDIN_API void CoTaskMemFree(void* memory);

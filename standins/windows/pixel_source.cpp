@@ -1,0 +1,92 @@
+#include "standins/windows/pixel_source.h"
+
+#include "standins/windows/bitmap.h"
+
+#include <algorithm>
+
+namespace {
+
+uint32_t meanOf(const Surface& surface, const Stretch::Run& columns, const Stretch::Run& rows)
+{
+    const uint32_t count = (columns.end - columns.start) * (rows.end - rows.start);
+    if (count == 1)
+        return surface.row(rows.start)[columns.start];
+    uint64_t sums[4] = {};
+    for (INT y = rows.start; y < rows.end; ++y)
+        for (INT x = columns.start; x < columns.end; ++x)
+            for (int i = 0; i < 4; ++i)
+                sums[i] += surface.row(y)[x] >> (8 * i) & 0xFF;
+    uint32_t pixel = 0;
+    for (int i = 0; i < 4; ++i)
+        pixel |= static_cast<uint32_t>((sums[i] + count / 2) / count) << (8 * i);
+    return pixel;
+}
+
+// Null for a window and the screen.
+const BitmapObject* bitmapOf(const ContextObject& context)
+{
+    return context.ground == ContextObject::Ground::Bitmap ? context.state.bitmap.object.get() : nullptr;
+}
+
+}
+
+PixelSource::PixelSource(
+    ContextObject& source, const RECT& from, ContextObject& target, const RECT& to, const RECT& limits)
+{
+    const DrawingTarget& ground = source.target();
+    if (!ground.surface)
+        return;
+    surface_ = ground.surface;
+    const RECT onSurface = moved(from, ground.origin.x, ground.origin.y);
+    const RECT there =
+        intersection(moved({ 0, 0, ground.size.cx, ground.size.cy }, ground.origin.x, ground.origin.y),
+            surface_->bounds());
+
+    const BitmapObject* bitmap = bitmapOf(source);
+    const BitmapObject* targetBitmap = bitmapOf(target);
+    const bool isTwoColoured = bitmap && bitmap->isMonochrome();
+    const bool needsTwoColours = targetBitmap && targetBitmap->isMonochrome();
+    if (isTwoColoured && !needsTwoColours)
+        bitmap->unpack(onSurface, { pixelOf(target.state.textColour), pixelOf(target.state.backColour) });
+    else if (bitmap)
+        bitmap->unpack(onSurface);
+
+    const StretchedBox box(onSurface, to);
+    area_ = intersection(intersection(to, limits), box.toTarget(intersection(onSurface, there)));
+    if (isEmpty(area_))
+        return;
+    start_ = { to.left - onSurface.left, to.top - onSurface.top };
+    collectTexts(onSurface, box);
+    const bool reducesColours = needsTwoColours && !isTwoColoured;
+    if (box.changesSize() || reducesColours || target.target().surface == surface_)
+        makeOwnPixels(box, there, target.state.stretchMode == HALFTONE);
+    if (reducesColours)
+        reduceToTwoColours(pixelOf(source.state.backColour));
+}
+
+void PixelSource::collectTexts(const RECT& from, const StretchedBox& box)
+{
+    for (const auto& [text, place] : surface_->texts())
+        if (contains(from, { (place.left + place.right) / 2, (place.top + place.bottom) / 2 }))
+            texts_.push_back({ text, box.toTarget(place) });
+}
+
+void PixelSource::makeOwnPixels(const StretchedBox& box, const RECT& there, bool isMean)
+{
+    const auto columns = box.across.runs(area_.left, area_.right, there.left, there.right, isMean);
+    const auto rows = box.down.runs(area_.top, area_.bottom, there.top, there.bottom, isMean);
+    auto made = std::make_shared<Surface>(area_.right - area_.left, area_.bottom - area_.top);
+    for (INT y = 0; y < made->height(); ++y)
+        std::ranges::transform(columns, made->row(y),
+            [&](const Stretch::Run& column) { return meanOf(*surface_, column, rows[y]); });
+    surface_ = std::move(made);
+    start_ = { area_.left, area_.top };
+}
+
+void PixelSource::reduceToTwoColours(uint32_t ground)
+{
+    constexpr uint32_t kOpaque = 0xFF000000;
+    for (INT y = 0; y < surface_->height(); ++y)
+        for (uint32_t& pixel : std::span(surface_->row(y), surface_->width()))
+            pixel = (pixel | kOpaque) == ground ? ~0u : kOpaque;
+}
