@@ -3,6 +3,7 @@
 #include "exposure/error_localizer.h"
 #include "exposure/init_term.h"
 #include "framework/core/window_kinds.h"
+#include "framework/platform/host_scale.h"
 #include "hostactions/errors.h"
 #include "hostactions/events.h"
 #include "hostactions/host_suites.h"
@@ -234,6 +235,7 @@ int32_t CScriptLx::doIt()
     m_playMode = 2;
     bool mayAlert = true;
     try {
+        Zalmo::setUpHostDPI(hostSuites().property->get);
         readHostInterfaceValues(hostSuites().property->get);
         m_actionParameters = reinterpret_cast<HostActionMessage*>(getMessage())->parameters;
         eraseLastMessage();

@@ -13,6 +13,14 @@ double ceilValue(double value);
 int32_t truncateToInt32(double value);
 int64_t truncateToInt64(double value);
 
+// The low bound wins when the bounds are the wrong way round.
+constexpr double clampDouble(double value, double low, double high)
+{
+    if (low > value)
+        return low;
+    return value > high ? high : value;
+}
+
 double pi();
 double degreesToRadians(double degrees);
 double radiansToDegrees(double radians);

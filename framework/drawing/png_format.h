@@ -47,7 +47,6 @@ public:
     // Of all their rows.
     std::size_t getSize() const { return m_size; }
 
-    bool isTransparent() const { return m_isTransparent; }
     // The one colour that is transparent in a picture without a palette: grey, or red, green and blue.
     const std::array<uint16_t, 3>& getKey() const { return m_key; }
     // By palette index: red, green, blue, alpha.

@@ -33,7 +33,7 @@ public:
     const CMonitor& getDeepestMonitorFor(const CRect& rect) const;
 
     // All monitors together, as a rectangle around them or as a region with the gaps between them. (Regions
-    // are built on this class, so it does not know theirs.)
+    // are built on this class, so it only passes them on.)
     CRect getDesktopBounds() const { return uniteBounds(&CMonitor::getBounds); }
     CRect getWorkBounds() const { return uniteBounds(&CMonitor::getWorkBounds); }
     CRect getUsableBounds() const { return uniteBounds(&CMonitor::getUsableBounds); }
@@ -66,7 +66,6 @@ public:
 private:
     using Bounds = const CRect& (CMonitor::*)() const;
 
-    void enumerateMonitors();
     template <class Measure> const CMonitor& findMonitor(const CRect& rect, Measure measure) const;
     CRect uniteBounds(Bounds bounds) const;
     template <class Region> void uniteRegions(Bounds bounds, Region& region) const

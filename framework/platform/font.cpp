@@ -4,7 +4,6 @@
 #include "framework/core/localize.h"
 #include "framework/platform/gdi_handle.h"
 #include "standins/windows/device_context.h"
-#include <algorithm>
 
 namespace Zalmo {
 

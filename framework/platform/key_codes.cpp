@@ -3,8 +3,8 @@
 #include "framework/core/service.h"
 #include "framework/core/string.h"
 #include "standins/windows/input.h"
+#include <algorithm>
 #include <array>
-#include <optional>
 
 namespace Zalmo {
 

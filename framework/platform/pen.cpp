@@ -39,6 +39,11 @@ int32_t CPen::height() const
     return m_body->height;
 }
 
+bool CPen::isThin() const
+{
+    return m_body->tools.isThin;
+}
+
 const PaintTools& CPen::tools() const
 {
     return m_body->tools;

@@ -6,6 +6,8 @@
 #include "standins/windows/window.h"
 #include "tests/framework/core/process_fixture.h"
 
+using testing::ElementsAre;
+
 namespace Zalmo {
 namespace {
 
@@ -71,6 +73,23 @@ TEST_F(TwoMonitors, AreDescribed)
     EXPECT_EQ(second.getDeviceName(), "Second");
     EXPECT_EQ(CMonitor().getDeviceName(), "DISPLAY");
 
+    struct Region
+    {
+        std::vector<CRect> rects;
+        Region() = default;
+        explicit Region(const CRect& rect)
+            : rects { rect }
+        {
+        }
+        static void unite(const Region& left, const Region& right, Region& both)
+        {
+            std::vector<CRect> rects = left.rects;
+            rects.insert(rects.end(), right.rects.begin(), right.rects.end());
+            both.rects = rects;
+        }
+    } region;
+    desktop().getWorkRegion(region);
+    EXPECT_THAT(region.rects, ElementsAre(CRect(0, 0, 1000, 760), CRect(1000, 0, 3000, 1000)));
     EXPECT_EQ(desktop().getDesktopBounds(), CRect(0, 0, 3000, 1000));
     EXPECT_EQ(desktop().getWorkBounds(), CRect(0, 0, 3000, 1000));
 }

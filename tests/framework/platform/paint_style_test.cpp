@@ -1,9 +1,12 @@
+#include "framework/core/environment.h"
 #include "framework/core/exception.h"
 #include "framework/platform/brush.h"
 #include "framework/platform/pen.h"
 #include "standins/windows/bitmap.h"
 #include "standins/windows/device_context.h"
 #include "standins/windows/drawing.h"
+#include "standins/windows/module_registration.h"
+#include "standins/windows/modules.h"
 #include "standins/windows/windows_driver.h"
 #include <gmock/gmock.h>
 
@@ -137,6 +140,34 @@ TEST_F(Painting, CopiesOfBitmapsHaveTheSamePicture)
     EXPECT_EQ(copyBitmap(nullptr), nullptr);
     EXPECT_EQ(getBitmapSize(nullptr), SIZE {});
     EXPECT_THROW(CSystemBitmap(4711), CSystemError);
+}
+
+TEST_F(Painting, BitmapsComeFromTheResources)
+{
+    static constexpr struct
+    {
+        BITMAPINFOHEADER header {
+            .biSize = sizeof(header), .biWidth = 2, .biHeight = 1, .biPlanes = 1, .biBitCount = 32
+        };
+        uint32_t pixels[2] = { 0xFF0000, 0x0000FF };
+    } kBitmap;
+    constexpr WORD kBitmapType = 2;
+    const ModuleResource resources[] = {
+        { MAKEINTRESOURCEA(kBitmapType), 300, std::as_bytes(std::span(&kBitmap, 1)) },
+    };
+    const ModuleRegistration registration(resources, resources);
+    const HINSTANCE before = getInstanceHandle();
+    setModuleHandles(registration.module());
+    const CSystemBitmap bitmap(300);
+    setModuleHandles(before);
+
+    EXPECT_EQ(bitmap.size(), (SIZE { 2, 1 }));
+    fill(CBrush(bitmap));
+    EXPECT_EQ(pixel(0, 0), 0xFF0000u);
+    EXPECT_EQ(pixel(1, 0), 0x0000FFu);
+    EXPECT_EQ(pixel(2, 0), 0xFF0000u);
+    // Each brush has a bitmap of its own.
+    EXPECT_NE(CBrush(bitmap), CBrush(bitmap));
 }
 
 TEST_F(Painting, ThinPensFillNothing)

@@ -8,6 +8,7 @@
 #include "standins/windows/scroll.h"
 #include "standins/windows/window.h"
 #include "standins/windows/windows_driver.h"
+#include <cstdlib>
 #include <gmock/gmock.h>
 #include <stdexcept>
 
@@ -208,20 +209,26 @@ TEST(ZalmoSDKWrapper, KeepsItsFirstMode)
     WindowsDriver::reset();
 }
 
-TEST(ZalmoSDKWrapper, AsksTheHostOnce)
+// The host says 2 for its interface; whoever comes later cannot change it.
+bool takesTheScaleOfTheHost()
 {
-    static std::vector<HostID> asked;
+    static int questions = 0;
     const auto getProperty = [](HostID, HostID key, int32_t, int64_t* value,
                                  HostMemoryHandle*) -> HostResult {
-        asked.push_back(key);
-        *value = 3;
-        return 0;
+        ++questions;
+        *value = 2;
+        return key == 'HDPI' ? 0 : -1;
     };
     setUpHostDPI(nullptr);
     setUpHostDPI(getProperty);
     setUpHostDPI(getProperty);
-    EXPECT_THAT(asked, testing::ElementsAre('HDPI'));
-    EXPECT_EQ(ZalmoSDKWrapper::instance().getUIScale(), 1);
+    return questions == 1 && ZalmoSDKWrapper::instance(ScaleMode::Single).getUIScale() == 2;
+}
+
+TEST(ZalmoSDKWrapper, FollowsTheHostWhenAskedFirst)
+{
+    testing::FLAGS_gtest_death_test_style = "threadsafe";
+    EXPECT_EXIT(std::_Exit(takesTheScaleOfTheHost() ? 0 : 1), testing::ExitedWithCode(0), "");
 }
 
 TEST(Monitors, AreMeasuredInPixels)

@@ -3,34 +3,44 @@
 #include "framework/core/messenger.h"
 #include "framework/core/point.h"
 #include "framework/core/time.h"
+#include <memory>
 
 namespace Zalmo {
 
 class CMouseEvent;
-class CPointerEvent;
 class CRegion;
 class CTracker;
-class CWindowPort;
 struct CPaintRecord;
 struct CRect;
 
-// What a tracker needs of a view; the view's own operations have these names. A view that closes, and a
-// window before it closes, tells the trackers: see CTracker::viewIsClosing.
+// The coordinates that a port draws in, by what its top left corner has in them, and the part of the window
+// that it draws on, counted from that corner. (Regions are built on this layer, so they are only passed on.)
+struct DrawingPlace
+{
+    CPoint origin;
+    std::shared_ptr<const CRegion> clip;
+};
+
+// What a tracker needs of a view, which has operations of these names. A view that closes, and the context
+// before its window does, tells the trackers: see CTracker::viewIsClosing.
 class TrackedView : public virtual CMessenger
 {
 public:
-    // The root view of the window that the view lives in, and the port of that window; null outside of one.
+    // The root view of the window, or null.
     virtual TrackedView* getContext() = 0;
-    virtual CWindowPort* getPort() = 0;
+
+    // Of the window's port. Reset, it draws on all of the window.
+    virtual DrawingPlace getDrawingPlace() const = 0;
+    virtual void setDrawingPlace(const DrawingPlace& place) = 0;
+    virtual void resetDrawingPlace() = 0;
+    // All of the view that can be seen, with its children.
+    virtual std::shared_ptr<const CRegion> getDrawClip() const = 0;
 
     virtual uint32_t getChildCount() const = 0;
     virtual void getBounds(CRect& rect) const = 0;
     virtual void getContentRect(CRect& rect) const = 0;
     virtual CPoint getOriginOnScreen() const = 0;
     virtual bool isOutside(CDoublePoint point) const = 0;
-    // Where the view draws, and what the views around it leave of a region.
-    virtual void getDrawRegion(CRegion& region) const = 0;
-    virtual void clipRegionToAncestors(CRegion& region) const = 0;
 
     virtual bool isXScrollable() const = 0;
     virtual bool isYScrollable() const = 0;

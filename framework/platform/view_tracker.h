@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/drawing/tracker.h"
+#include "framework/platform/tracker.h"
 
 namespace Zalmo {
 

@@ -1,9 +1,8 @@
 #pragma once
 
 #include "framework/core/pointer_follower.h"
-#include "framework/drawing/region.h"
-#include "framework/drawing/tracked_view.h"
 #include "framework/platform/mouse_event.h"
+#include "framework/platform/tracked_view.h"
 
 namespace Zalmo {
 
@@ -55,15 +54,16 @@ public:
     TrackedView* getView() const { return m_view.get(); }
     TrackedView* getContext() const { return m_context.get(); }
     bool isRunning() const { return m_isRunning; }
-    // Whether the window of the view hands keys and further presses on to the tracker.
+    // Whether the window hands keys and further presses on to the tracker.
     bool wantsKeys() const;
     bool wantsMouseDowns() const { return m_isRunning && hasOption(kWantsMouseDowns); }
+
     const CMouseEvent& getDownEvent() const { return m_down; }
     // The last sample, and the one that the hooks heard of before.
     const CPointerEvent& getLatestEvent() const { return m_latest; }
     const CPointerEvent& getCurrentEvent() const { return m_current; }
 
-    // Points are those of the view, and whole numbers.
+    // The point is the view's, a whole number.
     virtual bool wantsAutoScroll(CDoublePoint point);
     // Whether the view would scroll for a place on the screen.
     virtual bool canAutoScroll(CDoublePoint screenPoint);
@@ -73,7 +73,7 @@ public:
     virtual void pointsShifted(double dx, double dy) { }
     virtual void releaseMouse();
 
-    // A sample has a place on the screen.
+    // The sample's place is on the screen.
     bool handleEvent(const CPointerEvent& sample) override;
     virtual void dispatchKey(const CKeyboardMessage& message);
     virtual void dispatchMouseDown(const CMouseEvent& event);
@@ -107,13 +107,12 @@ public:
     bool wantsTicks() const override { return m_isRunning && hasOption(kWantsTicks); }
 
 protected:
-    // Gives the port the origin and the clip that the hooks draw with.
+    // Gives the port the place that the hooks draw in.
     void preparePort() const;
 
-    // The place and the area that the hooks draw in, and what of the view may scroll.
-    CPoint m_origin;
-    CRegion m_clip;
-    CRegion m_drawRegion;
+    DrawingPlace m_place;
+    // What an auto-scroll may move.
+    std::shared_ptr<const CRegion> m_scrollClip;
     CMouseEvent m_down;
     CPointerEvent m_latest;
     CPointerEvent m_current;
@@ -131,7 +130,9 @@ private:
     // The view or the window is gone.
     bool isAbandoned() const { return !m_context || (m_hasView && !m_view); }
     bool isOver() const { return m_isCancelled || isAbandoned(); }
+
     bool takeSampleInView();
+    CDoublePoint screenToDrawing(CDoublePoint point) const;
     bool autoScroll();
     // How far the view would scroll for a point outside.
     CDoublePoint scrollDelta(CPoint point) const;

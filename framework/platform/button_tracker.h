@@ -1,10 +1,10 @@
 #pragma once
 
-#include "framework/drawing/tracker.h"
+#include "framework/platform/tracker.h"
 
 namespace Zalmo {
 
-// What a button tracker needs of a custom button; the button's own operations have these names.
+// What a button tracker needs of a custom button, which has operations of these names.
 class TrackedButton
 {
 public:

@@ -1,0 +1,207 @@
+#include "framework/drawing/region.h"
+
+#include "framework/core/numbers.h"
+#include "framework/core/rect_math.h"
+#include "framework/platform/win_sdk_wrapper.h"
+#include "standins/windows/device_context.h"
+#include "standins/windows/painting.h"
+#include "standins/windows/region_handles.h"
+#include <cstring>
+#include <memory>
+#include <type_traits>
+
+namespace Zalmo {
+
+namespace {
+
+struct RegionDeleter
+{
+    using pointer = HRGN;
+    void operator()(HRGN region) const { DeleteObject(region); }
+};
+using OwnRegion = std::unique_ptr<std::remove_pointer_t<HRGN>, RegionDeleter>;
+
+OwnRegion emptyRegion()
+{
+    return OwnRegion(CreateRectRgn(0, 0, 0, 0));
+}
+
+}
+
+void CRegion::setRectMinusRect(const CRect& rect, const CRect& hole)
+{
+    m_area = subtractRegion(CBRVRegion(rect), CBRVRegion(hole));
+}
+
+void CRegion::setGrid(CPoint origin, CPoint counts, CPoint cellSize, CPoint gap)
+{
+    CBRVRegion row;
+    for (int32_t i = 0; i < counts.x; ++i) {
+        const CPoint cell { origin.x + i * (cellSize.x + gap.x), origin.y };
+        row = unionRegion(row, CBRVRegion(rectAt(cell, cellSize)));
+    }
+    m_area = {};
+    for (int32_t j = 0; j < counts.y; ++j) {
+        m_area = unionRegion(m_area, row);
+        row.offset(0, cellSize.y + gap.y);
+    }
+}
+
+bool CRegion::intersect(const CRegion& a, const CRegion& b, CRegion& result)
+{
+    result.m_area = intersectRegion(a.m_area, b.m_area);
+    return !result.isEmpty();
+}
+
+bool CRegion::unite(const CRegion& a, const CRegion& b, CRegion& result)
+{
+    result.m_area = unionRegion(a.m_area, b.m_area);
+    return !result.isEmpty();
+}
+
+bool CRegion::subtract(const CRegion& a, const CRegion& b, CRegion& result)
+{
+    result.m_area = subtractRegion(a.m_area, b.m_area);
+    return !result.isEmpty();
+}
+
+bool CRegion::exclusiveOr(const CRegion& a, const CRegion& b, CRegion& result)
+{
+    result.m_area = xorRegion(a.m_area, b.m_area);
+    return !result.isEmpty();
+}
+
+void CRegion::makeFrame(Frame frame)
+{
+    // The pixels whose four neighbours all belong to the region, or those that have one which does.
+    CBRVRegion neighbours = m_area;
+    for (const CPoint step : { CPoint(-1, 0), CPoint(0, -1), CPoint(1, 0), CPoint(0, 1) }) {
+        CBRVRegion moved = m_area;
+        moved.offset(step.x, step.y);
+        neighbours =
+            frame == Frame::Inside ? intersectRegion(neighbours, moved) : unionRegion(neighbours, moved);
+    }
+    m_area = frame == Frame::Inside ? subtractRegion(m_area, neighbours) : subtractRegion(neighbours, m_area);
+}
+
+void CRegion::alignTo(CPoint point, double fx, double fy, Rounding rounding)
+{
+    const CPoint anchor = pointInRect(getBounds(), fx, fy, rounding);
+    offset(point.x - anchor.x, point.y - anchor.y);
+}
+
+void CRegion::mapRect(CRect& rect, const CRect& from, const CRect& to, Rounding rounding)
+{
+    auto map = [&](int32_t value, int32_t from1, int32_t from2, int32_t to1, int32_t to2) {
+        const double extent = double(from2) - from1;
+        const double scale = extent == 0 ? 0 : (double(to2) - to1) / extent;
+        return truncateToInt32(rounding((double(value) - from1) * scale + to1));
+    };
+    rect.left = map(rect.left, from.left, from.right, to.left, to.right);
+    rect.right = map(rect.right, from.left, from.right, to.left, to.right);
+    rect.top = map(rect.top, from.top, from.bottom, to.top, to.bottom);
+    rect.bottom = map(rect.bottom, from.top, from.bottom, to.top, to.bottom);
+}
+
+void CRegion::map(const CRect& from, const CRect& to, Rounding rounding)
+{
+    CRect bounds = getBounds();
+    mapRect(bounds, from, to, rounding);
+    fitToRect(bounds);
+}
+
+void CRegion::fitToRect(const CRect& rect)
+{
+    const CRect bounds = getBounds();
+    CBRVRegion fitted;
+    for (CRect box : m_area.boxes()) {
+        mapRect(box, bounds, rect, roundToNearest);
+        fitted = unionRegion(fitted, CBRVRegion(box));
+    }
+    m_area = std::move(fitted);
+}
+
+HRGN CRegion::toHRGN(double scale) const
+{
+    const DeviceScale toPixels(scale);
+    auto make = [&](const CRect& box) {
+        return CreateRectRgn(toPixels.toDevice(box.left), toPixels.toDevice(box.top),
+            toPixels.toDevice(box.right), toPixels.toDevice(box.bottom));
+    };
+    if (isRectangular())
+        return make(getBounds());
+    OwnRegion result = emptyRegion();
+    for (const CRect& box : m_area.boxes())
+        CombineRgn(result.get(), result.get(), OwnRegion(make(box)).get(), RGN_OR);
+    return result.release();
+}
+
+HRGN CRegion::toDeviceHRGN(HWND window) const
+{
+    return toHRGN(ZalmoSDKWrapper::instance().getWindowScale(window));
+}
+
+bool CRegion::setFromHRGN(HRGN region, double scale, Unreadable unreadable)
+{
+    const DWORD size = GetRegionData(region, 0, nullptr);
+    if (size == 0) {
+        if (unreadable == Unreadable::Empty)
+            setEmpty();
+        return false;
+    }
+    const auto bytes = std::make_unique<std::max_align_t[]>(size / sizeof(std::max_align_t) + 1);
+    auto* data = reinterpret_cast<RGNDATA*>(bytes.get());
+    GetRegionData(region, size, data);
+
+    m_area = {};
+    const bool isFine = scale > 1.01;
+    for (DWORD i = 0; i < data->rdh.nCount; ++i) {
+        RECT pixels;
+        std::memcpy(&pixels, data->Buffer + i * sizeof pixels, sizeof pixels);
+        if (isFine) {
+            // Half a logical unit counts as a whole one.
+            pixels = { pixels.left & ~1, pixels.top & ~1, (pixels.right + 1) & ~1, (pixels.bottom + 1) & ~1 };
+        }
+        const RECT box = DeviceScale(scale).toLogical(pixels);
+        m_area = unionRegion(m_area, CBRVRegion({ box.left, box.top, box.right, box.bottom }));
+    }
+    return true;
+}
+
+INT CRegion::setFromUpdateRegion(HWND window, bool erase)
+{
+    const OwnRegion region = emptyRegion();
+    const INT kind = region ? GetUpdateRgn(window, region.get(), erase) : RGN_ERROR;
+    if (kind != RGN_ERROR)
+        setFromHRGN(region.get(), ZalmoSDKWrapper::instance().getWindowScale(window), Unreadable::Empty);
+    return kind;
+}
+
+INT CRegion::readWindowRegion(HWND window)
+{
+    const OwnRegion region = emptyRegion();
+    const INT kind = region ? GetWindowRgn(window, region.get()) : RGN_ERROR;
+    if (kind != RGN_ERROR)
+        setFromHRGN(region.get(), ZalmoSDKWrapper::instance().getWindowScale(window), Unreadable::Empty);
+    return kind;
+}
+
+INT CRegion::setFromClipRegion(HDC context)
+{
+    const OwnRegion region = emptyRegion();
+    const INT answer = region ? GetClipRgn(context, region.get()) : -1;
+    if (answer < 0)
+        return RGN_ERROR;
+    if (answer == 0)
+        return NULLREGION;
+    setFromHRGN(region.get(), ZalmoSDKWrapper::instance().getDCScale(context), Unreadable::Keep);
+    return SIMPLEREGION;
+}
+
+CPoint pointInRect(const CRect& rect, double fx, double fy, CRegion::Rounding rounding)
+{
+    return { truncateToInt32(rounding(rect.left + (double(rect.right) - rect.left) * fx)),
+        truncateToInt32(rounding(rect.top + (double(rect.bottom) - rect.top) * fy)) };
+}
+
+}

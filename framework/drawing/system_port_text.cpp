@@ -1,0 +1,205 @@
+#include "framework/core/localize.h"
+#include "framework/core/rect_math.h"
+#include "framework/drawing/draw_tools.h"
+#include "framework/drawing/system_port.h"
+#include "standins/windows/device_context.h"
+#include "standins/windows/text_drawing.h"
+
+namespace Zalmo {
+
+static UINT mnemonicFormat(uint32_t flags)
+{
+    if (!(flags & kTextHasMnemonic))
+        return DT_NOPREFIX;
+    return flags & kTextHidesMnemonic ? DT_HIDEPREFIX : 0;
+}
+
+static UINT alignmentFormat(HorizontalAlignment alignment)
+{
+    switch (alignment) {
+    case HorizontalAlignment::Center:
+        return DT_CENTER;
+    case HorizontalAlignment::Right:
+        return DT_RIGHT;
+    default:
+        return DT_LEFT;
+    }
+}
+
+static CPoint measure(HDC context, const std::u16string& text, int32_t width, UINT format)
+{
+    RECT rect { 0, 0, width, 0 };
+    DrawTextW(context, text.c_str(), static_cast<INT>(text.size()), &rect, format | DT_CALCRECT);
+    return { rect.right - rect.left, rect.bottom - rect.top };
+}
+
+void CSystemPort::selectTextColor(HDC context, uint32_t flags)
+{
+    if (flags & kTextDisabled)
+        SetTextColor(context, colorToCOLORREF(CDrawTools::instance(true)->getColor(11)));
+    else if (flags & kTextInBrushColor)
+        SetTextColor(context, colorToCOLORREF(m_brush.color()));
+    else if (flags & kTextInPenColor)
+        SetTextColor(context, colorToCOLORREF(m_pen.color()));
+}
+
+FontMetrics CSystemPort::getFontMetrics(const CFont& font)
+{
+    setFont(font);
+    TEXTMETRICW metrics {};
+    GetTextMetricsW(getDC(), &metrics);
+    return { metrics.tmAscent, metrics.tmDescent, metrics.tmExternalLeading, metrics.tmMaxCharWidth };
+}
+
+int32_t CSystemPort::getTextWidth(const CStr& text, const CFont& font, uint32_t flags)
+{
+    setFont(font);
+    const std::u16string units = text.wstring();
+    if (flags & kTextHasMnemonic)
+        return measure(getDC(), units, 0, DT_SINGLELINE | mnemonicFormat(flags)).x;
+    SIZE size {};
+    GetTextExtentPoint32W(getDC(), units.c_str(), static_cast<INT>(units.size()), &size);
+    return size.cx;
+}
+
+CPoint CSystemPort::getTextSize(const CStr& text, const CFont& font, int32_t width, uint32_t flags)
+{
+    setFont(font);
+    const bool wraps = flags & kTextWraps;
+    const UINT format = (wraps ? DT_WORDBREAK : DT_SINGLELINE) | mnemonicFormat(flags);
+    return measure(getDC(), text.wstring(), wraps ? width : 0, format);
+}
+
+static CStr shortened(const CStr& text, uint32_t kept, const CStr& ellipsis, Truncation mode)
+{
+    const uint32_t length = text.length();
+    uint32_t atStart = (kept + 1) / 2;
+    if (mode == Truncation::Start)
+        atStart = 0;
+    else if (mode == Truncation::End)
+        atStart = kept;
+    const uint32_t atEnd = kept - atStart;
+    return CStr(text, 0, atStart) + ellipsis + CStr(text, length - atEnd, atEnd);
+}
+
+void CSystemPort::truncateText(CStr& text, const CFont& font, int32_t width, Truncation mode, uint32_t flags)
+{
+    const int32_t limit = std::max(width - 2, 1);
+    if (mode == Truncation::None || getTextWidth(text, font, flags) <= limit)
+        return;
+    CStr ellipsis("$$$/Zalmo/Ellipsis=...");
+    ellipsis.localize();
+
+    const uint32_t length = text.length();
+    uint32_t step = 1;
+    while (2 * step < length)
+        step *= 2;
+    uint32_t kept = 0;
+    CStr best;
+    for (; step > 0; step /= 2) {
+        if (kept + step >= length)
+            continue;
+        CStr candidate = shortened(text, kept + step, ellipsis, mode);
+        if (getTextWidth(candidate, font, flags) > limit)
+            continue;
+        best = std::move(candidate);
+        kept += step;
+    }
+    text = best;
+}
+
+static int32_t baselineOf(const TEXTMETRICW& font, int32_t y, TextAnchor anchor)
+{
+    switch (anchor) {
+    case TextAnchor::LineTop:
+        return y + font.tmAscent + font.tmExternalLeading;
+    case TextAnchor::CellTop:
+        return y + font.tmAscent;
+    case TextAnchor::CellMiddle:
+        return y + (font.tmAscent + 1 + font.tmDescent) / 2 - font.tmDescent;
+    case TextAnchor::Baseline:
+        return y;
+    case TextAnchor::CellBottom:
+        return y - font.tmDescent;
+    case TextAnchor::LineBottom:
+        return y - font.tmExternalLeading - font.tmDescent;
+    }
+    return y;
+}
+
+static void drawUnits(
+    HDC context, const std::u16string& text, CPoint baseline, HorizontalAlignment horizontal)
+{
+    UINT alignment = TA_LEFT;
+    if (horizontal == HorizontalAlignment::Center)
+        alignment = TA_CENTER;
+    else if (horizontal == HorizontalAlignment::Right)
+        alignment = TA_RIGHT;
+    const UINT former = SetTextAlign(context, TA_BASELINE | alignment);
+    TextOutW(context, baseline.x, baseline.y, text.c_str(), static_cast<INT>(text.size()));
+    SetTextAlign(context, former);
+}
+
+void CSystemPort::drawText(const CStr& text, CPoint point, const CFont& font, HorizontalAlignment horizontal,
+    TextAnchor anchor, uint32_t flags)
+{
+    HDC context = resetDC();
+    setFont(font);
+    selectTextColor(context, flags);
+    TEXTMETRICW metrics {};
+    GetTextMetricsW(context, &metrics);
+    const CPoint baseline { point.x, baselineOf(metrics, point.y, anchor) };
+    const std::u16string units = text.wstring();
+    if (!(flags & kTextHasMnemonic)) {
+        drawUnits(context, units, baseline, horizontal);
+        return;
+    }
+
+    const UINT format = DT_SINGLELINE | mnemonicFormat(flags);
+    const CPoint size = measure(context, units, 0, format);
+    int32_t left = baseline.x;
+    if (horizontal == HorizontalAlignment::Center)
+        left -= size.x / 2;
+    else if (horizontal == HorizontalAlignment::Right)
+        left -= size.x;
+    const int32_t top = baseline.y - metrics.tmAscent;
+    RECT rect { left, top, left + size.x, top + size.y };
+    DrawTextW(
+        context, units.c_str(), static_cast<INT>(units.size()), &rect, format | alignmentFormat(horizontal));
+}
+
+void CSystemPort::drawAlignedText(const CStr& text, const CRect& rect, const CFont& font,
+    HorizontalAlignment horizontal, VerticalAlignment vertical, uint32_t flags)
+{
+    if (isEmptyRect(rect))
+        return;
+    CPoint point { rect.left, rect.top };
+    if (horizontal == HorizontalAlignment::Center)
+        point.x = (rect.left + rect.right) / 2;
+    else if (horizontal == HorizontalAlignment::Right)
+        point.x = rect.right;
+    TextAnchor anchor = TextAnchor::LineTop;
+    if (vertical == VerticalAlignment::Center) {
+        point.y = (rect.top + rect.bottom) / 2;
+        anchor = TextAnchor::CellMiddle;
+    } else if (vertical == VerticalAlignment::Bottom) {
+        point.y = rect.bottom;
+        anchor = TextAnchor::LineBottom;
+    }
+    drawText(text, point, font, horizontal, anchor, flags);
+}
+
+void CSystemPort::drawWrappedText(const CStr& text, const CRect& rect, const CFont& font,
+    const CBrush& background, HorizontalAlignment horizontal, uint32_t flags)
+{
+    HDC context = resetDC();
+    setBackground(background);
+    setFont(font);
+    selectTextColor(context, flags);
+    const std::u16string units = text.wstring();
+    RECT area { rect.left, rect.top, rect.right, rect.bottom };
+    DrawTextW(context, units.c_str(), static_cast<INT>(units.size()), &area,
+        DT_WORDBREAK | mnemonicFormat(flags) | alignmentFormat(horizontal));
+}
+
+}

@@ -1,0 +1,214 @@
+#include "tests/framework/drawing/port_fixture.h"
+
+namespace Zalmo {
+namespace {
+
+const CBrush kRed(CColor(0xFF0000));
+const CBrush kGreen(CColor(0x00FF00));
+const CBrush kBlue(CColor(0x0000FF));
+
+using Port = PortTest;
+
+TEST_F(Port, CountsFromItsOrigin)
+{
+    port.setOrigin({ 100, 50 });
+    EXPECT_EQ(port.getDrawingBounds(), CRect(100, 50, 140, 90));
+    port.fillRect({ 110, 60, 112, 62 }, kRed);
+    EXPECT_EQ(drawnArea(), CRect(10, 10, 12, 12));
+    {
+        CPortStateSaver saver(port);
+        port.resetOrigin();
+        port.setClip(CRegion(0, 0, 1, 1));
+        EXPECT_EQ(port.getClip().getBounds(), CRect(0, 0, 1, 1));
+    }
+    EXPECT_EQ(port.getOrigin(), CPoint(100, 50));
+    EXPECT_EQ(port.getClip().getBounds(), port.getDrawingBounds());
+}
+
+TEST_F(Port, DrawsLinesToTheirLastPixel)
+{
+    const struct
+    {
+        CPoint to;
+        int32_t width;
+        CRect drawn;
+    } cases[] = {
+        { { 20, 10 }, 1, { 10, 10, 21, 11 } },
+        { { 10, 4 }, 1, { 10, 4, 11, 11 } },
+        { { 14, 18 }, 1, { 10, 10, 15, 19 } },
+        { { 10, 10 }, 3, { 9, 9, 12, 12 } },
+    };
+    for (const auto& [to, width, drawn] : cases) {
+        port.eraseRect(port.getBounds(), CBrush(kWhite));
+        port.drawLine({ 10, 10 }, to, CPen(kBlack, width));
+        EXPECT_EQ(drawnArea(), drawn) << to.x << ", " << to.y;
+    }
+}
+
+TEST_F(Port, KeepsWhatItHasDrawnWith)
+{
+    port.fillRect({ 0, 0, 5, 5 }, kRed);
+    port.paintOval({ 10, 10, 30, 30 });
+    EXPECT_EQ(pixel(20, 20), 0xFF0000u);
+    port.invertRect({ 20, 20, 22, 22 });
+    EXPECT_EQ(pixel(20, 20), 0x00FFFFu) << "twice is as before";
+    port.invertRect({ 20, 20, 22, 22 });
+    EXPECT_EQ(pixel(20, 20), 0xFF0000u);
+}
+
+TEST_F(Port, LetsOneEdgeWinEachCorner)
+{
+    const CSystemPort::EdgeBrushes edges { &kRed, &kGreen, &kBlue, &kGreen };
+    const CRect rect(0, 0, 20, 20);
+    const CRect insets(2, 2, 2, 2);
+    port.fillEdges(rect, insets, edges, CSystemPort::WinningEdges::TopLeft);
+    EXPECT_EQ(pixel(0, 0), 0xFF0000u);
+    EXPECT_EQ(pixel(0, 19), 0xFF0000u);
+    EXPECT_EQ(pixel(19, 0), 0x00FF00u);
+    EXPECT_EQ(pixel(19, 19), 0x0000FFu);
+    EXPECT_EQ(pixel(10, 10), 0xFFFFFFu);
+    port.fillEdges(rect, insets, edges, CSystemPort::WinningEdges::BottomRight);
+    EXPECT_EQ(pixel(0, 0), 0xFF0000u);
+    EXPECT_EQ(pixel(0, 19), 0x00FF00u);
+    EXPECT_EQ(pixel(19, 0), 0x0000FFu);
+    EXPECT_EQ(pixel(19, 19), 0x0000FFu);
+}
+
+TEST_F(Port, ScrollsAndTellsWhatIsNew)
+{
+    port.fillRect({ 0, 0, 10, 10 }, kRed);
+    const CRegion exposed = port.scroll({ 0, 0, 20, 10 }, 5, 0);
+    EXPECT_EQ(exposed.getBounds(), CRect(0, 0, 5, 10));
+    EXPECT_EQ(pixel(14, 5), 0xFF0000u);
+    EXPECT_EQ(pixel(15, 5), 0xFFFFFFu);
+}
+
+// Letters are 7 wide, 10 high above the base line and 3 below it.
+TEST_F(Port, PutsTextWhereItIsAskedFor)
+{
+    const CFont font("Tahoma", 11);
+    const FontMetrics metrics = port.getFontMetrics(font);
+    EXPECT_EQ(metrics.ascent, 10);
+    EXPECT_EQ(port.getTextWidth("abc", font), 21);
+    EXPECT_EQ(port.getTextWidth("&abc", font, kTextHasMnemonic), 21);
+    EXPECT_EQ(port.getTextSize("ab cd", font, 20, kTextWraps), CPoint(14, 26));
+
+    port.drawText("H", { 20, 20 }, font, HorizontalAlignment::Left, TextAnchor::Baseline);
+    const CRect onBaseline = drawnArea();
+    EXPECT_EQ(onBaseline.bottom, 20);
+    port.eraseRect(port.getBounds(), CBrush(kWhite));
+    port.drawText("H", { 20, 10 }, font, HorizontalAlignment::Right, TextAnchor::CellTop);
+    EXPECT_EQ(drawnArea().bottom, 20);
+    EXPECT_LE(drawnArea().right, 20);
+}
+
+TEST_F(Port, ShortensTextsToAWidth)
+{
+    const struct
+    {
+        Truncation mode;
+        int32_t letters;
+        const char* text;
+    } cases[] = {
+        { Truncation::End, 9, "012345..." },
+        { Truncation::Start, 9, "...456789" },
+        { Truncation::Middle, 8, "012...89" },
+        { Truncation::End, 10, "0123456789" },
+        { Truncation::End, 3, "" },
+        { Truncation::None, 3, "0123456789" },
+    };
+    for (const auto& [mode, letters, expected] : cases) {
+        CStr text("0123456789");
+        port.truncateText(text, CFont("Tahoma", 11), letters * 7 + 2, mode);
+        EXPECT_EQ(text, expected);
+    }
+}
+
+TEST_F(Port, FollowsTheTheme)
+{
+    CDrawTools& tools = *CDrawTools::instance(true);
+    const std::pair<int32_t, uint32_t> faces[] = { { 0, 0xF0F0F0 }, { 1, 0xB8B8B8 }, { 2, 0x535353 },
+        { 3, 0x323232 }, { 9, 0xFFF0F0F0 } };
+    for (const auto& [theme, face] : faces) {
+        process.theme = theme;
+        EXPECT_EQ(tools.getColor(1).value, face);
+        EXPECT_EQ(tools.getBrush(19).color().value, face) << "a copy of brush 5";
+        EXPECT_EQ(tools.getColor(14), tools.getColor(57));
+    }
+    process.theme = 2;
+    EXPECT_EQ(tools.getColor(7).value, 0x333333u);
+    process.contrast = 1;
+    EXPECT_EQ(tools.getColor(7).value, 0x50667Cu);
+
+    EXPECT_EQ(tools.getUIFont().getFaceName(), "Tahoma");
+    EXPECT_EQ(tools.getUIFont().getSize(), 11);
+    EXPECT_EQ(getFontByKind(kFont_UISmallBold).getStyle(), CFont::kBold);
+    EXPECT_EQ(&getFontByKind(-1), &tools.getFont(kFont_System));
+}
+
+// Shapes and texts in the four themes. DIRIVO_PICTURES names a folder that gets the picture.
+class Sheet : public PortTest
+{
+protected:
+    Sheet()
+        : PortTest({ 840, 260 })
+    {
+    }
+
+    void drawTheme(int32_t left)
+    {
+        CDrawTools& tools = *CDrawTools::instance(true);
+        port.fillRect({ left, 0, left + 210, 260 }, tools.getBrush(5));
+        port.frameRect({ left + 10, 10, left + 200, 250 }, tools.getPen(13));
+        port.drawAlignedText("Layers & groups", { left + 20, 20, left + 190, 40 },
+            tools.getFont(kFont_UIBold), HorizontalAlignment::Left, VerticalAlignment::Center);
+        port.drawAlignedText("Not now", { left + 20, 40, left + 190, 60 }, tools.getUIFont(),
+            HorizontalAlignment::Right, VerticalAlignment::Center, kTextDisabled);
+        port.fillRoundRect({ left + 20, 70, left + 100, 94 }, { 8 }, tools.getBrush(16));
+        port.drawAlignedText("&OK", { left + 20, 70, left + 100, 94 }, tools.getUIFont(),
+            HorizontalAlignment::Center, VerticalAlignment::Center, kTextHasMnemonic);
+        port.drawOval({ left + 120, 70, left + 180, 110 }, tools.getBrush(6), tools.getPen(13));
+        port.drawLine({ left + 20, 120 }, { left + 190, 150 }, CPen(tools.getPen(16).color(), 3));
+        port.drawWrappedText("A longer text that needs more than one line.",
+            { left + 20, 160, left + 190, 240 }, tools.getUIFont(), tools.getBrush(5),
+            HorizontalAlignment::Left);
+    }
+};
+
+TEST_F(Sheet, LooksRightInEveryTheme)
+{
+    const char* folder = std::getenv("DIRIVO_PICTURES");
+    WindowsDriver::useRealFonts(folder != nullptr);
+    for (process.theme = 0; process.theme < 4; ++process.theme)
+        drawTheme(210 * process.theme);
+    if (folder) {
+        const std::string file = std::string(folder) + "/themes.png";
+        EXPECT_TRUE(WindowsDriver::writePng(WindowsDriver::pictureOf(port.getDC()), file));
+    }
+    WindowsDriver::useRealFonts(false);
+    EXPECT_EQ(pixel(5, 5), 0xF0F0F0u);
+    EXPECT_EQ(pixel(635, 5), 0x323232u);
+}
+
+TEST(DesktopPort, DrawsAtPlacesOfTheScreen)
+{
+    WindowsDriver::setMonitors({ { .area = { -100, 0, 0, 100 }, .workArea = { -100, 0, 0, 100 } },
+        { .area = { 0, 0, 200, 100 }, .workArea = { 0, 0, 200, 100 }, .deviceName = u"Second" } });
+    {
+        ThemedProcess process;
+        CDesktopPort whole;
+        EXPECT_EQ(whole.getScreenBounds(), CRect(-100, 0, 200, 100));
+        CDesktopPort port(CRect(20, 10, 60, 50));
+        EXPECT_EQ(port.getDrawingBounds(), CRect(20, 10, 60, 50));
+        EXPECT_EQ(port.drawingToScreen(CPoint(20, 10)), CPoint(20, 10));
+        port.fillRect({ 20, 10, 22, 12 }, kRed);
+        const WindowsDriver::Picture screen = WindowsDriver::pictureOf(static_cast<HWND>(nullptr));
+        EXPECT_EQ(
+            screen.pixels[static_cast<std::size_t>(10 * screen.width + 100 + 20)] & 0xFFFFFF, 0xFF0000u);
+        CService::destroyAll();
+    }
+    WindowsDriver::setMonitors({ {} });
+}
+
+}
+}
