@@ -30,6 +30,8 @@ enum Errors : int {
     kUnitPointExpected = 1236,
     kUnitRectExpected = 1237,
     kMissing = 1238,
+    kTooLarge = 1239,
+    kTooSmall = 1240,
     kFirstArgument = 1242,
 };
 
@@ -44,6 +46,21 @@ void throwArgumentError(uint32_t index, int code)
 void throwMissingValue()
 {
     throwError(kInternal);
+}
+
+void requireRange(double number, double minimum, double maximum)
+{
+    if (number < minimum)
+        throwError(kTooSmall);
+    if (number > maximum)
+        throwError(kTooLarge);
+}
+
+void requireRangeOf(const MemberDescription& member, double number)
+{
+    constexpr double kUnlimited = std::numeric_limits<double>::infinity();
+    requireRange(number, member.hasMinimum ? member.minimum : -kUnlimited,
+        member.hasMaximum ? member.maximum : kUnlimited);
 }
 
 bool isArgumentMissing(const BasicArray& arguments, uint32_t index)
@@ -120,13 +137,7 @@ int convert(const Variant& value, UnitValue& result)
 {
     if (value.isMissing())
         return kMissing;
-    if (const UnitValue* unitValue = value.getUnitValue())
-        result = *unitValue;
-    else if (value.isNumber())
-        result = UnitValue(value.toNumber(), VxCore::kUnitNone);
-    else if (!value.isString() || !UnitValue::parse(*value.getString(), result))
-        return kUnitExpected;
-    return VxCore::kDone;
+    return readUnitValue(value, result) ? int(VxCore::kDone) : kUnitExpected;
 }
 
 // Arrays. A script decides what an array holds, itself included, and how long it says it is.
@@ -202,9 +213,9 @@ static int convertNumbers(const Variant& value, std::span<double> numbers, int e
     if (items.length() != numbers.size())
         return expected;
     for (std::size_t i = 0; i < numbers.size(); ++i) {
-        if (!items[i].isNumber())
-            return expected;
         numbers[i] = items[i].toNumber();
+        if (!items[i].isNumber() || !std::isfinite(numbers[i]))
+            return expected;
     }
     return VxCore::kDone;
 }

@@ -50,6 +50,10 @@ template <ScriptEnum E> int convert(const VxCore::Variant& value, E& result)
 
 [[noreturn]] void throwMissingValue();
 
+// Errors 1240 and 1239 for a number that is too small or too large.
+void requireRange(double number, double minimum, double maximum);
+void requireRangeOf(const MemberDescription& member, double number);
+
 // A converted value, or nothing when an optional one is missing.
 template <typename T> class Argument
 {

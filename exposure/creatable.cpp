@@ -1,5 +1,6 @@
 #include "exposure/creatable.h"
 
+#include "exposure/arguments.h"
 #include "exposure/lookup.h"
 #include "hostactions/errors.h"
 
@@ -59,18 +60,10 @@ bool CreatableCached::putProperty(FourCharID id, const Variant& value)
         copyObject(value);
         return true;
     }
-    checkRange(*member, value);
+    // A value that is no number passes; it fails when the class reads it.
+    requireRangeOf(*member, value.toNumber());
     m_properties[int32_t(id)] = value;
     return true;
-}
-
-// A value that is no number passes; it fails when the class reads it.
-void CreatableCached::checkRange(const MemberDescription& member, const Variant& value) const
-{
-    if (member.hasMinimum && value.toNumber() < member.minimum)
-        throwError(1240);
-    if (member.hasMaximum && value.toNumber() > member.maximum)
-        throwError(1239);
 }
 
 void CreatableCached::copyObject(const Variant& value)

@@ -32,7 +32,6 @@ public:
 
 private:
     VxCore::Variant readProperty(FourCharID id);
-    void checkRange(const MemberDescription& member, const VxCore::Variant& value) const;
     void copyObject(const VxCore::Variant& source);
 
     std::map<int32_t, VxCore::Variant> m_properties;

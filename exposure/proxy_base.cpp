@@ -26,6 +26,7 @@ template <typename Base> void TProxyBase<Base>::describe(const ClassDescription&
 {
     if (!this->isValid())
         throwError(1268);
+    this->setObjectID(description.code);
     this->setVocabulary(&description);
 }
 
@@ -205,9 +206,9 @@ template <typename Base> bool TProxyBase<Base>::callMethod(FourCharID, const VxC
     return false;
 }
 
-template <typename Base> void* TProxyBase<Base>::castTo(ClassNumber)
+template <typename Base> void* TProxyBase<Base>::castTo(ClassNumber number)
 {
-    return nullptr;
+    return number == getClassDescription()->number ? this : nullptr;
 }
 
 template <typename Base> void* TProxyBase<Base>::getInterface(uint32_t)

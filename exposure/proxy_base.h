@@ -71,8 +71,9 @@ public:
     virtual bool getProperty(FourCharID id, VxCore::Variant& value);
     virtual bool putProperty(FourCharID id, const VxCore::Variant& value);
     virtual bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result);
-    // The object as the class of that number, or null. A class answers
-    //     number == kClassNumber ? this : Parent::castTo(number)
+    // Whether the object is of the class with that number: the object, or null. Every object is of the class
+    // in its description; a class with subclasses answers
+    //     number == kClassNumber ? this : TProxyBase::castTo(number)
     virtual void* castTo(ClassNumber number);
     virtual void* getInterface(uint32_t number);
     virtual LiveRef<VxCore::LiveObject> cloneObject();
@@ -101,5 +102,5 @@ inline void attachAutostore(VxCore::LiveObject& parent, VxCore::LiveObject& chil
 // The object as a class of the object model, by its class number; null for any other.
 template <typename T> T* liveCast(VxCore::LiveObject* object)
 {
-    return object ? static_cast<T*>(object->getAs(uint32_t(T::kClassNumber))) : nullptr;
+    return object && object->getAs(uint32_t(T::kClassNumber)) ? static_cast<T*>(object) : nullptr;
 }

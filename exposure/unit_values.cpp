@@ -3,6 +3,7 @@
 #include "hostactions/errors.h"
 #include "standins/engine/array.h"
 #include "standins/engine/live_object.h"
+#include <cmath>
 #include <span>
 
 namespace Plexa {
@@ -11,8 +12,18 @@ using VxCore::Array;
 using VxCore::UnitValue;
 using VxCore::Variant;
 
-// An element of a point or rectangle: a unit value, a number, a text such as "2 cm", or an object that stands
-// for one of them.
+bool readUnitValue(const Variant& value, UnitValue& result)
+{
+    if (const UnitValue* unitValue = value.getUnitValue())
+        result = *unitValue;
+    else if (value.isNumber())
+        result = UnitValue(value.toNumber(), VxCore::kUnitNone);
+    else if (!value.isString() || !UnitValue::parse(*value.getString(), result))
+        return false;
+    return std::isfinite(result.value);
+}
+
+// An element of a point or rectangle may also be an object that stands for its value.
 static bool readElement(const Variant& element, UnitValue& result)
 {
     if (VxCore::LiveObject* object = element.getLiveObject()) {
@@ -20,13 +31,7 @@ static bool readElement(const Variant& element, UnitValue& result)
         object->valueOf(value);
         return !value.isLiveObject() && readElement(value, result);
     }
-    if (const UnitValue* unitValue = element.getUnitValue())
-        result = *unitValue;
-    else if (element.isNumber())
-        result = UnitValue(element.toNumber(), VxCore::kUnitNone);
-    else
-        return element.isString() && UnitValue::parse(*element.getString(), result);
-    return true;
+    return readUnitValue(element, result);
 }
 
 static bool readElements(const Variant& value, std::initializer_list<UnitValue*> results)

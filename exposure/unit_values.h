@@ -5,6 +5,9 @@
 
 namespace Plexa {
 
+// Reads a unit value, a number, or a text such as "2 cm"; a calculation that went wrong gives none.
+bool readUnitValue(const VxCore::Variant& value, VxCore::UnitValue& result);
+
 // A point with units. Scripts see an array of two unit values; they may also give numbers, or a plain point.
 struct UnitPoint
 {

@@ -2,13 +2,25 @@
 
 #include "hostactions/events.h"
 
+CLxHostReference referenceTo(const CLxTargetGenerator& target)
+{
+    CLxHostReference reference;
+    target.addTarget(reference);
+    return reference;
+}
+
+CLxHostReference referenceTo(const CLxTargetGenerator& target, TypeID property)
+{
+    CLxHostReference reference;
+    reference.putPropertyKey(property);
+    target.addTarget(reference);
+    return reference;
+}
+
 void CLxActionUtils::getObjectDescriptor(
     const CLxTargetGenerator& target, TypeID key, CLxHostDescriptor& result) const
 {
-    CLxHostReference reference;
-    reference.putPropertyKey(key);
-    target.addTarget(reference);
-    getHostObject(reference, result);
+    getHostObject(referenceTo(target, key), result);
 }
 
 CLxHostDescriptor CLxActionUtils::read(const CLxTargetGenerator& target, TypeID key) const

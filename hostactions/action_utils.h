@@ -14,6 +14,10 @@ public:
     virtual void addTarget(CLxHostReference& reference) const = 0;
 };
 
+// The object by itself, or one of its properties.
+CLxHostReference referenceTo(const CLxTargetGenerator& target);
+CLxHostReference referenceTo(const CLxTargetGenerator& target, TypeID property);
+
 // A script object that belongs to a document.
 class CLxDocumentObjectBase
 {

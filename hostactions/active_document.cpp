@@ -10,11 +10,8 @@ static bool isAnyDocumentOpen()
 
 uint32_t getActiveDocumentID()
 {
-    CLxHostReference reference;
-    reference.putPropertyKey('DocI');
-    reference.putTarget('Dcmn');
     CLxHostDescriptor answer;
-    const HostResult result = getHostObjectUnchecked(reference, answer);
+    const HostResult result = getHostObjectUnchecked(referenceTo(CurrentTarget('Dcmn'), 'DocI'), answer);
     if (result != 0 && !isAnyDocumentOpen())
         Plexa::throwError(1302);
     checkPlayResult(result, answer);
@@ -28,11 +25,7 @@ bool isActiveDocument(uint32_t documentID)
 
 void selectDocument(uint32_t documentID)
 {
-    CLxHostReference document;
-    document.putIdentifier('Dcmn', documentID);
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', document);
-    playEvent('slct', arguments);
+    playEvent('slct', argumentsFor(DocumentTarget(documentID)));
 }
 
 void requireFrontmostDocument(uint32_t documentID)

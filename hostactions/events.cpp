@@ -1,9 +1,21 @@
 #include "hostactions/events.h"
 
-#include "hostactions/host_reference.h"
+#include "hostactions/action_utils.h"
 #include "hostactions/layer_changes.h"
 
 uint32_t applicationDialogMode = kErrorDialogs;
+
+CLxHostDescriptor argumentsFor(const CLxHostReference& target)
+{
+    CLxHostDescriptor arguments;
+    arguments.putReference('null', target);
+    return arguments;
+}
+
+CLxHostDescriptor argumentsFor(const CLxTargetGenerator& target)
+{
+    return argumentsFor(referenceTo(target));
+}
 
 static HostResult play(
     CLxHostDescriptor& result, HostID event, const CLxHostDescriptor& arguments, uint32_t dialogMode)

@@ -3,12 +3,17 @@
 #include "hostactions/host_descriptor.h"
 
 class CLxHostReference;
+class CLxTargetGenerator;
 
 // What the editor may show while it plays an event.
 enum HostDialogMode : uint32_t { kErrorDialogs = 0, kAllDialogs = 1, kNoDialogs = 2 };
 
 // The mode under which scripts play events; they see it as the application's "displayDialogs".
 extern uint32_t applicationDialogMode;
+
+// The arguments of an event that is aimed at something; others may follow.
+CLxHostDescriptor argumentsFor(const CLxHostReference& target);
+CLxHostDescriptor argumentsFor(const CLxTargetGenerator& target);
 
 // These throw what the editor refuses, with the text of its answer, and 8007 when the user cancelled.
 void playEvent(TypeID event, const CLxHostDescriptor& arguments);

@@ -2,7 +2,7 @@
 
 #include "hostactions/active_document.h"
 #include "hostactions/events.h"
-#include "hostactions/host_reference.h"
+#include "hostactions/targets.h"
 
 static VxCore::String nextChannelName()
 {
@@ -10,20 +10,11 @@ static VxCore::String nextChannelName()
     return "ScriptingTempSelectionSave-" + std::to_string(++number);
 }
 
-static CLxHostDescriptor argumentsForSelection()
-{
-    CLxHostReference selection;
-    selection.putProperty('Chnl', 'fsel');
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', selection);
-    return arguments;
-}
-
 CLxSelectionSaver::CLxSelectionSaver()
     : m_documentID(getActiveDocumentID())
     , m_channelName(nextChannelName())
 {
-    CLxHostDescriptor arguments = argumentsForSelection();
+    CLxHostDescriptor arguments = argumentsFor(SelectionTarget());
     arguments.putString('Nm  ', m_channelName);
     // Fails when nothing is selected.
     m_isSaved = tryPlayEventSilently('Dplc', arguments) == 0;
@@ -33,7 +24,7 @@ CLxSelectionSaver::~CLxSelectionSaver()
 {
     ignoringErrors([this] {
         selectDocument(m_documentID);
-        CLxHostDescriptor arguments = argumentsForSelection();
+        CLxHostDescriptor arguments = argumentsFor(SelectionTarget());
         if (!m_isSaved) {
             arguments.putEnumerated('T   ', 'Ordn', 'None');
             tryPlayEventSilently('setd', arguments);
@@ -43,9 +34,6 @@ CLxSelectionSaver::~CLxSelectionSaver()
         channel.putName('Chnl', m_channelName);
         arguments.putReference('T   ', channel);
         tryPlayEvent('setd', arguments);
-
-        CLxHostDescriptor deletion;
-        deletion.putReference('null', channel);
-        tryPlayEvent('Dlt ', deletion);
+        tryPlayEvent('Dlt ', argumentsFor(channel));
     });
 }

@@ -5,8 +5,7 @@
 
 void playSetEvent(const CLxHostReference& target, TypeID classID, const CLxHostDescriptor& values)
 {
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', target);
+    CLxHostDescriptor arguments = argumentsFor(target);
     arguments.putObject('T   ', classID, values);
     playEvent('setd', arguments);
 }

@@ -44,8 +44,7 @@ ChannelIndices readVisibleChannels()
 void selectChannels(const ChannelIndices& channels)
 {
     for (const uint32_t& channel : channels) {
-        CLxHostDescriptor arguments;
-        arguments.putReference('null', channelAt(channel));
+        CLxHostDescriptor arguments = argumentsFor(channelAt(channel));
         if (&channel != &channels.front())
             arguments.putBoolean('Extd', true);
         playEvent('slct', arguments);
@@ -55,9 +54,7 @@ void selectChannels(const ChannelIndices& channels)
 void setVisibleChannels(const ChannelIndices& channels)
 {
     const auto play = [](HostID event, uint32_t channel) {
-        CLxHostDescriptor arguments;
-        arguments.putReference('null', channelAt(channel));
-        playEvent(event, arguments);
+        playEvent(event, argumentsFor(channelAt(channel)));
     };
     const auto count = static_cast<uint32_t>(CLxActionUtils().getInteger(CurrentTarget('Dcmn'), 'NmbO'));
     uint32_t next = 1;

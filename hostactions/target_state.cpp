@@ -69,9 +69,7 @@ bool CLxTargetState::select() const
 {
     CLxHostReference layer = layerReference();
     layer.putIdentifier('Dcmn', m_documentID);
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', layer);
-    return tryPlayEventSilently('slct', arguments) == 0;
+    return tryPlayEventSilently('slct', argumentsFor(layer)) == 0;
 }
 
 void CLxTargetState::hide() const

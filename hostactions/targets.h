@@ -18,6 +18,27 @@ private:
     HostID m_classID;
 };
 
+// What an event makes, or whichever object of the class there is.
+class ClassTarget : public CLxTargetGenerator
+{
+public:
+    explicit ClassTarget(TypeID classID)
+        : m_classID(classID)
+    {
+    }
+    void addTarget(CLxHostReference& reference) const override { reference.putClass(m_classID); }
+
+private:
+    TypeID m_classID;
+};
+
+// What is selected in the active document.
+class SelectionTarget : public CLxTargetGenerator
+{
+public:
+    void addTarget(CLxHostReference& reference) const override { reference.putProperty('Chnl', 'fsel'); }
+};
+
 class DocumentTarget : public CLxTargetGenerator
 {
 public:

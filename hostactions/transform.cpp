@@ -2,7 +2,7 @@
 
 #include "hostactions/enum_ids.h"
 #include "hostactions/events.h"
-#include "hostactions/host_reference.h"
+#include "hostactions/targets.h"
 #include "hostactions/units.h"
 
 static double offsetInPoints(
@@ -13,14 +13,8 @@ static double offsetInPoints(
 
 void transformTarget(TransformTarget target, const Transform& transform, uint32_t documentID)
 {
-    CLxHostReference reference;
-    if (target == TransformTarget::Selection)
-        reference.putProperty('Chnl', 'fsel');
-    else
-        reference.putTarget('Lyr ');
-
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', reference);
+    CLxHostDescriptor arguments = target == TransformTarget::Selection ? argumentsFor(SelectionTarget())
+                                                                       : argumentsFor(CurrentTarget('Lyr '));
     arguments.putEnumerated(
         'FTcs', 'QCSt', transform.anchor ? anchorPositionToID(*transform.anchor) : 'Qcsa');
     if (transform.horizontalOffset || transform.verticalOffset) {

@@ -11,7 +11,6 @@ public:
     ActionObject()
         : CreatableCached(Class::kDescription)
     {
-        setObjectID(Class::classID);
     }
 
     // For whoever hands the value to the editor, which takes an empty one but not none.
@@ -19,11 +18,6 @@ public:
     {
         m_value.ensureMade();
         return m_value;
-    }
-
-    void* castTo(ClassNumber number) override
-    {
-        return number == Class::kClassNumber ? static_cast<Class*>(this) : nullptr;
     }
 
     bool putProperty(FourCharID id, const VxCore::Variant& value) override

@@ -271,7 +271,6 @@ static const ClassEntry kEntry(kDescription);
 CLxApplication::CLxApplication()
     : TProxyBase(kDescription)
 {
-    setObjectID(classID);
     setApplicationObject(this);
 }
 
@@ -284,11 +283,6 @@ CLxApplication* CLxApplication::get()
 CLxApplication* getApplicationObject()
 {
     return CLxApplication::get();
-}
-
-void* CLxApplication::castTo(ClassNumber number)
-{
-    return number == kClassNumber ? this : nullptr;
 }
 
 void CLxApplication::addTarget(CLxHostReference& reference) const

@@ -30,7 +30,6 @@ public:
     bool getProperty(FourCharID id, VxCore::Variant& value) override;
     bool putProperty(FourCharID id, const VxCore::Variant& value) override;
     bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
-    void* castTo(ClassNumber number) override;
     void addTarget(CLxHostReference& reference) const override;
 
     // Properties that take more than reading one value of the editor.

@@ -13,9 +13,7 @@ void CLxApplication::doAction(const String& action, const String& set)
     CLxHostReference reference;
     reference.putName('Actn', action);
     reference.putName('ASet', set);
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', reference);
-    playEvent('Ply ', arguments);
+    playEvent('Ply ', argumentsFor(reference));
 }
 
 static bool isAnyDocumentOpen()
@@ -64,21 +62,15 @@ void CLxApplication::runMenuItem(int32_t menuID)
 {
     CLxHostReference item;
     item.putEnumerated('Mn  ', 'MnIt', HostID(menuID));
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', item);
-    playEvent('slct', arguments);
+    playEvent('slct', argumentsFor(item));
 }
 
 int32_t CLxApplication::system(const String& command)
 {
     constexpr int32_t kNotRun = -1;
-    CLxHostReference property;
-    property.putPropertyKey("systemCall");
-    addTarget(property);
     CLxHostDescriptor call;
     call.putString("command", command);
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', property);
+    CLxHostDescriptor arguments = argumentsFor(referenceTo(*this, "systemCall"));
     arguments.putObject('T   ', "command", call);
 
     CLxHostDescriptor answer;

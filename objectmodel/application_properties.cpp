@@ -3,6 +3,7 @@
 #include "hostactions/events.h"
 #include "hostactions/host_suites.h"
 #include "hostactions/set_event.h"
+#include "hostactions/targets.h"
 #include "objectmodel/action_descriptor.h"
 #include "objectmodel/application.h"
 #include "objectmodel/document.h"
@@ -17,14 +18,6 @@ using VxCore::String;
 
 static constexpr HostResult kCancelled = -128;
 
-static CLxHostReference propertyOf(const CLxTargetGenerator& object, TypeID key)
-{
-    CLxHostReference reference;
-    reference.putPropertyKey(key);
-    object.addTarget(reference);
-    return reference;
-}
-
 // Settings that were read from a file and changed have no name.
 String CLxApplication::getColorSettings() const
 {
@@ -35,8 +28,7 @@ String CLxApplication::getColorSettings() const
 
 static void setColorSettings(const CLxApplication& application, const CLxHostDescriptor& settings)
 {
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', propertyOf(application, "colorSettings"));
+    CLxHostDescriptor arguments = argumentsFor(referenceTo(application, "colorSettings"));
     arguments.putObject('T   ', "colorSettings", settings);
     HostResult result = tryPlayEventSilently('setd', arguments);
     if (result != kCancelled)
@@ -188,8 +180,7 @@ Array CLxApplication::getRecentFiles() const
 // The tool is the type of the value, not the value.
 String CLxApplication::getCurrentTool() const
 {
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', propertyOf(*this, 'Tool'));
+    const CLxHostDescriptor arguments = argumentsFor(referenceTo(*this, 'Tool'));
     CLxHostDescriptor answer;
     playEventInto(answer, 'getd', arguments);
     String name;
@@ -200,9 +191,5 @@ String CLxApplication::getCurrentTool() const
 
 void CLxApplication::setCurrentTool(const String& name)
 {
-    CLxHostReference tool;
-    tool.putClass(hostStringIDToTypeIDFromString(name));
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', tool);
-    playEvent('slct', arguments);
+    playEvent('slct', argumentsFor(ClassTarget(hostStringIDToTypeIDFromString(name))));
 }

@@ -6,7 +6,6 @@
 #include "hostactions/units.h"
 #include "objectmodel/art_layer_methods.h"
 #include "objectmodel/document.h"
-#include "objectmodel/instance_registry.h"
 #include "objectmodel/layer_binding.h"
 #include "objectmodel/layer_change.h"
 #include "objectmodel/layer_set.h"
@@ -33,11 +32,6 @@ template <const LayerMask& mask> static constexpr PropertyRow<ArtLayer> maskFeat
         [](ArtLayer& layer, const Variant& value) { layer.setMaskFeather(mask, DoubleArg(value).value()); } };
 }
 
-static LiveRef<CLxLayer> asLayer(ArtLayer& layer)
-{
-    return &layer;
-}
-
 static constexpr PropertyRow<ArtLayer> kProperties[] = {
     { property("fillOpacity", 'FOpc', Kind::ReadWrite, 'doub').names("fill opacity"),
         reading<&ArtLayer::getFillOpacity>, writing<&ArtLayer::setFillOpacity> },
@@ -61,8 +55,7 @@ static constexpr PropertyRow<ArtLayer> kProperties[] = {
         writingGiven<&ArtLayer::setKind> },
     { property("textItem", 'pLrT', Kind::ReadOnly, 'obj ', 'cTxt').names("text object") },
     { kTypenameMember },
-    { property("", 'SCls', Kind::ReadOnly, 'obj ', 'cLyr').names(nullptr, "Layer").available(2, 3, 2),
-        reading<asLayer> },
+    { kAsLayerMember, readAsLayer },
 };
 
 static constexpr ArtLayerMethods (*kMethodsBySubject[])() = {
@@ -81,43 +74,16 @@ static const ClassDescription kDescription = { "ArtLayer", ArtLayer::classID, Ar
     kMembers };
 static const ClassEntry kEntry(kDescription);
 
-static InstanceRegistry<ArtLayer>& registry()
-{
-    return InstanceRegistry<ArtLayer>::instance();
-}
-
 LiveRef<CLxArtLayer> CLxArtLayer::getOrCreate(const CLxLayerKey& key)
 {
     if (key.isBackground && !documentHasBackgroundLayer(key.documentId))
         throwError(1302);
-    return registry().getOrCreate(key);
+    return TElementProxy::getOrCreate(key);
 }
 
 CLxArtLayer::CLxArtLayer(const Key& key)
-    : CLxLayer(kDescription, key)
+    : TElementProxy(kDescription, key)
 {
-}
-
-CLxArtLayer::~CLxArtLayer()
-{
-    registry().forget(m_key, this);
-}
-
-void CLxArtLayer::rekey(const CLxLayerKey& key)
-{
-    registry().rekey(m_key, key, this);
-    m_key = key;
-}
-
-void CLxArtLayer::detach()
-{
-    registry().forget(m_key, this);
-    m_key.clear();
-}
-
-void* CLxArtLayer::castTo(ClassNumber number)
-{
-    return number == kClassNumber ? this : CLxLayer::castTo(number);
 }
 
 bool CLxArtLayer::getProperty(FourCharID id, Variant& value)
@@ -206,11 +172,8 @@ void CLxArtLayer::setMaskProperty(const LayerMask& mask, TypeID key, TypeID unit
 
 std::optional<CLxHostDescriptor> CLxArtLayer::findProperty(TypeID key) const
 {
-    CLxHostReference reference;
-    reference.putPropertyKey(key);
-    addTarget(reference);
     CLxHostDescriptor answer;
-    if (getHostObjectUnchecked(reference, answer) != 0 || !answer.hasKey(key))
+    if (getHostObjectUnchecked(referenceTo(*this, key), answer) != 0 || !answer.hasKey(key))
         return std::nullopt;
     return answer;
 }
@@ -238,12 +201,9 @@ void CLxArtLayer::setIsBackgroundLayer(bool isBackground)
     std::optional<LayerChange> change;
     if (!isCurrent())
         change.emplace(*this);
-    CLxHostReference background;
-    background.putClass('BckL');
     CLxHostReference layer;
     layer.putIdentifier('Lyr ', m_key.layerId);
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', background);
+    CLxHostDescriptor arguments = argumentsFor(ClassTarget('BckL'));
     arguments.putReference('Usng', layer);
     playEvent('Mk  ', arguments);
     rekey({ getDocumentID(), 0, true });

@@ -15,26 +15,21 @@ struct LayerMask
 };
 
 // A layer with content of its own: pixels, text, a fill, an adjustment, a smart object, and the background.
-class CLxArtLayer : public CLxLayer
+class CLxArtLayer : public TElementProxy<CLxArtLayer, CLxLayerKey, CLxLayer>
 {
 public:
     static constexpr ClassNumber kClassNumber = 25007;
     static constexpr FourCharID classID = 'cCLr';
-    using Key = CLxLayerKey;
 
     // Error 1302 for the background layer of a document that has none.
     static LiveRef<CLxArtLayer> getOrCreate(const CLxLayerKey& key);
     explicit CLxArtLayer(const Key& key);
-    ~CLxArtLayer() override;
 
     bool isArtLayer() const override { return true; }
-    void rekey(const CLxLayerKey& key) override;
-    void detach() override;
 
     bool getProperty(FourCharID id, VxCore::Variant& value) override;
     bool putProperty(FourCharID id, const VxCore::Variant& value) override;
     bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
-    void* castTo(ClassNumber number) override;
 
     Plexa::UnitRect getBounds(TypeID hostKey) const override;
     // In percent.

@@ -23,7 +23,7 @@ LiveRef<CLxArtLayer> CLxArtLayer::merge()
 {
     const LayerChange change(*this);
     playEventNoArgs('Mrg2');
-    const LiveRef<CLxLayer> current = CLxDocument::getOrCreate(getDocumentID())->getActiveLayer();
+    const LiveRef<CLxLayer> current = lookupDocumentOfTarget(*this)->getActiveLayer();
     LiveRef<CLxArtLayer> merged = liveCast<CLxArtLayer>(current.get());
     if (!merged)
         throwError(1220);
@@ -43,8 +43,7 @@ void CLxArtLayer::rasterize(RasterizeType target)
     if (target == RasterizeType::LAYERCLIPPINGPATH)
         what.putEnumerated('Path', 'Path', "vectorMask");
     what.putIdentifier('Lyr ', m_key.layerId);
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', what);
+    CLxHostDescriptor arguments = argumentsFor(what);
     if (target == RasterizeType::LAYERCLIPPINGPATH)
         return playEvent('Rstr', arguments);
 

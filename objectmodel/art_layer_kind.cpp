@@ -130,10 +130,7 @@ void CLxArtLayer::becomeText()
     const uint32_t documentID = getDocumentID();
     const LayerAtIndex place(
         CLxActionUtils().getInteger(*this, 'ItmI') - documentHasBackgroundLayer(documentID), documentID);
-    CLxHostReference textLayer;
-    textLayer.putClass('TxLr');
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', textLayer);
+    CLxHostDescriptor arguments = argumentsFor(ClassTarget('TxLr'));
     arguments.putObject('Usng', 'TxLr', emptyText());
     playEvent('Mk  ', arguments);
 
@@ -141,10 +138,6 @@ void CLxArtLayer::becomeText()
     if (isTextLayer())
         return;
     // The editor did not convert the layer but put a new one above it.
-    CLxHostReference current;
-    current.putTarget('Lyr ');
-    CLxHostDescriptor deletion;
-    deletion.putReference('null', current);
-    playEvent('Dlt ', deletion);
+    playEvent('Dlt ', argumentsFor(CurrentTarget('Lyr ')));
     throwPluginError(8182);
 }

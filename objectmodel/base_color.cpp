@@ -12,7 +12,6 @@ using VxCore::Variant;
 CLxBaseColor::CLxBaseColor(const ClassDescription& description, ColorModel model)
     : CreatableDirect(description)
 {
-    setObjectID(description.code);
     setColorToWhite(m_record, model);
 }
 
@@ -39,11 +38,6 @@ bool CLxBaseColor::putProperty(FourCharID id, const Variant& value)
         throwError(1220);
     m_record = liveCast<CLxBaseColor>(source)->getRecord();
     return true;
-}
-
-void* CLxBaseColor::castTo(ClassNumber number)
-{
-    return number == getClassDescription()->number ? this : nullptr;
 }
 
 void* CLxBaseColor::getInterface(uint32_t number)

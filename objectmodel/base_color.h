@@ -20,7 +20,6 @@ public:
     ColorRecord getNearestWebColor() const;
 
     bool putProperty(FourCharID id, const VxCore::Variant& value) override;
-    void* castTo(ClassNumber number) override;
     void* getInterface(uint32_t number) override;
     LiveRef<VxCore::LiveObject> cloneObject() override;
 

@@ -7,7 +7,6 @@
 #include "hostactions/targets.h"
 #include "objectmodel/document.h"
 #include "objectmodel/host_values.h"
-#include "objectmodel/instance_registry.h"
 #include "objectmodel/property_binding.h"
 #include "objectmodel/solid_color.h"
 
@@ -23,23 +22,6 @@ static void readColor(Channel& channel, Variant& value)
     value = color;
 }
 
-static LiveRef<CLxDocument> parentOf(Channel& channel)
-{
-    return CLxDocument::getOrCreate(channel.getDocumentID());
-}
-
-// As Plexa::writing, with the errors of arguments when there is no value.
-template <auto Setter> static void writingGiven(Channel& channel, const Variant& value)
-{
-    using Parameter = decltype(parameterOf(Setter));
-    (channel.*Setter)(Argument<Parameter>(value).value());
-}
-
-static void writeColor(Channel& channel, const Variant& value)
-{
-    channel.setColor(ObjectArg<CLxSolidColor>(value).get());
-}
-
 static constexpr PropertyRow<Channel> kProperties[] = {
     { property("histogram", 'Hist', Kind::ReadOnly, 'long').list(), reading<&Channel::getHistogram> },
     { property("name", 'pnam', Kind::ReadWrite, 'utxt'), reading<&Channel::getName>,
@@ -50,9 +32,11 @@ static constexpr PropertyRow<Channel> kProperties[] = {
         writingGiven<&Channel::setOpacity> },
     { property("visible", 'pVSb', Kind::ReadWrite, 'bool'), reading<&Channel::isVisible>,
         writingGiven<&Channel::setVisible> },
-    { property("color", 'pCCC', Kind::ReadWrite, 'objD', 'Cvlu').available(2, 1, 1), readColor, writeColor },
+    { property("color", 'pCCC', Kind::ReadWrite, 'objD', 'Cvlu').available(2, 1, 1), readColor,
+        writingGiven<&Channel::setColor> },
     { property("", 'pCCr', Kind::ReadWrite, '****').names("channel color").available(1, 2, 2) },
-    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').available(2, 1, 1), reading<parentOf> },
+    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').available(2, 1, 1),
+        reading<lookupDocumentOfTarget> },
     { kIndexMember, reading<&Channel::getIndex> },
     { kTypenameMember },
     { kApplicationMember },
@@ -122,11 +106,6 @@ static CLxHostReference referenceTo(const CLxHostDescriptor& channel)
 
 // Identity.
 
-LiveRef<Channel> CLxChannel::getOrCreate(const Key& key)
-{
-    return InstanceRegistry<Channel>::instance().getOrCreate(key);
-}
-
 LiveRef<Channel> CLxChannel::fromDescriptor(uint32_t documentID, const CLxHostDescriptor& channel)
 {
     if (isComponentChannelDescriptor(channel))
@@ -135,26 +114,8 @@ LiveRef<Channel> CLxChannel::fromDescriptor(uint32_t documentID, const CLxHostDe
 }
 
 CLxChannel::CLxChannel(const Key& key)
-    : TProxyBase(kDescription)
-    , m_key(key)
+    : TElementProxy(kDescription, key)
 {
-    setObjectID(classID);
-}
-
-CLxChannel::~CLxChannel()
-{
-    InstanceRegistry<Channel>::instance().forget(m_key, this);
-}
-
-void CLxChannel::forget()
-{
-    InstanceRegistry<Channel>::instance().forget(m_key, this);
-    m_key = {};
-}
-
-void* CLxChannel::castTo(ClassNumber number)
-{
-    return number == kClassNumber ? this : nullptr;
 }
 
 bool CLxChannel::getProperty(FourCharID id, Variant& value)
@@ -254,9 +215,7 @@ void CLxChannel::refuseComponent() const
 
 static void select(const CLxHostDescriptor& channel)
 {
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', referenceTo(channel));
-    playEvent('slct', arguments);
+    playEvent('slct', argumentsFor(referenceTo(channel)));
 }
 
 // The editor changes the current channel only.
@@ -264,10 +223,7 @@ static void change(const CLxHostDescriptor& channel, ChannelType kind, const CLx
 {
     const CLxTargetStateSaver saver;
     select(channel);
-    CLxHostReference current;
-    current.putTarget('Chnl');
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', current);
+    CLxHostDescriptor arguments = argumentsFor(CurrentTarget('Chnl'));
     // Nothing describes how a channel would become a colour of the mode, so the editor has to refuse that.
     if (kind != ChannelType::COMPONENT)
         arguments.putObject('T   ', kind == ChannelType::SPOTCOLOR ? 'SCch' : 'Chnl', values);
@@ -343,13 +299,9 @@ LiveRef<Channel> CLxChannel::duplicate(std::optional<CLxDocument*> target)
 
     CLxHostReference reference;
     putReference(reference);
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', reference);
-    if (targetID != m_key.documentID) {
-        CLxHostReference document;
-        document.putIdentifier('Dcmn', targetID);
-        arguments.putReference('T   ', document);
-    }
+    CLxHostDescriptor arguments = argumentsFor(reference);
+    if (targetID != m_key.documentID)
+        arguments.putReference('T   ', referenceTo(DocumentTarget(targetID)));
     playEvent('Dplc', arguments);
 
     // The copy is the only channel that is worked on in its document.
@@ -367,10 +319,8 @@ void CLxChannel::remove()
         throwPluginError(8454);
     CLxHostReference reference;
     putReference(reference);
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', reference);
-    playEvent('Dlt ', arguments);
-    forget();
+    playEvent('Dlt ', argumentsFor(reference));
+    detach();
 }
 
 void CLxChannel::mergeSpotChannel()
@@ -381,5 +331,5 @@ void CLxChannel::mergeSpotChannel()
         throwPluginError(8452);
     select(channel);
     playEventNoArgs('MSpt');
-    forget();
+    detach();
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "exposure/proxy_base.h"
 #include "hostactions/action_utils.h"
+#include "objectmodel/element_proxy.h"
 #include <optional>
 
 class CLxDocument;
@@ -25,19 +25,16 @@ CLxHostDescriptor getChannelDescriptor(uint32_t documentID, uint32_t index);
 bool isComponentChannelDescriptor(const CLxHostDescriptor& channel);
 
 // A channel of a document: one colour of its mode (a component channel), a mask, or a spot colour.
-class CLxChannel : public Plexa::TProxyBase<VxCore::LiveObject>, public CLxDocumentObjectBase
+class CLxChannel : public TElementProxy<CLxChannel, CLxChannelKey>, public CLxDocumentObjectBase
 {
     using String = VxCore::String;
 
 public:
     static constexpr ClassNumber kClassNumber = 25009;
     static constexpr FourCharID classID = 'cCHn';
-    using Key = CLxChannelKey;
 
-    static LiveRef<CLxChannel> getOrCreate(const Key& key);
     static LiveRef<CLxChannel> fromDescriptor(uint32_t documentID, const CLxHostDescriptor& channel);
     explicit CLxChannel(const Key& key);
-    ~CLxChannel() override;
 
     uint32_t getDocumentID() const override { return m_key.documentID; }
     // Position in the document, from 1 on as the editor counts.
@@ -48,7 +45,6 @@ public:
     bool getProperty(FourCharID id, VxCore::Variant& value) override;
     bool putProperty(FourCharID id, const VxCore::Variant& value) override;
     bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
-    void* castTo(ClassNumber number) override;
 
     // Position as scripts count, from 0 on.
     int32_t getIndex() const;
@@ -72,7 +68,4 @@ public:
 private:
     CLxHostDescriptor getDescriptor() const;
     void refuseComponent() const;
-    void forget();
-
-    Key m_key;
 };

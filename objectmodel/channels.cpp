@@ -39,13 +39,7 @@ CLxChannels::CLxChannels(CLxDocument& document)
     : LiveCollectionBase(kDescription, ElementNames::Yes)
     , m_documentID(document.getDocumentID())
 {
-    setObjectID(classID);
     setParent(&document);
-}
-
-void* CLxChannels::castTo(ClassNumber number)
-{
-    return number == kClassNumber ? this : nullptr;
 }
 
 bool CLxChannels::callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result)

@@ -108,26 +108,17 @@ bool CLxColor::getProperty(FourCharID id, Variant& value)
     return true;
 }
 
-static void checkRange(const MemberDescription& component, const Variant& value)
-{
-    if (!component.hasMaximum)
-        return;
-    if (value.isMissing())
-        throwError(1200);
-    const double number = DoubleArg(value).value();
-    if (number < component.minimum)
-        throwError(1240);
-    if (number > component.maximum)
-        throwError(1239);
-}
-
 bool CLxColor::putProperty(FourCharID id, const Variant& value)
 {
     const MemberDescription* member = findMemberByID(*getClassDescription(), id);
     if (!member || member->valueType != 'doub')
         return CLxBaseColor::putProperty(id, value);
-    checkRange(*member, value);
-    m_record.components[positionOf(*getClassDescription(), *member)] = DoubleArg(value).value();
+    // Components with a range have an error of their own for this.
+    if (member->hasMaximum && value.isMissing())
+        throwError(1200);
+    const double number = DoubleArg(value).value();
+    requireRangeOf(*member, number);
+    m_record.components[positionOf(*getClassDescription(), *member)] = number;
     return true;
 }
 

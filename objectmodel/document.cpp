@@ -10,7 +10,6 @@
 #include "objectmodel/export_options.h"
 #include "objectmodel/history_state.h"
 #include "objectmodel/history_states.h"
-#include "objectmodel/instance_registry.h"
 #include "objectmodel/layer_sets.h"
 #include "objectmodel/layers.h"
 #include "objectmodel/path_items.h"
@@ -258,52 +257,20 @@ static_assert(kMembers.size() == 79);
 static constexpr ClassDescription kDescription = { "Document", Doc::classID, Doc::kClassNumber, kMembers };
 static const ClassEntry kEntry(kDescription);
 
-static InstanceRegistry<Doc>& registry()
-{
-    return InstanceRegistry<Doc>::instance();
-}
-
-LiveRef<CLxDocument> CLxDocument::getOrCreate(uint32_t documentID)
-{
-    return registry().getOrCreate(documentID);
-}
-
 CLxDocument::CLxDocument(Key documentID)
-    : TProxyBase(kDescription)
-    , m_documentID(documentID)
+    : TElementProxy(kDescription, documentID)
 {
-    setObjectID(classID);
-}
-
-CLxDocument::~CLxDocument()
-{
-    registry().forget(m_documentID, this);
 }
 
 void CLxDocument::forget()
 {
-    registry().forget(m_documentID, this);
-    m_documentID = 0;
+    detach();
     invalidate();
 }
 
 void CLxDocument::addTarget(CLxHostReference& reference) const
 {
-    reference.putIdentifier('Dcmn', m_documentID);
-}
-
-CLxHostDescriptor CLxDocument::addressedArguments() const
-{
-    CLxHostReference document;
-    addTarget(document);
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', document);
-    return arguments;
-}
-
-void* CLxDocument::castTo(ClassNumber number)
-{
-    return number == kClassNumber ? this : nullptr;
+    reference.putIdentifier('Dcmn', getDocumentID());
 }
 
 bool CLxDocument::getProperty(FourCharID id, Variant& value)

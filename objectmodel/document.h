@@ -1,7 +1,7 @@
 #pragma once
 
-#include "exposure/proxy_base.h"
 #include "hostactions/action_utils.h"
+#include "objectmodel/element_proxy.h"
 #include <optional>
 
 class CLxArtLayer;
@@ -29,7 +29,7 @@ struct UnitRect;
 }
 
 // An open document. It knows only the editor's id of the document and asks the editor for everything else.
-class CLxDocument : public Plexa::TProxyBase<VxCore::LiveObject>,
+class CLxDocument : public TElementProxy<CLxDocument, uint32_t>,
                     public CLxTargetGenerator,
                     public CLxDocumentObjectBase
 {
@@ -40,22 +40,17 @@ class CLxDocument : public Plexa::TProxyBase<VxCore::LiveObject>,
 public:
     static constexpr ClassNumber kClassNumber = 25001;
     static constexpr FourCharID classID = 'docu';
-    using Key = uint32_t;
 
-    // The one script object of the document, whether or not such a document is open.
-    static LiveRef<CLxDocument> getOrCreate(uint32_t documentID);
     explicit CLxDocument(Key documentID);
-    ~CLxDocument() override;
 
     // The document has been closed: scripts that still hold this object have an invalid one.
     void forget();
 
-    uint32_t getDocumentID() const override { return m_documentID; }
+    uint32_t getDocumentID() const override { return m_key; }
     void addTarget(CLxHostReference& reference) const override;
     bool getProperty(FourCharID id, VxCore::Variant& value) override;
     bool putProperty(FourCharID id, const VxCore::Variant& value) override;
     bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
-    void* castTo(ClassNumber number) override;
 
     // What the document is like. Lengths come in the unit that the result has already.
     void getWidth(UnitValue& width) const;
@@ -143,12 +138,7 @@ public:
     void importAnnotations(const FileSpec& file);
     void printOneCopy();
     void close(std::optional<SaveOptions> saving);
-
-private:
-    // For the events that name their document; the others are for the active one.
-    CLxHostDescriptor addressedArguments() const;
-
-    uint32_t m_documentID;
 };
 
+LiveRef<CLxDocument> lookupDocumentOfTarget(const CLxDocumentObjectBase& part);
 bool documentHasBackgroundLayer(uint32_t documentID);

@@ -11,9 +11,9 @@ using VxCore::UnitValue;
 void CLxDocument::crop(const Plexa::UnitRect& bounds, std::optional<double> angle,
     std::optional<UnitValue> width, std::optional<UnitValue> height)
 {
-    requireFrontmostDocument(m_documentID);
+    requireFrontmostDocument(getDocumentID());
     const auto toPoints = [this](const UnitValue& place, UnitAxis axis) {
-        return unitValueToHost(place, axis, '#Rlt', m_documentID);
+        return unitValueToHost(place, axis, '#Rlt', getDocumentID());
     };
     CLxHostDescriptor rectangle;
     rectangle.putUnitDouble('Top ', '#Rlt', toPoints(bounds.top, UnitAxis::Vertical));
@@ -23,7 +23,7 @@ void CLxDocument::crop(const Plexa::UnitRect& bounds, std::optional<double> angl
 
     // 0 leaves the size and the resolution to the rectangle.
     const auto toPixels = [this](const std::optional<UnitValue>& length, UnitAxis axis) {
-        return length ? unitValueToHost(*length, axis, '#Pxl', m_documentID) : 0;
+        return length ? unitValueToHost(*length, axis, '#Pxl', getDocumentID()) : 0;
     };
     CLxHostDescriptor arguments;
     arguments.putObject('T   ', 'Rctn', rectangle);
@@ -42,7 +42,7 @@ void CLxDocument::trim(std::optional<TrimType> type, std::optional<bool> top, st
         { TrimType::TOPLEFT, "topLeftPixelColor" },
         { TrimType::BOTTOMRIGHT, "bottomRightPixelColor" },
     };
-    requireFrontmostDocument(m_documentID);
+    requireFrontmostDocument(getDocumentID());
     CLxHostDescriptor arguments;
     arguments.putEnumerated(
         "trimBasedOn", "trimBasedOn", toHostValue(types, int32_t(type.value_or(TrimType::TOPLEFT))));
@@ -55,14 +55,14 @@ void CLxDocument::trim(std::optional<TrimType> type, std::optional<bool> top, st
 
 void CLxDocument::flipCanvas(Direction direction)
 {
-    CLxHostDescriptor arguments = addressedArguments();
+    CLxHostDescriptor arguments = argumentsFor(*this);
     arguments.putEnumerated('Axis', 'Ornt', direction == Direction::HORIZONTAL ? 'Hrzn' : 'Vrtc');
     playEvent('Flip', arguments);
 }
 
 void CLxDocument::rotateCanvas(double angle)
 {
-    CLxHostDescriptor arguments = addressedArguments();
+    CLxHostDescriptor arguments = argumentsFor(*this);
     arguments.putUnitDouble('Angl', '#Ang', angle);
     playEvent('Rtte', arguments);
 }
@@ -82,12 +82,12 @@ static HostUnitDouble toHostSize(UnitValue size, UnitAxis axis, uint32_t documen
 void CLxDocument::resizeCanvas(
     std::optional<UnitValue> width, std::optional<UnitValue> height, std::optional<AnchorPosition> anchor)
 {
-    requireFrontmostDocument(m_documentID);
+    requireFrontmostDocument(getDocumentID());
     CLxHostDescriptor arguments;
     const auto putSize = [&](HostID key, const std::optional<UnitValue>& size, UnitAxis axis) {
         if (!size)
             return;
-        const HostUnitDouble length = toHostSize(*size, axis, m_documentID);
+        const HostUnitDouble length = toHostSize(*size, axis, getDocumentID());
         arguments.putUnitDouble(key, length.unit, length.value);
     };
     putSize('Wdth', width, UnitAxis::Horizontal);
@@ -115,11 +115,8 @@ void CLxDocument::resizeImage(std::optional<UnitValue> width, std::optional<Unit
         { ResampleMethod::AUTOMATIC, "automaticInterpolation" },
         { ResampleMethod::PRESERVEDETAILS, "preserveDetailsUpscale" },
     };
-    if (amount.value_or(0) < 0)
-        throwError(1240);
-    if (amount.value_or(0) > 100)
-        throwError(1239);
-    requireFrontmostDocument(m_documentID);
+    Plexa::requireRange(amount.value_or(0), 0, 100);
+    requireFrontmostDocument(getDocumentID());
     const int given = width.has_value() + height.has_value() + resolution.has_value();
     if (given == 0)
         throwError(1220);
@@ -135,11 +132,11 @@ void CLxDocument::resizeImage(std::optional<UnitValue> width, std::optional<Unit
     const auto putSize = [&](HostID key, const std::optional<UnitValue>& size, UnitAxis axis) {
         if (!size)
             return;
-        HostUnitDouble length = toHostSize(*size, axis, m_documentID);
+        HostUnitDouble length = toHostSize(*size, axis, getDocumentID());
         if (keepsPixels && length.unit == '#Pxl')
             throwPluginError(8109);
         if (keepsPixels)
-            length = { '#Rlt', unitValueToHost(*size, axis, '#Rlt', m_documentID) };
+            length = { '#Rlt', unitValueToHost(*size, axis, '#Rlt', getDocumentID()) };
         if (length.unit != '#Pxl')
             length.value *= factor;
         arguments.putUnitDouble(key, length.unit, length.value);

@@ -11,7 +11,7 @@ using VxCore::FileSpec;
 
 void CLxDocument::save()
 {
-    requireFrontmostDocument(m_documentID);
+    requireFrontmostDocument(getDocumentID());
     getFullName(); // Refuses a document without a file.
     playEventNoArgs('save');
 }
@@ -70,7 +70,7 @@ static SaveDocumentType formatOf(const VxCore::Variant& value)
 void CLxDocument::saveAs(
     const FileSpec& file, const VxCore::Variant* format, bool asCopy, std::optional<Extension> extension)
 {
-    requireFrontmostDocument(m_documentID);
+    requireFrontmostDocument(getDocumentID());
     CLxHostDescriptor arguments;
     arguments.putPath('In  ', file);
     if (!format)
@@ -94,7 +94,7 @@ void CLxDocument::exportDocument(
     LiveRef<CLxExportOptions> settings = options.value_or(nullptr);
     if (!settings)
         settings = CLxExportOptions::createForType(kind);
-    requireFrontmostDocument(m_documentID);
+    requireFrontmostDocument(getDocumentID());
 
     CLxHostDescriptor exported;
     exported.putPath('In  ', file);
@@ -108,7 +108,7 @@ void CLxDocument::exportDocument(
 
 void CLxDocument::importAnnotations(const FileSpec& file)
 {
-    requireFrontmostDocument(m_documentID);
+    requireFrontmostDocument(getDocumentID());
     CLxHostDescriptor arguments;
     arguments.putPath('Usng', file);
     playEvent("importAnnots", arguments);
@@ -116,14 +116,14 @@ void CLxDocument::importAnnotations(const FileSpec& file)
 
 void CLxDocument::printOneCopy()
 {
-    requireFrontmostDocument(m_documentID);
+    requireFrontmostDocument(getDocumentID());
     playEventNoArgs("printOneCopy");
 }
 
 void CLxDocument::close(std::optional<SaveOptions> saving)
 {
     const LiveRef<CLxDocument> self(this);
-    selectDocument(m_documentID);
+    selectDocument(getDocumentID());
     if (saving.value_or(SaveOptions::PROMPTTOSAVECHANGES) == SaveOptions::PROMPTTOSAVECHANGES) {
         playEventWithDialogMode('Cls ', kAllDialogs);
     } else {

@@ -1,4 +1,4 @@
-#include "exposure/script_enums.h"
+#include "exposure/arguments.h"
 #include "hostactions/active_document.h"
 #include "hostactions/enum_ids.h"
 #include "hostactions/events.h"
@@ -42,7 +42,7 @@ static bool hasPalette(DocumentMode mode)
 
 void CLxDocument::changeMode(ChangeMode mode, std::optional<CLxDocumentConversionOptions*> options)
 {
-    requireFrontmostDocument(m_documentID);
+    requireFrontmostDocument(getDocumentID());
     const bool isBitmap = mode == ChangeMode::BITMAP;
     const bool isIndexed = mode == ChangeMode::INDEXEDCOLOR;
     if (options ? !isBitmap && !isIndexed : isBitmap)
@@ -86,7 +86,7 @@ void CLxDocument::convertProfile(const String& profile, Intent intent,
     if (getColorProfileType() != ColorProfile::NONE
         && CLxActionUtils().getString(*this, "profile") == profile)
         return;
-    CLxHostDescriptor arguments = addressedArguments();
+    CLxHostDescriptor arguments = argumentsFor(*this);
     putProfile(arguments, profile);
     arguments.putEnumerated('Inte', 'Inte', intentToID(intent));
     arguments.putBoolean('Dthr', dither.value_or(true));
@@ -114,27 +114,27 @@ static void playOnActiveDocument(uint32_t documentID, TypeID event)
 
 void CLxDocument::flatten()
 {
-    playOnActiveDocument(m_documentID, 'FltI');
+    playOnActiveDocument(getDocumentID(), 'FltI');
 }
 
 void CLxDocument::mergeVisibleLayers()
 {
-    playOnActiveDocument(m_documentID, 'MrgV');
+    playOnActiveDocument(getDocumentID(), 'MrgV');
 }
 
 void CLxDocument::rasterizeAllLayers()
 {
-    playOnActiveDocument(m_documentID, "rasterizeAll");
+    playOnActiveDocument(getDocumentID(), "rasterizeAll");
 }
 
 void CLxDocument::revealAll()
 {
-    playOnActiveDocument(m_documentID, 'RvlA');
+    playOnActiveDocument(getDocumentID(), 'RvlA');
 }
 
 LiveRef<CLxArtLayer> CLxDocument::paste(std::optional<bool> intoSelection)
 {
-    requireFrontmostDocument(m_documentID);
+    requireFrontmostDocument(getDocumentID());
     CLxHostDescriptor arguments;
     arguments.putEnumerated('AntA', 'Annt', 'Anno');
     playEvent(intoSelection.value_or(false) ? 'PstI' : 'past', arguments);
@@ -145,7 +145,7 @@ LiveRef<CLxArtLayer> CLxDocument::paste(std::optional<bool> intoSelection)
 
 LiveRef<CLxDocument> CLxDocument::duplicate(std::optional<String> name, std::optional<bool> mergesLayers)
 {
-    CLxHostDescriptor arguments = addressedArguments();
+    CLxHostDescriptor arguments = argumentsFor(*this);
     if (name)
         arguments.putString('Nm  ', *name);
     if (mergesLayers.value_or(false))
@@ -164,7 +164,7 @@ static std::vector<uint32_t> getOpenDocumentIDs()
 
 Array CLxDocument::splitChannels()
 {
-    requireFrontmostDocument(m_documentID);
+    requireFrontmostDocument(getDocumentID());
     const std::vector<uint32_t> before = getOpenDocumentIDs();
     playEventNoArgs('SplC');
     forget();
@@ -203,10 +203,7 @@ void CLxDocument::recordMeasurements(
 
 void CLxDocument::autoCount(CLxChannel* channel, int32_t threshold)
 {
-    if (threshold < 0)
-        throwError(1240);
-    if (threshold > 255)
-        throwError(1239);
+    Plexa::requireRange(threshold, 0, 255);
     if (!channel)
         throwError(1200);
     VxCore::Variant name;
@@ -219,9 +216,7 @@ void CLxDocument::autoCount(CLxChannel* channel, int32_t threshold)
 
 void CLxDocument::suspendHistory(const String& stateName, const String& script)
 {
-    CLxHostReference document;
-    addTarget(document);
     ScriptCallback work(script);
     work.check(hostSuites().actionControl->suspendHistory(
-        document.getHandle(), ScriptCallback::run, &work, makeHostText(stateName).get()));
+        referenceTo(*this).getHandle(), ScriptCallback::run, &work, makeHostText(stateName).get()));
 }

@@ -39,23 +39,23 @@ private:
 
 LiveRef<CLxArtLayer> CLxDocument::getBackgroundLayer() const
 {
-    return CLxArtLayer::getOrCreate({ m_documentID, 0, true });
+    return CLxArtLayer::getOrCreate({ getDocumentID(), 0, true });
 }
 
 LiveRef<CLxLayer> CLxDocument::getActiveLayer() const
 {
     const CurrentLayer layer(*this);
     const uint32_t id = CLxActionUtils().getInteger(layer, 'LyrI');
-    return CLxLayer::proxyForLayer(m_documentID, CLxActionUtils().getBoolean(layer, 'Bckg'), id);
+    return CLxLayer::proxyForLayer(getDocumentID(), CLxActionUtils().getBoolean(layer, 'Bckg'), id);
 }
 
 void CLxDocument::setActiveLayer(CLxLayer* layer)
 {
-    requireFrontmostDocument(m_documentID);
+    requireFrontmostDocument(getDocumentID());
     if (!layer)
         throwError(1208);
     const CLxLayerKey& key = layer->getLayerKey();
-    if (key.documentId != m_documentID)
+    if (key.documentId != getDocumentID())
         throwPluginError(8102);
     if (getActiveLayer()->getLayerKey() == key)
         return;
@@ -66,9 +66,12 @@ void CLxDocument::setActiveLayer(CLxLayer* layer)
     else
         target.putIdentifier('Lyr ', key.layerId);
     addTarget(target);
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', target);
-    playEvent('slct', arguments);
+    playEvent('slct', argumentsFor(target));
+}
+
+LiveRef<CLxDocument> lookupDocumentOfTarget(const CLxDocumentObjectBase& part)
+{
+    return CLxDocument::getOrCreate(part.getDocumentID());
 }
 
 bool documentHasBackgroundLayer(uint32_t documentID)
@@ -100,7 +103,7 @@ Array CLxDocument::getComponentChannels() const
     for (int32_t index = 1; index <= count; ++index) {
         const CLxHostDescriptor channel = getChannel(channelAt(index), *this);
         if (isComponentChannelDescriptor(channel))
-            channels.append(CLxChannel::fromDescriptor(m_documentID, channel));
+            channels.append(CLxChannel::fromDescriptor(getDocumentID(), channel));
     }
     return channels;
 }
@@ -113,14 +116,14 @@ Array CLxDocument::getActiveChannels() const
         CLxHostReference channel;
         targets.getReference(place, channel);
         channels.append(
-            CLxChannel::fromDescriptor(m_documentID, getChannel(channelAt(channel.getIndex()), *this)));
+            CLxChannel::fromDescriptor(getDocumentID(), getChannel(channelAt(channel.getIndex()), *this)));
     }
     return channels;
 }
 
 void CLxDocument::setActiveChannels(const Array& channels)
 {
-    requireFrontmostDocument(m_documentID);
+    requireFrontmostDocument(getDocumentID());
     ChannelIndices indices;
     for (const VxCore::Variant& item : channels) {
         const auto* channel = liveCast<CLxChannel>(item.getLiveObject());
@@ -135,13 +138,13 @@ void CLxDocument::setActiveChannels(const Array& channels)
 
 LiveRef<CLxHistoryState> CLxDocument::getActiveHistoryState()
 {
-    requireFrontmostDocument(m_documentID);
+    requireFrontmostDocument(getDocumentID());
     return CLxHistoryStates::create(*this)->getCurrentState();
 }
 
 LiveRef<CLxHistoryState> CLxDocument::getActiveHistoryBrushSource()
 {
-    requireFrontmostDocument(m_documentID);
+    requireFrontmostDocument(getDocumentID());
     return CLxHistoryStates::create(*this)->getBrushSource();
 }
 
@@ -153,32 +156,27 @@ static CLxHostReference requireOwnState(const CLxHistoryState* state, uint32_t d
     requireFrontmostDocument(documentID);
     if (state->getDocumentID() != documentID)
         throwPluginError(8104);
-    CLxHostReference reference;
-    state->addTarget(reference);
-    return reference;
+    return referenceTo(*state);
 }
 
 void CLxDocument::setActiveHistoryState(CLxHistoryState* state)
 {
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', requireOwnState(state, m_documentID));
-    playEvent('slct', arguments);
+    playEvent('slct', argumentsFor(requireOwnState(state, getDocumentID())));
 }
 
 void CLxDocument::setActiveHistoryBrushSource(CLxHistoryState* state)
 {
-    const CLxHostReference source = requireOwnState(state, m_documentID);
+    const CLxHostReference source = requireOwnState(state, getDocumentID());
     CLxHostReference brush;
     brush.putProperty('HstS', 'HstB');
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', brush);
+    CLxHostDescriptor arguments = argumentsFor(brush);
     arguments.putReference('T   ', source);
     playEvent('setd', arguments);
 }
 
 bool CLxDocument::hasSelection() const
 {
-    requireFrontmostDocument(m_documentID);
+    requireFrontmostDocument(getDocumentID());
     const DialogModeScope silently(kNoDialogs);
     CLxHostDescriptor contraction;
     contraction.putUnitDouble('By  ', '#Pxl', 1);
@@ -187,8 +185,6 @@ bool CLxDocument::hasSelection() const
 
     CLxHostReference formerState;
     formerState.putEnumerated('HstS', 'Ordn', 'Prvs');
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', formerState);
-    playEvent('slct', arguments);
+    playEvent('slct', argumentsFor(formerState));
     return true;
 }

@@ -22,13 +22,13 @@ static CLxHostReference propertyOfActiveDocument(TypeID key)
 void CLxDocument::getWidth(UnitValue& width) const
 {
     const HostUnitDouble length = CLxActionUtils().getUnitDouble(*this, 'Wdth');
-    hostDoubleToUnitValue(length, UnitAxis::Horizontal, m_documentID, width);
+    hostDoubleToUnitValue(length, UnitAxis::Horizontal, getDocumentID(), width);
 }
 
 void CLxDocument::getHeight(UnitValue& height) const
 {
     const HostUnitDouble length = CLxActionUtils().getUnitDouble(*this, 'Hght');
-    hostDoubleToUnitValue(length, UnitAxis::Vertical, m_documentID, height);
+    hostDoubleToUnitValue(length, UnitAxis::Vertical, getDocumentID(), height);
 }
 
 double CLxDocument::getResolution() const
@@ -62,7 +62,7 @@ BitsPerChannelType CLxDocument::getBitsPerChannel() const
 
 void CLxDocument::setBitsPerChannel(BitsPerChannelType bits)
 {
-    requireFrontmostDocument(m_documentID);
+    requireFrontmostDocument(getDocumentID());
     if (bits == BitsPerChannelType::ONE) {
         if (getBitsPerChannel() != BitsPerChannelType::ONE)
             throwPluginError(8106);
@@ -93,7 +93,7 @@ void CLxDocument::setColorProfileType(ColorProfile type)
     // Which custom profile it is only a name can say.
     if (type == ColorProfile::CUSTOM)
         throwPluginError(8101);
-    CLxHostDescriptor arguments = addressedArguments();
+    CLxHostDescriptor arguments = argumentsFor(*this);
     arguments.putBoolean("manage", type == ColorProfile::WORKING);
     playEvent("assignProfile", arguments);
 }
@@ -107,14 +107,14 @@ String CLxDocument::getColorProfileName() const
 
 void CLxDocument::setColorProfileName(const String& name)
 {
-    CLxHostDescriptor arguments = addressedArguments();
+    CLxHostDescriptor arguments = argumentsFor(*this);
     arguments.putString("profile", name);
     playEvent("assignProfile", arguments);
 }
 
 void CLxDocument::setPixelAspectRatio(double ratio)
 {
-    requireFrontmostDocument(m_documentID);
+    requireFrontmostDocument(getDocumentID());
     CLxHostDescriptor value;
     value.putDouble("value", ratio);
     playSetEvent(propertyOfActiveDocument("pixelScaleFactor"), 'null', value);
@@ -122,9 +122,8 @@ void CLxDocument::setPixelAspectRatio(double ratio)
 
 void CLxDocument::setQuickMaskMode(bool isOn)
 {
-    requireFrontmostDocument(m_documentID);
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', propertyOfActiveDocument('QucM'));
+    requireFrontmostDocument(getDocumentID());
+    const CLxHostDescriptor arguments = argumentsFor(propertyOfActiveDocument('QucM'));
     playEvent(isOn ? 'setd' : 'Cler', arguments);
 }
 
@@ -132,7 +131,7 @@ int32_t CLxDocument::getIndex() const
 {
     const uint32_t count = getOpenDocumentCount();
     for (uint32_t index = 0; index < count; ++index) {
-        if (getDocumentIDAtIndex(index) == m_documentID)
+        if (getDocumentIDAtIndex(index) == getDocumentID())
             return int32_t(index);
     }
     throwError(1302);

@@ -78,12 +78,6 @@ LiveRef<CLxDocuments> CLxDocuments::create(VxCore::LiveObject* parent)
 CLxDocuments::CLxDocuments()
     : LiveCollectionBase(kDescription, ElementNames::Yes)
 {
-    setObjectID(classID);
-}
-
-void* CLxDocuments::castTo(ClassNumber number)
-{
-    return number == kClassNumber ? this : nullptr;
 }
 
 LiveRef<VxCore::LiveObject> CLxDocuments::getElement(uint32_t position)

@@ -4,66 +4,36 @@
 #include "hostactions/active_document.h"
 #include "objectmodel/document.h"
 #include "objectmodel/history_states.h"
-#include "objectmodel/instance_registry.h"
+#include "objectmodel/property_binding.h"
 
 using namespace Plexa;
 using State = CLxHistoryState;
 
-static constexpr MemberDescription kMembers[] = {
-    property("name", 'pnam', Kind::ReadOnly, 'utxt'),
-    property("snapshot", 'HSht', Kind::ReadOnly, 'bool'),
-    property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').available(2, 1, 1),
-    kIndexMember,
-    kTypenameMember,
-    kApplicationMember,
-    kBestTypeMember,
-    kDefaultTypeMember,
-    kClassMember,
+static constexpr PropertyRow<CLxHistoryState> kProperties[] = {
+    { property("name", 'pnam', Kind::ReadOnly, 'utxt'), reading<&State::getName> },
+    { property("snapshot", 'HSht', Kind::ReadOnly, 'bool'), reading<&State::isSnapshot> },
+    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').available(2, 1, 1),
+        reading<lookupDocumentOfTarget> },
+    { kIndexMember, reading<&State::getIndex> },
+    { kTypenameMember },
+    { kApplicationMember },
+    { kBestTypeMember },
+    { kDefaultTypeMember },
+    { kClassMember },
 };
+static constexpr auto kMembers = membersOf(kProperties);
 static constexpr ClassDescription kDescription = { "HistoryState", State::classID, State::kClassNumber,
     kMembers };
 static const ClassEntry kEntry(kDescription);
 
-LiveRef<State> CLxHistoryState::getOrCreate(const Key& key)
-{
-    return InstanceRegistry<State>::instance().getOrCreate(key);
-}
-
 CLxHistoryState::CLxHistoryState(const Key& key)
-    : TProxyBase(kDescription)
-    , m_key(key)
+    : TElementProxy(kDescription, key)
 {
-    setObjectID(classID);
-}
-
-CLxHistoryState::~CLxHistoryState()
-{
-    InstanceRegistry<State>::instance().forget(m_key, this);
-}
-
-void* CLxHistoryState::castTo(ClassNumber number)
-{
-    return number == kClassNumber ? this : nullptr;
 }
 
 bool CLxHistoryState::getProperty(FourCharID id, VxCore::Variant& value)
 {
-    switch (id) {
-    case 'pnam':
-        value = getName();
-        return true;
-    case 'HSht':
-        value = isSnapshot();
-        return true;
-    case 'ctnr':
-        value = CLxDocument::getOrCreate(m_key.documentID);
-        return true;
-    case 'pidx':
-        value = getIndex();
-        return true;
-    default:
-        return false;
-    }
+    return getPropertyOf(kProperties, *this, id, value);
 }
 
 void CLxHistoryState::addTarget(CLxHostReference& reference) const

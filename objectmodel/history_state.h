@@ -1,7 +1,7 @@
 #pragma once
 
-#include "exposure/proxy_base.h"
 #include "hostactions/action_utils.h"
+#include "objectmodel/element_proxy.h"
 
 struct CLxHistoryStateKey
 {
@@ -13,28 +13,21 @@ struct CLxHistoryStateKey
 
 // What a document was like after one of the user's steps, or in a snapshot. The editor keeps the history of
 // the active document only at hand, so everything here asks for that document to be active.
-class CLxHistoryState : public Plexa::TProxyBase<VxCore::LiveObject>,
+class CLxHistoryState : public TElementProxy<CLxHistoryState, CLxHistoryStateKey>,
                         public CLxTargetGenerator,
                         public CLxDocumentObjectBase
 {
 public:
     static constexpr ClassNumber kClassNumber = 25011;
     static constexpr FourCharID classID = 'cHst';
-    using Key = CLxHistoryStateKey;
 
-    static LiveRef<CLxHistoryState> getOrCreate(const Key& key);
     explicit CLxHistoryState(const Key& key);
-    ~CLxHistoryState() override;
 
     void addTarget(CLxHostReference& reference) const override;
     uint32_t getDocumentID() const override { return m_key.documentID; }
     bool getProperty(FourCharID id, VxCore::Variant& value) override;
-    void* castTo(ClassNumber number) override;
 
     VxCore::String getName() const;
     bool isSnapshot() const;
     int32_t getIndex() const;
-
-private:
-    Key m_key;
 };

@@ -59,13 +59,7 @@ CLxHistoryStates::CLxHistoryStates(CLxDocument& document)
     : LiveCollectionBase(kDescription, ElementNames::Yes)
     , m_documentID(document.getDocumentID())
 {
-    setObjectID(classID);
     setParent(&document);
-}
-
-void* CLxHistoryStates::castTo(ClassNumber number)
-{
-    return number == kClassNumber ? this : nullptr;
 }
 
 uint32_t CLxHistoryStates::getCount()
@@ -86,10 +80,8 @@ template <typename Predicate> LiveRef<CLxHistoryState> CLxHistoryStates::findSta
     requireFrontmostDocument(m_documentID);
     const uint32_t count = countHistoryStates();
     for (uint32_t position = 0; position < count; ++position) {
-        CLxHostReference reference;
-        StateAt(position).addTarget(reference);
         CLxHostDescriptor state;
-        getHostObject(reference, state);
+        getHostObject(referenceTo(StateAt(position)), state);
         if (isMeant(state))
             return CLxHistoryState::getOrCreate({ uint32_t(state.getInteger('Idnt')), m_documentID });
     }

@@ -22,7 +22,6 @@ public:
     uint32_t getCount() override;
     LiveRef<VxCore::LiveObject> getElement(uint32_t position) override;
     LiveRef<VxCore::LiveObject> getByName(const VxCore::String& name) override;
-    void* castTo(ClassNumber number) override;
 
     // The state that the document is in, and the one that the history brush paints with. Error 1302 when
     // there is none.

@@ -1,16 +1,13 @@
 #include "objectmodel/host_members.h"
 
-static TypeID typeIDOf(const Plexa::HostKey& key)
-{
-    return key.stringID ? TypeID(key.stringID) : TypeID(key.code);
-}
+#include "objectmodel/host_values.h"
 
 bool readHostMember(const CLxActionUtils& reader, const CLxTargetGenerator& target,
     const Plexa::MemberDescription& member, VxCore::Variant& value)
 {
     if (!member.hostKey.stringID && !member.hostKey.code)
         return false;
-    TypeID key = typeIDOf(member.hostKey);
+    const HostID key = toTypeID(member.hostKey);
     switch (member.valueType) {
     case 'bool':
         value = reader.getBoolean(target, key);

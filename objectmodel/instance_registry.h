@@ -1,12 +1,13 @@
 #pragma once
 
-#include "exposure/live_ref.h"
+#include "exposure/proxy_base.h"
 #include <map>
 
 // The live proxies of one class, one for each object of the editor, so that scripts can compare them with
 // "==". The registry holds no references: a proxy leaves it when it is destroyed, or earlier, when its object
 // has been removed. A proxy class has a Key, a constructor that takes one, and in its destructor
 //     InstanceRegistry<CLxGuide>::instance().forget(m_key, this);
+// element_proxy.h does all that for most classes.
 template <typename Proxy> class InstanceRegistry
 {
 public:
@@ -42,7 +43,7 @@ public:
     }
 
     // Leaves the entry alone when it belongs to a newer proxy.
-    void forget(const Key& key, const Proxy* proxy)
+    void forget(const Key& key, const VxCore::LiveObject* proxy)
     {
         auto found = m_proxies.find(key);
         if (found != m_proxies.end() && found->second == proxy)

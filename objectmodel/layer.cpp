@@ -123,15 +123,13 @@ std::vector<MemberDescription> layerMembers()
 }
 
 CLxLayer::CLxLayer(const ClassDescription& description, const CLxLayerKey& key)
-    : TProxyBase(description)
-    , m_key(key)
+    : TKeyedProxy(description, key)
 {
-    setObjectID(description.code);
 }
 
 void* CLxLayer::castTo(ClassNumber number)
 {
-    return number == kClassNumber ? this : nullptr;
+    return number == kClassNumber ? this : TProxyBase::castTo(number);
 }
 
 bool CLxLayer::getProperty(FourCharID id, Variant& value)
@@ -185,12 +183,12 @@ void CLxLayer::rekeyIfBackgroundGone()
 
 bool CLxLayer::isCurrent() const
 {
-    return CLxDocument::getOrCreate(getDocumentID())->getActiveLayer() == this;
+    return lookupDocumentOfTarget(*this)->getActiveLayer() == this;
 }
 
 void CLxLayer::makeCurrent()
 {
-    CLxDocument::getOrCreate(getDocumentID())->setActiveLayer(this);
+    lookupDocumentOfTarget(*this)->setActiveLayer(this);
 }
 
 LiveRef<CLxLayerSet> CLxLayer::getContainingLayerSet() const

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "exposure/proxy_base.h"
+#include "objectmodel/element_proxy.h"
 #include "objectmodel/layer_target.h"
 #include <optional>
 #include <vector>
@@ -20,9 +20,7 @@ struct UnitRect;
 // What art layers and layer sets have in common. A layer knows only its key and asks the editor for
 // everything else. Reading works in any open document, and so does moving. Whatever else changes a layer
 // requires that its document is the active one (see layer_change.h).
-class CLxLayer : public Plexa::TProxyBase<VxCore::LiveObject>,
-                 public CLxDocumentObjectBase,
-                 public CLxTargetGenerator
+class CLxLayer : public TKeyedProxy<CLxLayerKey>, public CLxDocumentObjectBase, public CLxTargetGenerator
 {
     using String = VxCore::String;
     using UnitValue = VxCore::UnitValue;
@@ -41,13 +39,10 @@ public:
     bool isBackgroundLayer() const { return m_key.isBackground; }
     virtual bool isArtLayer() const = 0;
 
-    // The editor has given the layer another identity.
-    virtual void rekey(const CLxLayerKey& key) = 0;
     // The background layer may have become a normal one.
     void rekeyIfBackgroundGone();
-    // The layer is gone: nobody finds this object any more.
-    virtual void detach() = 0;
-    // The same, and scripts that still hold the object have an invalid one.
+    // The layer is gone: nobody finds this object any more, and scripts that still hold the object have an
+    // invalid one.
     void unregister();
 
     bool getProperty(FourCharID id, VxCore::Variant& value) override;
@@ -111,8 +106,6 @@ protected:
     void playSet(const CLxHostDescriptor& values) const;
     // Null at the top level.
     LiveRef<CLxLayerSet> getContainingLayerSet() const;
-
-    CLxLayerKey m_key;
 
 private:
     static TypeID lockKey(Lock lock);

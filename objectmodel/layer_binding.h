@@ -14,10 +14,12 @@ void addMembers(std::vector<Plexa::MemberDescription>& members, const auto& rows
         members.push_back(row.description);
 }
 
-// As Plexa::writing, for texts, truth values and enumerations: layers tell when no value is given.
-template <auto Setter, typename Layer> void writingGiven(Layer& layer, const VxCore::Variant& value)
+// Over COM, art layers and layer sets are layers as well.
+inline constexpr Plexa::MemberDescription kAsLayerMember =
+    Plexa::property("", 'SCls', Plexa::Kind::ReadOnly, 'obj ', 'cLyr')
+        .names(nullptr, "Layer")
+        .available(2, 3, 2);
+template <typename Layer> void readAsLayer(Layer& layer, VxCore::Variant& value)
 {
-    if (value.isMissing())
-        Plexa::throwError(1238);
-    Plexa::writing<Setter>(layer, value);
+    value = &layer;
 }

@@ -45,7 +45,6 @@ CLxLayerCollection::CLxLayerCollection(
     , m_filter(filter)
     , m_container(container)
 {
-    setObjectID(kDescriptions[int(filter)].code);
     setParent(&parent);
 }
 
@@ -57,11 +56,6 @@ CLxLayerCollection::CLxLayerCollection(LayerFilter filter, CLxDocument& document
 CLxLayerCollection::CLxLayerCollection(LayerFilter filter, CLxLayerSet& layerSet)
     : CLxLayerCollection(filter, { layerSet.getDocumentID(), layerSet.getLayerKey().layerId }, layerSet)
 {
-}
-
-void* CLxLayerCollection::castTo(ClassNumber number)
-{
-    return number == getClassDescription()->number ? this : nullptr;
 }
 
 bool CLxLayerCollection::callMethod(
@@ -106,10 +100,8 @@ LiveRef<CLxLayer> CLxLayerCollection::add()
 {
     requireFrontmostDocument(m_container.documentID);
     const bool makesArtLayer = m_filter == LayerFilter::ArtLayers;
-    CLxHostReference made;
-    made.putClass(makesArtLayer ? TypeID('Lyr ') : TypeID("layerSection"));
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', made);
+    CLxHostDescriptor arguments =
+        argumentsFor(ClassTarget(makesArtLayer ? TypeID('Lyr ') : TypeID("layerSection")));
     if (makesArtLayer)
         arguments.putBoolean("below", false);
     playEvent('Mk  ', arguments);

@@ -20,7 +20,6 @@ public:
     LiveRef<VxCore::LiveObject> getElement(uint32_t position) override;
     LiveRef<VxCore::LiveObject> getByName(const VxCore::String& name) override;
     bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
-    void* castTo(ClassNumber number) override;
 
     // At the top; null when the editor has made something else.
     LiveRef<CLxLayer> add();

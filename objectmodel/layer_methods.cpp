@@ -82,15 +82,6 @@ void CLxLayer::move(VxCore::LiveObject* relative, Placement placement)
 
 // Links.
 
-static void selectLayer(const CLxTargetGenerator& layer)
-{
-    CLxHostReference reference;
-    layer.addTarget(reference);
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', reference);
-    playEvent('slct', arguments);
-}
-
 // Links the current layer with another one, or takes the two apart.
 static void playLinkEvent(HostID event, const CLxLayer& other)
 {
@@ -101,8 +92,7 @@ static void playLinkEvent(HostID event, const CLxLayer& other)
     other.addLayerTarget(layer);
     CLxHostList layers;
     layers.putReference(layer);
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', current);
+    CLxHostDescriptor arguments = argumentsFor(current);
     arguments.putList('T   ', layers);
     playEvent(event, arguments);
 }
@@ -115,7 +105,7 @@ void CLxLayer::link(CLxLayer* other)
     if (other->getDocumentID() != getDocumentID())
         throwPluginError(8176);
     const CurrentLayerSaver saver;
-    selectLayer(*other);
+    playEvent('slct', argumentsFor(*other));
     playLinkEvent('Lnk ', *this);
 }
 
@@ -126,20 +116,11 @@ void CLxLayer::unlink()
     if (linked.empty())
         return;
     const CurrentLayerSaver saver;
-    selectLayer(LayerTarget(linked.front()));
+    playEvent('slct', argumentsFor(LayerTarget(linked.front())));
     playLinkEvent('Unlk', *this);
 }
 
 // Copies and deletions.
-
-static CLxHostDescriptor argumentsForCurrentLayer()
-{
-    CLxHostReference layer;
-    layer.putTarget('Lyr ');
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', layer);
-    return arguments;
-}
 
 static void refuseDuplicate(const CLxLayer& layer, const Neighbour& neighbour, Placement placement)
 {
@@ -172,12 +153,9 @@ LiveRef<CLxLayer> CLxLayer::duplicate(VxCore::LiveObject* relative, Placement pl
     LiveRef<CLxLayer> copy;
     {
         const LayerChange change(*this);
-        CLxHostDescriptor arguments = argumentsForCurrentLayer();
-        if (neighbour.documentID() != getDocumentID()) {
-            CLxHostReference target;
-            target.putIdentifier('Dcmn', neighbour.documentID());
-            arguments.putReference('T   ', target);
-        }
+        CLxHostDescriptor arguments = argumentsFor(CurrentTarget('Lyr '));
+        if (neighbour.documentID() != getDocumentID())
+            arguments.putReference('T   ', referenceTo(DocumentTarget(neighbour.documentID())));
         playEvent('Dplc', arguments);
 
         const CLxDocumentActivator activator(neighbour.documentID());
@@ -193,13 +171,13 @@ LiveRef<CLxLayer> CLxLayer::duplicate(VxCore::LiveObject* relative, Placement pl
 void CLxLayer::remove()
 {
     requireFrontmostDocumentOf(*this);
-    const LiveRef<CLxDocument> document = CLxDocument::getOrCreate(getDocumentID());
+    const LiveRef<CLxDocument> document = lookupDocumentOfTarget(*this);
     // The editor chooses a new current layer after the deletion, so the old one is looked up before.
     const LiveRef<CLxLayer> current = document->getActiveLayer();
     const bool currentStays = current != this && !isHostLayerInside(current->getLayerKey(), m_key);
 
     makeCurrent();
-    playEvent('Dlt ', argumentsForCurrentLayer());
+    playEvent('Dlt ', argumentsFor(CurrentTarget('Lyr ')));
     unregister();
     if (currentStays)
         document->setActiveLayer(current.get());
@@ -209,10 +187,7 @@ void CLxLayer::remove()
 
 static void deselect()
 {
-    CLxHostReference selection;
-    selection.putProperty('Chnl', 'fsel');
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', selection);
+    CLxHostDescriptor arguments = argumentsFor(SelectionTarget());
     arguments.putEnumerated('T   ', 'Ordn', 'None');
     playEvent('setd', arguments);
 }
@@ -222,7 +197,7 @@ void CLxLayer::transform(const Transform& transform)
     const LayerChange change(*this);
     // It is for the whole layer, not for what is selected of it.
     std::optional<CLxSelectionSaver> selection;
-    if (CLxDocument::getOrCreate(getDocumentID())->hasSelection()) {
+    if (lookupDocumentOfTarget(*this)->hasSelection()) {
         selection.emplace();
         deselect();
     }

@@ -29,13 +29,10 @@ static void moveLayerToHostIndex(const CLxLayer& layer, uint32_t position)
     if (!goesDown && layer.isArtLayer())
         --position;
 
-    CLxHostReference source;
-    layer.addTarget(source);
     CLxHostReference target;
     target.putIndex('Lyr ', position);
     target.putIdentifier('Dcmn', layer.getDocumentID());
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', source);
+    CLxHostDescriptor arguments = argumentsFor(layer);
     arguments.putReference('T   ', target);
     playEvent('move', arguments);
 }

@@ -1,3 +1,4 @@
+#include "exposure/arguments.h"
 #include "exposure/script_enums.h"
 #include "hostactions/active_document.h"
 #include "hostactions/enum_ids.h"
@@ -13,9 +14,7 @@
 
 void CLxLayer::playSet(const CLxHostDescriptor& values) const
 {
-    CLxHostReference layer;
-    addTarget(layer);
-    playSetEvent(layer, 'Lyr ', values);
+    playSetEvent(referenceTo(*this), 'Lyr ', values);
 }
 
 void CLxLayer::setName(const String& name)
@@ -54,10 +53,7 @@ double CLxLayer::getOpacity() const
 
 void CLxLayer::setOpacity(double opacity)
 {
-    if (opacity < 0)
-        Plexa::throwError(1240);
-    if (opacity > 100)
-        Plexa::throwError(1239);
+    Plexa::requireRange(opacity, 0, 100);
     const LayerChange change(*this);
     CLxHostDescriptor values;
     values.putUnitDouble('Opct', '#Prc', opacity);

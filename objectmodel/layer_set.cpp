@@ -8,7 +8,6 @@
 #include "objectmodel/art_layers.h"
 #include "objectmodel/channel.h"
 #include "objectmodel/document.h"
-#include "objectmodel/instance_registry.h"
 #include "objectmodel/layer_binding.h"
 #include "objectmodel/layer_change.h"
 #include "objectmodel/layer_sets.h"
@@ -20,11 +19,6 @@ using VxCore::BasicArray;
 using VxCore::Variant;
 using Set = CLxLayerSet;
 
-static LiveRef<CLxLayer> asLayer(Set& layerSet)
-{
-    return &layerSet;
-}
-
 static constexpr PropertyRow<Set> kProperties[] = {
     { property("enabledChannels", 'EnCh', Kind::ReadWrite, 'obj ', 'cCHn').list(),
         reading<&Set::getEnabledChannels>, writingGiven<&Set::setEnabledChannels> },
@@ -32,8 +26,7 @@ static constexpr PropertyRow<Set> kProperties[] = {
     { elements("layerSets", 'cLZt', 'cLzC'), reading<CLxLayerSets::forLayerSet> },
     { elements("artLayers", 'cCLr', 'cAlC'), reading<CLxArtLayers::forLayerSet> },
     { kTypenameMember },
-    { property("", 'SCls', Kind::ReadOnly, 'obj ', 'cLyr').names(nullptr, "Layer").available(2, 3, 2),
-        reading<asLayer> },
+    { kAsLayerMember, readAsLayer },
 };
 
 static constexpr ParameterDescription kStyleFile[] = { parameter("File", 0, 'fss ') };
@@ -59,41 +52,9 @@ static const auto kMembers = [] {
 static const ClassDescription kDescription = { "LayerSet", Set::classID, Set::kClassNumber, kMembers };
 static const ClassEntry kEntry(kDescription);
 
-static InstanceRegistry<Set>& registry()
-{
-    return InstanceRegistry<Set>::instance();
-}
-
-LiveRef<CLxLayerSet> CLxLayerSet::getOrCreate(const CLxLayerKey& key)
-{
-    return registry().getOrCreate(key);
-}
-
 CLxLayerSet::CLxLayerSet(const Key& key)
-    : CLxLayer(kDescription, key)
+    : TElementProxy(kDescription, key)
 {
-}
-
-CLxLayerSet::~CLxLayerSet()
-{
-    registry().forget(m_key, this);
-}
-
-void CLxLayerSet::rekey(const CLxLayerKey& key)
-{
-    registry().rekey(m_key, key, this);
-    m_key = key;
-}
-
-void CLxLayerSet::detach()
-{
-    registry().forget(m_key, this);
-    m_key.clear();
-}
-
-void* CLxLayerSet::castTo(ClassNumber number)
-{
-    return number == kClassNumber ? this : CLxLayer::castTo(number);
 }
 
 bool CLxLayerSet::getProperty(FourCharID id, Variant& value)
@@ -126,7 +87,7 @@ UnitRect CLxLayerSet::getBounds(TypeID hostKey) const
 LiveRef<CLxArtLayer> CLxLayerSet::merge()
 {
     requireFrontmostDocumentOf(*this);
-    const LiveRef<CLxDocument> document = CLxDocument::getOrCreate(getDocumentID());
+    const LiveRef<CLxDocument> document = lookupDocumentOfTarget(*this);
     const LiveRef<CLxLayer> former = document->getActiveLayer();
     const bool formerStays = former != this && !isHostLayerInside(former->getLayerKey(), m_key);
 
@@ -155,7 +116,7 @@ static constexpr HostID kLabChannels[] = { 'Lght', 'A   ', 'B   ' };
 // In their order.
 static std::span<const HostID> channelsOf(const CLxLayerSet& layerSet)
 {
-    switch (CLxDocument::getOrCreate(layerSet.getDocumentID())->getMode()) {
+    switch (lookupDocumentOfTarget(layerSet)->getMode()) {
     case DocumentMode::RGB:
         return kRGBChannels;
     case DocumentMode::CMYK:
@@ -200,22 +161,18 @@ void CLxLayerSet::setEnabledChannels(const VxCore::Array& channels)
     }
 
     const LayerChange change(*this);
-    CLxHostReference current;
-    current.putTarget('Lyr ');
     CLxHostDescriptor values;
     values.putList("channelRestrictions", enabled);
-    playSetEvent(current, 'Lyr ', values);
+    playSetEvent(referenceTo(CurrentTarget('Lyr ')), 'Lyr ', values);
 }
 
 // Styles.
 
 static CLxHostDescriptor styleFileArguments(TypeID fileKey, const VxCore::FileSpec& file)
 {
-    CLxHostReference current;
-    current.putTarget('Lyr ');
     CLxHostDescriptor arguments;
     arguments.putPath(fileKey, file);
-    arguments.putReference('null', current);
+    arguments.putReference('null', referenceTo(CurrentTarget('Lyr ')));
     return arguments;
 }
 

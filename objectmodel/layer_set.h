@@ -3,25 +3,19 @@
 #include "objectmodel/layer.h"
 
 // A group of layers.
-class CLxLayerSet : public CLxLayer
+class CLxLayerSet : public TElementProxy<CLxLayerSet, CLxLayerKey, CLxLayer>
 {
 public:
     static constexpr ClassNumber kClassNumber = 25006;
     static constexpr FourCharID classID = 'cLZt';
-    using Key = CLxLayerKey;
 
-    static LiveRef<CLxLayerSet> getOrCreate(const CLxLayerKey& key);
     explicit CLxLayerSet(const Key& key);
-    ~CLxLayerSet() override;
 
     bool isArtLayer() const override { return false; }
-    void rekey(const CLxLayerKey& key) override;
-    void detach() override;
 
     bool getProperty(FourCharID id, VxCore::Variant& value) override;
     bool putProperty(FourCharID id, const VxCore::Variant& value) override;
     bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
-    void* castTo(ClassNumber number) override;
 
     Plexa::UnitRect getBounds(TypeID hostKey) const override;
     // Leaves one art layer in place of the group.

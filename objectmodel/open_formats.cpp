@@ -1,8 +1,8 @@
 #include "objectmodel/open_formats.h"
 
-#include "exposure/class_dictionary.h"
 #include "exposure/script_enums.h"
 #include "hostactions/host_descriptor.h"
+#include "objectmodel/class_factory.h"
 #include "objectmodel/open_options.h"
 #include <algorithm>
 
@@ -58,11 +58,10 @@ constexpr OpenFormat kFormats[] = {
 
 static LiveRef<CLxOpenOptions> makeDefaultOptions(FourCharID optionsClass)
 {
-    for (const Plexa::ClassEntry* entry : Plexa::classDictionary()) {
-        if (entry->description.code == optionsClass && entry->factory)
-            return liveCast<CLxOpenOptions>(entry->factory().get());
-    }
-    Plexa::throwError(1208);
+    const auto options = createInstance(optionsClass);
+    if (!options)
+        Plexa::throwError(1208);
+    return liveCast<CLxOpenOptions>(options.get());
 }
 
 static void putFormatWithOptions(CLxHostDescriptor& arguments, CLxOpenOptions& options)

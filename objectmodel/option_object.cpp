@@ -27,7 +27,6 @@ OptionObject::OptionObject(const ClassDescription& description, std::span<const 
     : CreatableCached(description)
     , m_options(options)
 {
-    setObjectID(description.code);
 }
 
 const OptionMember* OptionObject::findOption(FourCharID id) const
@@ -43,11 +42,6 @@ void OptionObject::getDefault(FourCharID id, Variant& value)
     if (!option || option->defaultValue.isMissing())
         throwError(1280);
     value = option->defaultValue.get(option->description);
-}
-
-void* OptionObject::castTo(ClassNumber number)
-{
-    return number == getClassDescription()->number ? this : nullptr;
 }
 
 LiveRef<VxCore::LiveObject> OptionObject::cloneObject()

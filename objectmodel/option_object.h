@@ -90,7 +90,6 @@ public:
 
     void getDefault(FourCharID id, VxCore::Variant& value) override;
     bool callMethod(FourCharID, const VxCore::BasicArray&, VxCore::Variant&) override { return false; }
-    void* castTo(ClassNumber number) override;
     LiveRef<VxCore::LiveObject> cloneObject() override;
 
 protected:

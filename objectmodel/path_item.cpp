@@ -4,12 +4,12 @@
 #include "hostactions/enum_ids.h"
 #include "hostactions/events.h"
 #include "hostactions/set_event.h"
+#include "hostactions/targets.h"
 #include "objectmodel/base_color.h"
 #include "objectmodel/document.h"
 #include "objectmodel/host_values.h"
-#include "objectmodel/instance_registry.h"
-#include "objectmodel/method_binding.h"
 #include "objectmodel/path_items.h"
+#include "objectmodel/property_binding.h"
 #include "objectmodel/sub_path_info.h"
 #include "objectmodel/sub_path_items.h"
 
@@ -71,18 +71,22 @@ static constexpr ParameterDescription kStrokePath[] = {
 };
 static constexpr ParameterDescription kMakeClippingPath[] = { parameter("Flatness", 0, 'doub').optional() };
 
-static constexpr MemberDescription kProperties[] = {
-    property("name", 'pnam', Kind::ReadWrite, 'utxt'),
-    property("kind", 'Kind', Kind::ReadWrite, 'enum', 'PT21'),
-    elements("subPathItems", 'PT43', 'PT44').names("sub path items"),
-    property("", 'PT52', Kind::ReadOnly, 'objD', 'PT54').names("entire path").available(1, 2, 2).list(),
-    property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu'),
-    kIndexMember,
-    kApplicationMember,
-    kBestTypeMember,
-    kDefaultTypeMember,
-    kClassMember,
-    kTypenameMember,
+static constexpr PropertyRow<CLxPathItem> kProperties[] = {
+    { property("name", 'pnam', Kind::ReadWrite, 'utxt'), reading<&CLxPathItem::getName>,
+        writingGiven<&CLxPathItem::setName> },
+    { property("kind", 'Kind', Kind::ReadWrite, 'enum', 'PT21'), reading<&CLxPathItem::getKind>,
+        writingGiven<&CLxPathItem::setKind> },
+    { elements("subPathItems", 'PT43', 'PT44').names("sub path items"),
+        reading<&CLxPathItem::getSubPathItems> },
+    { property("", 'PT52', Kind::ReadOnly, 'objD', 'PT54').names("entire path").available(1, 2, 2).list(),
+        reading<&CLxPathItem::getEntirePath> },
+    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu'), reading<&CLxPathItem::getParent> },
+    { kIndexMember, reading<&CLxPathItem::getIndex> },
+    { kApplicationMember },
+    { kBestTypeMember },
+    { kDefaultTypeMember },
+    { kClassMember },
+    { kTypenameMember },
 };
 static constexpr MethodRow<CLxPathItem> kMethods[] = {
     { method("duplicate", 'clon', kDuplicate).returns('obj ', 'PT03'), bind<&CLxPathItem::duplicate> },
@@ -99,88 +103,24 @@ static constexpr ClassDescription kDescription = { "PathItem", CLxPathItem::clas
     CLxPathItem::kClassNumber, kMembers };
 static const ClassEntry kEntry(kDescription);
 
-static InstanceRegistry<CLxPathItem>& registry()
-{
-    return InstanceRegistry<CLxPathItem>::instance();
-}
-
-LiveRef<CLxPathItem> CLxPathItem::getOrCreate(const Key& key)
-{
-    return registry().getOrCreate(key);
-}
-
 CLxPathItem::CLxPathItem(const Key& key)
-    : TProxyBase(kDescription)
-    , m_key(key)
+    : TElementProxy(kDescription, key)
 {
-    setObjectID(classID);
-}
-
-CLxPathItem::~CLxPathItem()
-{
-    registry().forget(m_key, this);
-}
-
-void* CLxPathItem::castTo(ClassNumber number)
-{
-    return number == kClassNumber ? this : nullptr;
 }
 
 bool CLxPathItem::getProperty(FourCharID id, Variant& value)
 {
-    switch (id) {
-    case 'pnam':
-        value = getName();
-        return true;
-    case 'Kind':
-        setEnumValue(getKind(), value);
-        return true;
-    case 'PT43':
-        value = getSubPathItems();
-        return true;
-    case 'PT52':
-        value = getEntirePath();
-        return true;
-    case 'ctnr':
-        value = getParent();
-        return true;
-    case 'pidx':
-        value = getIndex();
-        return true;
-    }
-    return false;
+    return getPropertyOf(kProperties, *this, id, value);
 }
 
 bool CLxPathItem::putProperty(FourCharID id, const Variant& value)
 {
-    switch (id) {
-    case 'pnam':
-        setName(StringArg(value).value());
-        return true;
-    case 'Kind':
-        setKind(EnumArg<PathKind>(value).value());
-        return true;
-    }
-    return false;
+    return putPropertyOf(kProperties, *this, id, value);
 }
 
 bool CLxPathItem::callMethod(FourCharID id, const VxCore::BasicArray& arguments, Variant& result)
 {
     return callMethodOf(kMethods, *this, id, arguments, result);
-}
-
-CLxHostReference CLxPathItem::reference() const
-{
-    CLxHostReference path;
-    PathTarget(m_key).addTarget(path);
-    return path;
-}
-
-CLxHostDescriptor CLxPathItem::addressedArguments() const
-{
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', reference());
-    return arguments;
 }
 
 String CLxPathItem::getName() const
@@ -190,7 +130,7 @@ String CLxPathItem::getName() const
 
 void CLxPathItem::setName(const String& name)
 {
-    CLxHostDescriptor arguments = addressedArguments();
+    CLxHostDescriptor arguments = argumentsFor(PathTarget(m_key));
     arguments.putString('T   ', name);
     if (m_key.place != PathPlace::WorkPath)
         return playEvent('Rnm ', arguments);
@@ -198,8 +138,7 @@ void CLxPathItem::setName(const String& name)
     // It becomes a saved path, under the id that it has.
     const Key saved = { CLxActionUtils().getInteger(PathTarget(m_key), 'Idnt'), m_key.documentID };
     playEvent('Rnm ', arguments);
-    registry().rekey(m_key, saved, this);
-    m_key = saved;
+    rekey(saved);
 }
 
 static constexpr HostEnumValue kKinds[] = {
@@ -221,7 +160,7 @@ void CLxPathItem::setKind(PathKind kind)
         return makeClippingPath({});
     if (kind != PathKind::NORMALPATH)
         throwError(1220);
-    playEvent('Cler', addressedArguments());
+    playEvent('Cler', argumentsFor(PathTarget(m_key)));
 }
 
 LiveRef<CLxSubPathItems> CLxPathItem::getSubPathItems()
@@ -246,7 +185,7 @@ int32_t CLxPathItem::getIndex() const
 
 LiveRef<CLxPathItem> CLxPathItem::duplicate(const std::optional<String>& name)
 {
-    CLxHostDescriptor arguments = addressedArguments();
+    CLxHostDescriptor arguments = argumentsFor(PathTarget(m_key));
     if (name)
         arguments.putString('Nm  ', *name);
     playEvent('Dplc', arguments);
@@ -263,11 +202,8 @@ void CLxPathItem::makeSelection(
         { SelectionType::INTERSECT, 'IntW' },
     };
     const HostID event = toHostValue(kEvents, int32_t(operation.value_or(SelectionType::REPLACE)));
-    CLxHostReference selection;
-    selection.putProperty('Chnl', 'fsel');
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', selection);
-    arguments.putReference('T   ', reference());
+    CLxHostDescriptor arguments = argumentsFor(SelectionTarget());
+    arguments.putReference('T   ', referenceTo(PathTarget(m_key)));
     if (feather)
         arguments.putUnitDouble('Fthr', '#Pxl', *feather);
     if (antiAlias)
@@ -279,7 +215,7 @@ void CLxPathItem::fillPath(const CLxBaseColor* color, std::optional<ColorBlendMo
     std::optional<double> opacity, std::optional<bool> preserveTransparency, std::optional<double> feather,
     std::optional<bool> antiAlias, std::optional<bool> wholePath)
 {
-    CLxHostDescriptor arguments = addressedArguments();
+    CLxHostDescriptor arguments = argumentsFor(PathTarget(m_key));
     arguments.putBoolean('WhPt', wholePath.value_or(true));
     if (color) {
         arguments.putEnumerated('Usng', 'FlCn', 'Clr ');
@@ -320,7 +256,7 @@ void CLxPathItem::strokePath(std::optional<ToolType> tool, std::optional<bool> s
         { ToolType::SPONGE, 'SrTl' },
         { ToolType::COLORREPLACEMENTTOOL, "colorReplacementBrushTool" },
     };
-    CLxHostDescriptor arguments = addressedArguments();
+    CLxHostDescriptor arguments = argumentsFor(PathTarget(m_key));
     arguments.putClass('Usng', toHostValue(kTools, int32_t(tool.value_or(ToolType::PENCIL))));
     arguments.putBoolean('Prs ', simulatePressure.value_or(false));
     playEvent('Strk', arguments);
@@ -329,7 +265,7 @@ void CLxPathItem::strokePath(std::optional<ToolType> tool, std::optional<bool> s
 void CLxPathItem::makeClippingPath(std::optional<double> flatness)
 {
     CLxHostDescriptor clipping;
-    clipping.putReference('Path', reference());
+    clipping.putReference('Path', referenceTo(PathTarget(m_key)));
     if (flatness)
         clipping.putDouble('Fltn', *flatness);
     CLxHostReference clippingPath;
@@ -339,22 +275,19 @@ void CLxPathItem::makeClippingPath(std::optional<double> flatness)
 
 void CLxPathItem::select()
 {
-    playEvent('slct', addressedArguments());
+    playEvent('slct', argumentsFor(PathTarget(m_key)));
 }
 
 void CLxPathItem::deselect()
 {
-    CLxHostReference anyPath;
-    anyPath.putClass('Path');
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', anyPath);
-    playEvent('Dslc', arguments);
+    playEvent('Dslc', argumentsFor(ClassTarget('Path')));
 }
 
 void CLxPathItem::remove()
 {
-    playEvent('Dlt ', addressedArguments());
+    playEvent('Dlt ', argumentsFor(PathTarget(m_key)));
     // The next work path would be found by the same key.
-    registry().forget(m_key, this);
-    m_key = { 0, m_key.documentID };
+    const int32_t documentID = m_key.documentID;
+    detach();
+    m_key.documentID = documentID;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "exposure/proxy_base.h"
+#include "objectmodel/element_proxy.h"
 #include "objectmodel/path_key.h"
 #include <optional>
 
@@ -13,24 +13,20 @@ enum class SelectionType;
 enum class ToolType;
 
 // A path of a document. Whatever reads or changes it asks for the document to be the active one.
-class CLxPathItem : public Plexa::TProxyBase<VxCore::LiveObject>
+class CLxPathItem : public TElementProxy<CLxPathItem, CLxPathItemKey>
 {
     using String = VxCore::String;
 
 public:
     static constexpr ClassNumber kClassNumber = 25015;
     static constexpr FourCharID classID = 'PT03';
-    using Key = CLxPathItemKey;
 
-    static LiveRef<CLxPathItem> getOrCreate(const Key& key);
     explicit CLxPathItem(const Key& key);
-    ~CLxPathItem() override;
 
     const Key& getPathKey() const { return m_key; }
     bool getProperty(FourCharID id, VxCore::Variant& value) override;
     bool putProperty(FourCharID id, const VxCore::Variant& value) override;
     bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
-    void* castTo(ClassNumber number) override;
 
     String getName() const;
     // A work path becomes a saved path by getting a name.
@@ -56,11 +52,4 @@ public:
     // Whichever path is selected.
     void deselect();
     void remove();
-
-private:
-    CLxHostReference reference() const;
-    // An event that is aimed at the path.
-    CLxHostDescriptor addressedArguments() const;
-
-    Key m_key;
 };

@@ -45,13 +45,7 @@ CLxPathItems::CLxPathItems(CLxDocument& document)
     : LiveCollectionBase(kDescription, ElementNames::Yes)
     , m_documentID(document.getDocumentID())
 {
-    setObjectID(classID);
     setParent(&document);
-}
-
-void* CLxPathItems::castTo(ClassNumber number)
-{
-    return number == kClassNumber ? this : nullptr;
 }
 
 bool CLxPathItems::callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result)
@@ -105,10 +99,8 @@ LiveRef<LiveObject> CLxPathItems::getElement(uint32_t position)
 
     uint32_t next = countSavedPaths();
     for (PathPlace place : kUnsavedPlaces) {
-        CLxHostReference path;
-        path.putPropertyKey('Idnt');
-        PathTarget({ .documentID = m_documentID, .place = place }).addTarget(path);
-        const auto id = findID(path);
+        const PathTarget path({ .documentID = m_documentID, .place = place });
+        const auto id = findID(referenceTo(path, 'Idnt'));
         if (id && next++ == position)
             return CLxPathItem::getOrCreate({ *id, m_documentID, place });
     }
@@ -130,9 +122,8 @@ LiveRef<LiveObject> CLxPathItems::getByName(const String& name)
         return CLxPathItem::getOrCreate({ *id, m_documentID });
 
     for (PathPlace place : kUnsavedPlaces) {
-        CLxHostReference path;
-        PathTarget({ .documentID = m_documentID, .place = place }).addTarget(path);
-        if (const auto id = findID(path, &name))
+        const PathTarget path({ .documentID = m_documentID, .place = place });
+        if (const auto id = findID(referenceTo(path), &name))
             return CLxPathItem::getOrCreate({ *id, m_documentID, place });
     }
     throwError(1302);
@@ -151,8 +142,7 @@ LiveRef<CLxPathItem> CLxPathItems::add(const String& name, const VxCore::Array& 
 
     CLxHostReference workPath;
     workPath.putProperty('Path', 'WrPt');
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', workPath);
+    CLxHostDescriptor arguments = argumentsFor(workPath);
     arguments.putList('T   ', components);
     playEvent('setd', arguments);
 

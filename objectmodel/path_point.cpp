@@ -1,81 +1,41 @@
 #include "objectmodel/path_point.h"
 
 #include "exposure/class_dictionary.h"
-#include "exposure/enum_objects.h"
-#include "objectmodel/instance_registry.h"
 #include "objectmodel/path_contents.h"
+#include "objectmodel/property_binding.h"
 #include "objectmodel/sub_path_item.h"
 
 using namespace Plexa;
 using VxCore::Point;
 
-static constexpr MemberDescription kMembers[] = {
-    property("anchor", 'PT18', Kind::ReadOnly, 'Pnt '),
-    property("leftDirection", 'PT19', Kind::ReadOnly, 'Pnt ').names("left direction"),
-    property("rightDirection", 'PT20', Kind::ReadOnly, 'Pnt ').names("right direction"),
-    property("kind", 'Kind', Kind::ReadOnly, 'enum', 'PT22'),
-    property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'PT43'),
-    kIndexMember,
-    kApplicationMember,
-    kBestTypeMember,
-    kDefaultTypeMember,
-    kClassMember,
-    kTypenameMember,
+static constexpr PropertyRow<CLxPathPoint> kProperties[] = {
+    { property("anchor", 'PT18', Kind::ReadOnly, 'Pnt '), reading<&CLxPathPoint::getAnchor> },
+    { property("leftDirection", 'PT19', Kind::ReadOnly, 'Pnt ').names("left direction"),
+        reading<&CLxPathPoint::getLeftDirection> },
+    { property("rightDirection", 'PT20', Kind::ReadOnly, 'Pnt ').names("right direction"),
+        reading<&CLxPathPoint::getRightDirection> },
+    { property("kind", 'Kind', Kind::ReadOnly, 'enum', 'PT22'), reading<&CLxPathPoint::getKind> },
+    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'PT43'), reading<&CLxPathPoint::getParent> },
+    { kIndexMember, reading<&CLxPathPoint::getIndex> },
+    { kApplicationMember },
+    { kBestTypeMember },
+    { kDefaultTypeMember },
+    { kClassMember },
+    { kTypenameMember },
 };
+static constexpr auto kMembers = membersOf(kProperties);
 static constexpr ClassDescription kDescription = { "PathPoint", CLxPathPoint::classID,
     CLxPathPoint::kClassNumber, kMembers };
 static const ClassEntry kEntry(kDescription);
 
-static InstanceRegistry<CLxPathPoint>& registry()
-{
-    return InstanceRegistry<CLxPathPoint>::instance();
-}
-
-LiveRef<CLxPathPoint> CLxPathPoint::getOrCreate(const Key& key)
-{
-    return registry().getOrCreate(key);
-}
-
 CLxPathPoint::CLxPathPoint(const Key& key)
-    : TProxyBase(kDescription)
-    , m_key(key)
+    : TElementProxy(kDescription, key)
 {
-    setObjectID(classID);
-}
-
-CLxPathPoint::~CLxPathPoint()
-{
-    registry().forget(m_key, this);
-}
-
-void* CLxPathPoint::castTo(ClassNumber number)
-{
-    return number == kClassNumber ? this : nullptr;
 }
 
 bool CLxPathPoint::getProperty(FourCharID id, VxCore::Variant& value)
 {
-    switch (id) {
-    case 'PT18':
-        value = getAnchor();
-        return true;
-    case 'PT19':
-        value = getLeftDirection();
-        return true;
-    case 'PT20':
-        value = getRightDirection();
-        return true;
-    case 'Kind':
-        setEnumValue(getKind(), value);
-        return true;
-    case 'ctnr':
-        value = getParent();
-        return true;
-    case 'pidx':
-        value = getIndex();
-        return true;
-    }
-    return false;
+    return getPropertyOf(kProperties, *this, id, value);
 }
 
 // A point at which the line has a corner has no directions of its own.

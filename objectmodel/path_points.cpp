@@ -24,13 +24,7 @@ CLxPathPoints::CLxPathPoints(CLxSubPathItem& subPath)
     : LiveCollectionBase(kDescription)
     , m_subPath(subPath.getSubPathKey())
 {
-    setObjectID(classID);
     setParent(&subPath);
-}
-
-void* CLxPathPoints::castTo(ClassNumber number)
-{
-    return number == kClassNumber ? this : nullptr;
 }
 
 uint32_t CLxPathPoints::getCount()

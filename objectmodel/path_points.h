@@ -16,7 +16,6 @@ public:
 
     uint32_t getCount() override;
     LiveRef<VxCore::LiveObject> getElement(uint32_t position) override;
-    void* castTo(ClassNumber number) override;
 
 private:
     CLxSubPathItemKey m_subPath;

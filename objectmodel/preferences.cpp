@@ -21,10 +21,8 @@ CLxHostDescriptor readGroup(const CLxPreferences& preferences, const Preference&
 void writeGroup(
     const CLxPreferences& preferences, const Preference& preference, const CLxHostDescriptor& values)
 {
-    CLxHostReference target;
-    target.putPropertyKey(toTypeID(preference.group->key));
-    preferences.addTarget(target);
-    playSetEvent(target, toTypeID(preference.group->writtenClass), values);
+    playSetEvent(referenceTo(preferences, toTypeID(preference.group->key)),
+        toTypeID(preference.group->writtenClass), values);
 }
 
 void getValue(const Preference& preference, const CLxHostDescriptor& values, Variant& value)
@@ -55,14 +53,6 @@ void getValue(const Preference& preference, const CLxHostDescriptor& values, Var
     }
 }
 
-void checkRange(const MemberDescription& member, int32_t number)
-{
-    if (member.hasMinimum && number < member.minimum)
-        throwError(1240);
-    if (member.hasMaximum && number > member.maximum)
-        throwError(1239);
-}
-
 void putValue(const Preference& preference, const Variant& value, CLxHostDescriptor& values)
 {
     const MemberDescription& member = preference.description;
@@ -73,7 +63,7 @@ void putValue(const Preference& preference, const Variant& value, CLxHostDescrip
         return values.putBoolean(key, BoolArg(value).value());
     case 'long': {
         const int32_t number = IntegerArg(value).value();
-        checkRange(member, number);
+        requireRangeOf(member, number);
         return type ? values.putUnitDouble(key, type, number) : values.putInteger(key, number);
     }
     case 'doub':
@@ -175,7 +165,6 @@ CLxPreferences* thePreferences = nullptr;
 CLxPreferences::CLxPreferences()
     : TProxyBase(kPreferencesClass)
 {
-    setObjectID(classID);
     thePreferences = this;
 }
 
@@ -188,11 +177,6 @@ LiveRef<CLxPreferences> CLxPreferences::get()
 {
     return thePreferences ? LiveRef<CLxPreferences>(thePreferences)
                           : LiveRef<CLxPreferences>::adopt(new CLxPreferences);
-}
-
-void* CLxPreferences::castTo(ClassNumber number)
-{
-    return number == kClassNumber ? this : nullptr;
 }
 
 void CLxPreferences::addTarget(CLxHostReference& reference) const

@@ -19,7 +19,6 @@ public:
     using TProxyBase::get;
     bool getProperty(FourCharID id, VxCore::Variant& value) override;
     bool putProperty(FourCharID id, const VxCore::Variant& value) override;
-    void* castTo(ClassNumber number) override;
     void addTarget(CLxHostReference& reference) const override;
 
     // What counts when a document is saved under a new name.

@@ -23,17 +23,25 @@ template <auto Getter, typename Object> void reading(Object& object, VxCore::Var
 template <typename Class, typename Parameter>
 std::remove_cvref_t<Parameter> parameterOf(void (Class::*)(Parameter));
 
+// With the errors of arguments when there is no value. Null is an object that the setter judges.
+template <auto Setter, typename Object> void writingGiven(Object& object, const VxCore::Variant& value)
+{
+    using Parameter = decltype(parameterOf(Setter));
+    if constexpr (std::is_pointer_v<Parameter>)
+        std::invoke(
+            Setter, object, ObjectArg<std::remove_const_t<std::remove_pointer_t<Parameter>>>(value).get());
+    else
+        std::invoke(Setter, object, Argument<Parameter>(value).value());
+}
+
+// With error 1200 instead, except for numbers.
 template <auto Setter, typename Object> void writing(Object& object, const VxCore::Variant& value)
 {
     using Parameter = decltype(parameterOf(Setter));
-    constexpr bool isObject = std::is_pointer_v<Parameter>;
-    // Numbers have an error of their own for this, and null is an object that the setter judges.
-    if (!std::is_floating_point_v<Parameter> && (isObject ? value.isUndefined() : value.isMissing()))
+    if (!std::is_floating_point_v<
+            Parameter> && (std::is_pointer_v<Parameter> ? value.isUndefined() : value.isMissing()))
         throwMissingValue();
-    if constexpr (isObject)
-        std::invoke(Setter, object, ObjectArg<std::remove_pointer_t<Parameter>>(value).get());
-    else
-        std::invoke(Setter, object, Argument<Parameter>(value).value());
+    writingGiven<Setter>(object, value);
 }
 
 // The bodies of getProperty and putProperty.
@@ -65,16 +73,20 @@ bool putPropertyOf(const PropertyRow<Object> (&properties)[Properties], Object& 
 }
 
 // The class's own table: its properties and then its methods.
+template <typename Object, std::size_t Properties>
+constexpr auto membersOf(const PropertyRow<Object> (&properties)[Properties])
+{
+    std::array<MemberDescription, Properties> members;
+    std::ranges::transform(properties, members.begin(), &PropertyRow<Object>::description);
+    return members;
+}
 template <typename Object, std::size_t Properties, std::size_t Methods>
 constexpr auto membersOf(
     const PropertyRow<Object> (&properties)[Properties], const MethodRow<Object> (&methods)[Methods])
 {
     std::array<MemberDescription, Properties + Methods> members;
-    auto place = members.begin();
-    for (const auto& row : properties)
-        *place++ = row.description;
-    for (const auto& row : methods)
-        *place++ = row.description;
+    const auto place = std::ranges::copy(membersOf(properties), members.begin()).out;
+    std::ranges::transform(methods, place, &MethodRow<Object>::description);
     return members;
 }
 

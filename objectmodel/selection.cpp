@@ -9,7 +9,6 @@
 #include "hostactions/units.h"
 #include "objectmodel/channel.h"
 #include "objectmodel/document.h"
-#include "objectmodel/instance_registry.h"
 #include "objectmodel/property_binding.h"
 
 using namespace Plexa;
@@ -18,15 +17,11 @@ using VxCore::UnitValue;
 using VxCore::Variant;
 using Selection = CLxSelection;
 
-static LiveRef<CLxDocument> parentOf(Selection& selection)
-{
-    return CLxDocument::getOrCreate(selection.getDocumentID());
-}
-
 static constexpr PropertyRow<Selection> kProperties[] = {
     { property("bounds", 'Bnds', Kind::ReadOnly, 'URct'), reading<&Selection::getBounds> },
     { property("solid", 'Slid', Kind::ReadOnly, 'bool'), reading<&Selection::isSolid> },
-    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').available(2, 1, 1), reading<parentOf> },
+    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').available(2, 1, 1),
+        reading<lookupDocumentOfTarget> },
     { kTypenameMember },
     { kApplicationMember },
     { kBestTypeMember },
@@ -126,26 +121,9 @@ static constexpr ClassDescription kDescription = { "Selection", Selection::class
     kMembers };
 static const ClassEntry kEntry(kDescription);
 
-LiveRef<Selection> CLxSelection::getOrCreate(uint32_t documentID)
-{
-    return InstanceRegistry<Selection>::instance().getOrCreate(documentID);
-}
-
 CLxSelection::CLxSelection(Key documentID)
-    : TProxyBase(kDescription)
-    , m_documentID(documentID)
+    : TElementProxy(kDescription, documentID)
 {
-    setObjectID(classID);
-}
-
-CLxSelection::~CLxSelection()
-{
-    InstanceRegistry<Selection>::instance().forget(m_documentID, this);
-}
-
-void* CLxSelection::castTo(ClassNumber number)
-{
-    return number == kClassNumber ? this : nullptr;
 }
 
 bool CLxSelection::getProperty(FourCharID id, Variant& value)
@@ -175,7 +153,7 @@ Variant CLxSelection::getBounds() const
     CLxHostDescriptor bounds;
     getFromActiveDocument('fsel').getObject('fsel', bounds);
     return hostDoublesToUnitRect(bounds.getUnitDouble('Left'), bounds.getUnitDouble('Top '),
-        bounds.getUnitDouble('Rght'), bounds.getUnitDouble('Btom'), m_documentID);
+        bounds.getUnitDouble('Rght'), bounds.getUnitDouble('Btom'), getDocumentID());
 }
 
 bool CLxSelection::isSolid() const
@@ -184,23 +162,9 @@ bool CLxSelection::isSolid() const
     return getFromActiveDocument("solid").getBoolean("solid");
 }
 
-static CLxHostReference selection()
-{
-    CLxHostReference reference;
-    reference.putProperty('Chnl', 'fsel');
-    return reference;
-}
-
-static CLxHostDescriptor argumentsForSelection()
-{
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', selection());
-    return arguments;
-}
-
 void CLxSelection::requireSelection() const
 {
-    if (!CLxDocument::getOrCreate(m_documentID)->hasSelection())
+    if (!lookupDocumentOfTarget(*this)->hasSelection())
         throwPluginError(8152);
 }
 
@@ -228,7 +192,7 @@ void CLxSelection::select(const VxCore::Array& region, std::optional<SelectionTy
     requireFrontmostDocumentOf(*this);
     CLxHostDescriptor polygon;
     polygon.putList('Pts ', toPolygon(region));
-    CLxHostDescriptor arguments = argumentsForSelection();
+    CLxHostDescriptor arguments = argumentsFor(SelectionTarget());
     arguments.putObject('T   ', 'Plgn', polygon);
     arguments.putUnitDouble('Fthr', '#Pxl', feather.value_or(0));
     arguments.putBoolean('AntA', antiAlias.value_or(true));
@@ -237,7 +201,7 @@ void CLxSelection::select(const VxCore::Array& region, std::optional<SelectionTy
 
 static void selectOrdinal(HostID value)
 {
-    CLxHostDescriptor arguments = argumentsForSelection();
+    CLxHostDescriptor arguments = argumentsFor(SelectionTarget());
     arguments.putEnumerated('T   ', 'Ordn', value);
     playEvent('setd', arguments);
 }
@@ -271,7 +235,7 @@ void CLxSelection::selectBorder(const UnitValue& width)
 {
     requireFrontmostDocumentOf(*this);
     playLength(
-        'Brdr', 'Wdth', { '#Pxl', unitValueToHost(width, UnitAxis::Horizontal, '#Pxl', m_documentID) });
+        'Brdr', 'Wdth', { '#Pxl', unitValueToHost(width, UnitAxis::Horizontal, '#Pxl', getDocumentID()) });
 }
 
 void CLxSelection::contract(const UnitValue& by)
@@ -292,24 +256,16 @@ void CLxSelection::feather(const UnitValue& by)
     playLength('Fthr', 'Rds ', toHostUnitDouble(by));
 }
 
-static void requireRange(int32_t value, int32_t greatest)
-{
-    if (value < 0)
-        throwError(1240);
-    if (value > greatest)
-        throwError(1239);
-}
-
 void CLxSelection::smooth(int32_t radius)
 {
     requireFrontmostDocumentOf(*this);
-    requireRange(radius, 100);
+    requireRange(radius, 0, 100);
     playLength('Smth', 'Rds ', { '#Pxl', double(radius) });
 }
 
 static void selectMore(HostID event, int32_t tolerance, bool antiAlias)
 {
-    CLxHostDescriptor arguments = argumentsForSelection();
+    CLxHostDescriptor arguments = argumentsFor(SelectionTarget());
     arguments.putInteger('Tlrn', tolerance);
     arguments.putBoolean('AntA', antiAlias);
     playEvent(event, arguments);
@@ -318,7 +274,7 @@ static void selectMore(HostID event, int32_t tolerance, bool antiAlias)
 void CLxSelection::grow(int32_t tolerance, bool antiAlias)
 {
     requireFrontmostDocumentOf(*this);
-    requireRange(tolerance, 255);
+    requireRange(tolerance, 0, 255);
     selectMore('Grow', tolerance, antiAlias);
 }
 
@@ -354,8 +310,7 @@ static void combine(SelectionType type, const CLxHostReference& source, const CL
     };
     const auto [event, key] = kEvents[int(type) - 1];
     const bool replaces = type == SelectionType::REPLACE;
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', replaces ? destination : source);
+    CLxHostDescriptor arguments = argumentsFor(replaces ? destination : source);
     arguments.putReference(key, replaces ? source : destination);
     if (inverting)
         arguments.putBoolean('Invr', *inverting);
@@ -365,26 +320,24 @@ static void combine(SelectionType type, const CLxHostReference& source, const CL
 void CLxSelection::store(CLxChannel* into, std::optional<SelectionType> combination)
 {
     requireFrontmostDocumentOf(*this);
-    combine(combination.value_or(SelectionType::REPLACE), selection(), referenceTo(into, m_documentID));
+    combine(combination.value_or(SelectionType::REPLACE), referenceTo(SelectionTarget()),
+        referenceTo(into, getDocumentID()));
 }
 
 void CLxSelection::load(
     CLxChannel* from, std::optional<SelectionType> combination, std::optional<bool> inverting)
 {
     requireFrontmostDocumentOf(*this);
-    combine(combination.value_or(SelectionType::REPLACE), referenceTo(from, m_documentID), selection(),
-        inverting.value_or(false));
+    combine(combination.value_or(SelectionType::REPLACE), referenceTo(from, getDocumentID()),
+        referenceTo(SelectionTarget()), inverting.value_or(false));
 }
 
 void CLxSelection::makeWorkPath(std::optional<double> tolerance)
 {
     requireSelection();
-    CLxHostReference path;
-    path.putClass('Path');
     CLxHostReference outline;
     outline.putProperty('csel', 'fsel');
-    CLxHostDescriptor arguments;
-    arguments.putReference('null', path);
+    CLxHostDescriptor arguments = argumentsFor(ClassTarget('Path'));
     arguments.putReference('From', outline);
     if (tolerance)
         arguments.putUnitDouble('Tlrn', '#Pxl', *tolerance);

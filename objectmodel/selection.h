@@ -1,7 +1,7 @@
 #pragma once
 
-#include "exposure/proxy_base.h"
 #include "hostactions/action_utils.h"
+#include "objectmodel/element_proxy.h"
 #include <optional>
 
 class CLxChannel;
@@ -14,23 +14,19 @@ struct Transform;
 
 // The selection of a document, and what can be done with the pixels in it. The document has to be the active
 // one for all of it.
-class CLxSelection : public Plexa::TProxyBase<VxCore::LiveObject>, public CLxDocumentObjectBase
+class CLxSelection : public TElementProxy<CLxSelection, uint32_t>, public CLxDocumentObjectBase
 {
     using UnitValue = VxCore::UnitValue;
 
 public:
     static constexpr ClassNumber kClassNumber = 25005;
     static constexpr FourCharID classID = 'csel';
-    using Key = uint32_t;
 
-    static LiveRef<CLxSelection> getOrCreate(uint32_t documentID);
     explicit CLxSelection(Key documentID);
-    ~CLxSelection() override;
 
-    uint32_t getDocumentID() const override { return m_documentID; }
+    uint32_t getDocumentID() const override { return m_key; }
     bool getProperty(FourCharID id, VxCore::Variant& value) override;
     bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
-    void* castTo(ClassNumber number) override;
 
     VxCore::Variant getBounds() const;
     bool isSolid() const;
@@ -68,6 +64,4 @@ public:
 
 private:
     void requireSelection() const;
-
-    uint32_t m_documentID;
 };

@@ -34,7 +34,7 @@ void CLxSelection::cut()
 void CLxSelection::transform(TransformTarget target, const Transform& transform)
 {
     requireSelection();
-    transformTarget(target, transform, m_documentID);
+    transformTarget(target, transform, getDocumentID());
 }
 
 // Filling uses the user's own foreground colour and history brush, which come back afterwards.
@@ -129,7 +129,7 @@ void CLxSelection::fill(LiveObject* source, std::optional<ColorBlendMode> mode,
     std::optional<ForegroundColorScope> foregroundColor;
     CLxHostDescriptor arguments;
     if (auto* state = liveCast<CLxHistoryState>(source)) {
-        brushSource.emplace(m_documentID, *state);
+        brushSource.emplace(getDocumentID(), *state);
         arguments.putEnumerated('Usng', 'FlCn', 'Sved');
     } else {
         foregroundColor.emplace(requireColor(source));

@@ -1,82 +1,41 @@
 #include "objectmodel/sub_path_item.h"
 
 #include "exposure/class_dictionary.h"
-#include "exposure/enum_objects.h"
-#include "objectmodel/instance_registry.h"
 #include "objectmodel/path_contents.h"
 #include "objectmodel/path_item.h"
 #include "objectmodel/path_point_info.h"
 #include "objectmodel/path_points.h"
+#include "objectmodel/property_binding.h"
 
 using namespace Plexa;
 
-static constexpr MemberDescription kMembers[] = {
-    property("closed", 'PT50', Kind::ReadOnly, 'bool'),
-    property("operation", 'PT07', Kind::ReadOnly, 'enum', 'PT45'),
-    elements("pathPoints", 'PT04', 'PT02').names("path points"),
-    property("", 'PT56', Kind::ReadOnly, 'objD', 'PT53').names("entire sub path").available(1, 2, 2).list(),
-    property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'PT03'),
-    kIndexMember,
-    kApplicationMember,
-    kBestTypeMember,
-    kDefaultTypeMember,
-    kClassMember,
-    kTypenameMember,
+static constexpr PropertyRow<CLxSubPathItem> kProperties[] = {
+    { property("closed", 'PT50', Kind::ReadOnly, 'bool'), reading<&CLxSubPathItem::isClosed> },
+    { property("operation", 'PT07', Kind::ReadOnly, 'enum', 'PT45'), reading<&CLxSubPathItem::getOperation> },
+    { elements("pathPoints", 'PT04', 'PT02').names("path points"), reading<&CLxSubPathItem::getPathPoints> },
+    { property("", 'PT56', Kind::ReadOnly, 'objD', 'PT53').names("entire sub path").available(1, 2, 2).list(),
+        reading<&CLxSubPathItem::getEntireSubPath> },
+    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'PT03'), reading<&CLxSubPathItem::getParent> },
+    { kIndexMember, reading<&CLxSubPathItem::getIndex> },
+    { kApplicationMember },
+    { kBestTypeMember },
+    { kDefaultTypeMember },
+    { kClassMember },
+    { kTypenameMember },
 };
+static constexpr auto kMembers = membersOf(kProperties);
 static constexpr ClassDescription kDescription = { "SubPathItem", CLxSubPathItem::classID,
     CLxSubPathItem::kClassNumber, kMembers };
 static const ClassEntry kEntry(kDescription);
 
-static InstanceRegistry<CLxSubPathItem>& registry()
-{
-    return InstanceRegistry<CLxSubPathItem>::instance();
-}
-
-LiveRef<CLxSubPathItem> CLxSubPathItem::getOrCreate(const Key& key)
-{
-    return registry().getOrCreate(key);
-}
-
 CLxSubPathItem::CLxSubPathItem(const Key& key)
-    : TProxyBase(kDescription)
-    , m_key(key)
+    : TElementProxy(kDescription, key)
 {
-    setObjectID(classID);
-}
-
-CLxSubPathItem::~CLxSubPathItem()
-{
-    registry().forget(m_key, this);
-}
-
-void* CLxSubPathItem::castTo(ClassNumber number)
-{
-    return number == kClassNumber ? this : nullptr;
 }
 
 bool CLxSubPathItem::getProperty(FourCharID id, VxCore::Variant& value)
 {
-    switch (id) {
-    case 'PT50':
-        value = isClosed();
-        return true;
-    case 'PT07':
-        setEnumValue(getOperation(), value);
-        return true;
-    case 'PT04':
-        value = getPathPoints();
-        return true;
-    case 'PT56':
-        value = getEntireSubPath();
-        return true;
-    case 'ctnr':
-        value = getParent();
-        return true;
-    case 'pidx':
-        value = getIndex();
-        return true;
-    }
-    return false;
+    return getPropertyOf(kProperties, *this, id, value);
 }
 
 bool CLxSubPathItem::isClosed() const

@@ -24,13 +24,7 @@ CLxSubPathItems::CLxSubPathItems(CLxPathItem& path)
     : LiveCollectionBase(kDescription)
     , m_path(path.getPathKey())
 {
-    setObjectID(classID);
     setParent(&path);
-}
-
-void* CLxSubPathItems::castTo(ClassNumber number)
-{
-    return number == kClassNumber ? this : nullptr;
 }
 
 uint32_t CLxSubPathItems::getCount()

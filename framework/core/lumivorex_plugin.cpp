@@ -1,5 +1,6 @@
 #include "framework/core/lumivorex_plugin.h"
 
+#include "framework/core/tip_hooks.h"
 #include "framework/core/window_kinds.h"
 #include "standins/windows/threads.h"
 
@@ -49,7 +50,10 @@ CLumivorexPlugin* CLumivorexPlugin::getCurrent()
 void CLumivorexPlugin::onStartHook()
 {
     CProcess::onStartHook();
-    if ((m_state & kShowsAbout) || !(m_state & kHidesPalettes))
+    if (m_state & kShowsAbout)
+        return;
+    tipHooks.setEnabled(wantsToolTips());
+    if (!(m_state & kHidesPalettes))
         return;
     try {
         hideHostPalettes();
@@ -65,6 +69,15 @@ void CLumivorexPlugin::onStopHook()
     if (!(m_state & kShowsAbout) && (m_state & kHidesPalettes))
         showHostPalettes();
     CProcess::onStopHook();
+}
+
+bool CLumivorexPlugin::wantsToolTips()
+{
+    auto* properties = suite<HostPropertySuite>(LumivorexSuites::kProperty);
+    int64_t value = 0;
+    const bool isKnown =
+        properties && properties->get && properties->get('K7VQ', 'tltp', 0, &value, nullptr) == 0;
+    return !isKnown || value != 0;
 }
 
 CStr CLumivorexPlugin::getProcessName()

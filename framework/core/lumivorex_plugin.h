@@ -57,6 +57,8 @@ protected:
     }
 
 private:
+    bool wantsToolTips();
+
     uint32_t m_state;
     HostID m_hostSignature = 0;
     LumivorexSuites m_suites;

@@ -31,6 +31,7 @@ static constexpr Row kRows[LumivorexSuites::kCount] = {
     { HostListSuite::kName, 3 },
     { HostDescriptorSuite::kName, 5 },
     { HostReferenceSuite::kName, 3 },
+    { HostPropertySuite::kName, 1 },
 };
 
 LumivorexSuites::~LumivorexSuites()

@@ -31,6 +31,7 @@ public:
         kList,
         kDescriptor,
         kReference,
+        kProperty,
         kCount,
     };
 

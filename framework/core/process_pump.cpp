@@ -6,6 +6,7 @@
 #include "framework/core/process.h"
 #include "framework/core/process_event.h"
 #include "framework/core/reporter.h"
+#include "framework/core/tip_hooks.h"
 #include "framework/core/view_hooks.h"
 #include <algorithm>
 
@@ -138,8 +139,8 @@ void CProcess::handlePointerEvent(const CPointerEvent& event)
 
 bool CProcess::filterMessage(const MSG& message)
 {
+    tipHooks.relay(message);
     ViewHooks& views = ViewHooks::current();
-    views.relayToTip(message);
     return !isMousePress(message.message) || !views.isPopupOpen() || views.pressWithOpenPopup(message);
 }
 

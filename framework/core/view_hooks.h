@@ -1,6 +1,7 @@
 #pragma once
 
 #include "standins/windows/types.h"
+#include <optional>
 
 struct MSG;
 
@@ -24,11 +25,10 @@ public:
     // Answers what was installed before. Null takes it away.
     static ViewHooks* install(ViewHooks* hooks);
 
-    // The pointer is there. True when the window under it takes it, or has it already.
+    // The pointer is there. True when the window under it takes it, or has it already. Over a window that
+    // refuses it, the default cursor is shown.
     virtual bool pointerIsAt(const CPointerEvent&) { return false; }
     virtual void clearMouseOverView() { }
-    // Every message passes here; a key or a click hides the tool tip.
-    virtual void relayToTip(const MSG&) { }
     virtual bool isPopupOpen() { return false; }
     // A mouse button goes down while a popup is open. Popups beside the pointer close. False keeps the press
     // from the window.
@@ -46,6 +46,12 @@ public:
     // Of a window of the system; one that is not the framework's is no popup either.
     virtual bool isFrameworkWindow(HWND) { return false; }
     virtual bool isPopup(HWND) { return false; }
+    // Called by the procedure of the framework's window classes. Nothing when no window of the framework
+    // belongs to the handle: before it is tied to one and after it is cut off, messages still come.
+    virtual std::optional<LRESULT> handleWindowMessage(HWND, UINT message, WPARAM wParam, LPARAM lParam)
+    {
+        return {};
+    }
 
     virtual void setAppActive(bool) { }
     // Around everything that keeps the user from the other windows.

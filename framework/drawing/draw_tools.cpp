@@ -206,11 +206,6 @@ constexpr FontGroup kFontGroups[] = {
 };
 constexpr uint32_t kStyles[] = { CFont::kPlain, CFont::kBold, CFont::kItalic, CFont::kBold | CFont::kItalic };
 
-int32_t currentTheme()
-{
-    return CProcess::getCurrent()->getUIBrightness();
-}
-
 PaintStyle styleOf(const ToolRow& row, const CDrawTools& tools)
 {
     PaintStyle style;
@@ -267,28 +262,21 @@ void CDrawTools::recreate()
     CServiceT<CDrawTools>::holder().recreate();
 }
 
+int32_t CDrawTools::currentTheme()
+{
+    return CProcess::getCurrent()->getUIBrightness();
+}
+
 CColor CDrawTools::getColor(int number) const
 {
     CProcess* process = CProcess::getCurrent();
     const bool isAccented = number == kAccentedColor && process->getHighContrast() == 1;
     const ColorRow& row = isAccented ? kAccent : kColors[number - 1];
-    const int32_t theme = process->getUIBrightness();
+    const int32_t theme = currentTheme();
     const uint32_t color = row.colors[theme >= 0 && theme <= 3 ? theme : 4];
     if (color & kFromSystem)
         return colorFromCOLORREF(GetSysColor(static_cast<INT>(color & 0xFF)));
     return color & kFromTable ? getColor(static_cast<int>(color & 0xFF)) : CColor(color);
-}
-
-template <class Tool, std::size_t count, class Make>
-const Tool& CDrawTools::getThemed(std::array<ThemedEntry<Tool>, count>& entries, int number, Make make)
-{
-    ThemedEntry<Tool>& entry = entries.at(static_cast<std::size_t>(number - 1));
-    const int32_t theme = currentTheme();
-    if (!entry.tool || entry.theme != theme) {
-        entry.tool = make();
-        entry.theme = theme;
-    }
-    return *entry.tool;
 }
 
 const CBrush& CDrawTools::getBrush(int number)
@@ -313,8 +301,9 @@ const CFont& CDrawTools::getFont(FontKind kind)
 {
     std::optional<CFont>& font = m_fonts.at(kind);
     if (!font) {
-        font = makeFont(kind);
-        adjustUIFont(kind, *font);
+        CFont fresh = makeFont(kind);
+        adjustUIFont(kind, fresh);
+        font = std::move(fresh);
     }
     return *font;
 }

@@ -1,23 +1,32 @@
 #pragma once
 
+#include "framework/drawing/picture.h"
 #include "framework/platform/brush.h"
 #include "framework/platform/font.h"
 #include "framework/platform/pen.h"
 #include "framework/platform/ui_fonts.h"
 #include <array>
+#include <memory>
 #include <optional>
 
 namespace Zalmo {
 
-// What the interface is drawn with: colours, brushes, pens and fonts, each under a number of its own (the
-// tables in draw_tools.cpp say which is which). All but the fonts follow the theme. A reference is good until
-// the next call for the same thing.
+class CImage;
+
+// What the interface is drawn with: colours, brushes, pens, fonts and pictures, each under a number of its
+// own (the tables in the .cpp files say which is which). All but the fonts follow the theme. A reference is
+// good until the next call for the same thing.
 class CDrawTools
 {
 public:
     static constexpr int kColorCount = 65;
     static constexpr int kBrushCount = 34;
     static constexpr int kPenCount = 29;
+    static constexpr int kImagePairCount = 21;
+    static constexpr int kPictureCount = 100;
+
+    CDrawTools();
+    ~CDrawTools();
 
     // Null while there are none and none are to be made.
     static CDrawTools* instance(bool create);
@@ -29,6 +38,21 @@ public:
     const CPen& getPen(int number);
     const CFont& getFont(FontKind kind);
     const CFont& getUIFont() { return getFont(kFont_UI); }
+    // Parts of slider grooves and tabs.
+    const CPictureImage& getImagePair(int number);
+    // Buttons, arrows and other parts of controls.
+    const CPicture& getPicture(int number);
+
+    // Images to put together there what is drawn in one go afterwards. They are shared by everyone: what
+    // somebody has drawn is good until the next call for the same one. An image takes drawing in the
+    // rectangle's coordinates, is clipped to it, and shows what was drawn there before.
+    enum class Offscreen : uint8_t {
+        Color,
+        Gray, // from white to black
+        Buffered, // for views and controls
+        CopyBits,
+    };
+    CImage& getOffscreenImage(Offscreen which, const CRect& rect);
 
 private:
     // Made for a theme, and made again for another one.
@@ -38,11 +62,24 @@ private:
         int32_t theme = 0;
     };
     template <class Tool, std::size_t count, class Make>
-    const Tool& getThemed(std::array<ThemedEntry<Tool>, count>& entries, int number, Make make);
+    const Tool& getThemed(std::array<ThemedEntry<Tool>, count>& entries, int number, Make make)
+    {
+        ThemedEntry<Tool>& entry = entries.at(static_cast<std::size_t>(number - 1));
+        const int32_t theme = currentTheme();
+        if (!entry.tool || entry.theme != theme) {
+            entry.tool = make();
+            entry.theme = theme;
+        }
+        return *entry.tool;
+    }
+    static int32_t currentTheme();
 
     std::array<ThemedEntry<CBrush>, kBrushCount> m_brushes;
     std::array<ThemedEntry<CPen>, kPenCount> m_pens;
     std::array<std::optional<CFont>, kFont_UIMicroBoldItalic + 1> m_fonts;
+    std::array<ThemedEntry<CPictureImage>, kImagePairCount> m_imagePairs;
+    std::array<ThemedEntry<CPicture>, kPictureCount> m_pictures;
+    std::array<std::unique_ptr<CImage>, 4> m_offscreens;
 };
 
 // Any other number is the system's font.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/core/numbers.h"
 #include "framework/core/string.h"
 #include "framework/drawing/graphics_port.h"
 #include "framework/drawing/region.h"
@@ -9,7 +10,11 @@
 
 namespace Zalmo {
 
+class CBasicPixmap;
 class CDCStateSaver;
+class CIconHandle;
+class CPictureImage;
+class CSystemBitmap;
 
 // How text is coloured and measured.
 enum TextFlag : uint32_t {
@@ -29,6 +34,17 @@ enum class TextAnchor : int32_t { LineTop, CellTop, CellMiddle, Baseline, CellBo
 
 // Which part of a text makes room for the ellipsis.
 enum class Truncation : int32_t { None, Start, Middle, End };
+
+// Where a picture goes: 0 puts its left or top edge on the point, 0.5 its middle, and 1 its other edge.
+struct PictureAnchor
+{
+    CPoint point;
+    double x = 0;
+    double y = 0;
+    double (*round)(double) = roundToNearest;
+
+    CRect place(CPoint size) const;
+};
 
 struct FontMetrics
 {
@@ -260,10 +276,30 @@ public:
         drawWrappedText(text, rect, CFont(m_font), horizontal, flags);
     }
 
+    // Pictures. They fill the rectangle; without a picture nothing is drawn.
+    void drawIcon(const CIconHandle& icon, const CRect& rect);
+    void drawIcon(const CIconHandle& icon, const PictureAnchor& anchor);
+    // In the resolution of the device.
+    void drawPictureImage(const CPictureImage& image, const CRect& rect);
+    void drawPictureImage(const CPictureImage& image, const PictureAnchor& anchor);
+    void drawBitmap(const CSystemBitmap& bitmap, const CRect& rect);
+    void drawBitmap(const CSystemBitmap& bitmap, const PictureAnchor& anchor);
+    void drawPixmap(CBasicPixmap& pixmap, const CRect& sourceRect, const CRect& targetRect);
+
+    // The brush where the picture covers something, or with Outside where it does not: its last plane tells.
+    enum class Covered { Inside, Outside };
+    void drawPictureMask(const CPictureImage& image, const CRect& rect, const CBrush& brush, Covered);
+    void drawPictureMask(
+        const CPictureImage& image, const PictureAnchor& anchor, const CBrush& brush, Covered);
+    void drawPixmapMask(
+        CBasicPixmap& pixmap, const CRect& sourceRect, const CRect& targetRect, const CBrush& brush, Covered);
+
     void drawGraphic(CGraphic& graphic) { graphic.draw(*this); }
     // Answers what has to be drawn again.
     virtual CRegion scroll(const CRect& rect, int32_t dx, int32_t dy);
     virtual void copyBits(CSystemPort& source, const CRect& sourceRect, const CRect& targetRect);
+    // For rectangles of one window that overlap.
+    void copyBitsViaOffscreen(CSystemPort& source, const CRect& sourceRect, const CRect& targetRect);
 
 private:
     enum OwnTool : uint32_t { kBrush = 1, kPen = 2, kBackground = 4 };
@@ -275,6 +311,7 @@ private:
     static const CBrush& invertingBrush();
     // False when there is nothing to draw with.
     bool select(Paint paint);
+    template <typename Draw> void paintInStyleOf(const CPen& pen, Draw draw);
     void selectTextColor(HDC context, uint32_t flags);
     void alignPatterns(HDC context, CPoint windowOrigin);
 

@@ -54,17 +54,25 @@ static CPoint beyondEnd(CPoint from, CPoint to)
     return { x, from.y + truncateToInt32(roundToNearest((double(x) - from.x) * slope)) };
 }
 
+// The brush is made for this one call, so the pen takes its place in the context before it goes.
+template <typename Draw> void CSystemPort::paintInStyleOf(const CPen& pen, Draw draw)
+{
+    HDC context = getDC();
+    const CBrush brush(pen.style());
+    brush.selectInto(context);
+    draw(context, selectedBrush(context));
+    setPen(pen);
+}
+
 void CSystemPort::drawLineWithPen(int32_t x1, int32_t y1, int32_t x2, int32_t y2, const CPen& pen)
 {
     if (x1 == x2 && y1 == y2) {
         const CPoint size { pen.width(), pen.height() };
-        HDC context = getDC();
-        setPen(pen);
-        const CBrush brush(pen.style());
-        brush.selectInto(context);
         const CRect dot = rectAt({ x1 - size.x / 2, y1 - size.y / 2 }, size);
-        const RECT rect { dot.left, dot.top, dot.right, dot.bottom };
-        FillRect(context, &rect, selectedBrush(context));
+        paintInStyleOf(pen, [&](HDC context, HBRUSH brush) {
+            const RECT rect { dot.left, dot.top, dot.right, dot.bottom };
+            FillRect(context, &rect, brush);
+        });
         return;
     }
     setPen(pen);
@@ -153,10 +161,9 @@ void CSystemPort::drawRegion(const CRegion& region, Paint paint)
         PaintRgn(context, area);
     }
     if (paint.pen) {
-        setPen(*paint.pen);
-        const CBrush brush(paint.pen->style());
-        brush.selectInto(context);
-        FrameRgn(context, area, selectedBrush(context), paint.pen->width(), paint.pen->height());
+        paintInStyleOf(*paint.pen, [&](HDC, HBRUSH brush) {
+            FrameRgn(context, area, brush, paint.pen->width(), paint.pen->height());
+        });
     }
     DeleteObject(area);
 }

@@ -79,27 +79,29 @@ void blendRow<double>(uint8_t* __restrict to, const uint8_t* __restrict first, c
     }
 }
 
-template <class Real, class Sample>
-void addRow(double* __restrict sums, const Sample* __restrict row, float weight, int32_t width)
+template <class Sample> void addRow(double* __restrict sums, const Sample* __restrict row, int32_t width)
 {
     for (int32_t x = 0; x < width; ++x)
-        sums[x] += row[x] * Real { weight };
+        sums[x] += row[x];
 }
 
 template <class Real, class Sample>
-void averageRows(Sample* to, const Rows<Sample>& from, const ResampleWeight& weight, float scale,
-    std::vector<double>& sums)
+void averageRows(Sample* __restrict to, const Rows<Sample>& from, const ResampleWeight& weight, float scale,
+    std::vector<double>& between)
 {
-    const int32_t width = static_cast<int32_t>(sums.size());
-    std::ranges::fill(sums, 0);
-    addRow<Real>(sums.data(), from[0], weight.firstWeight, width);
-    const int32_t last = weight.last - weight.first;
-    for (int32_t row = 1; row < last; ++row)
-        addRow<Real>(sums.data(), from[row], 1, width);
-    if (last > 0)
-        addRow<Real>(sums.data(), from[last], weight.lastWeight, width);
+    const int32_t width = static_cast<int32_t>(between.size());
+    const int32_t lastRow = weight.last - weight.first;
+    std::ranges::fill(between, 0);
+    for (int32_t row = 1; row < lastRow; ++row)
+        addRow(between.data(), from[row], width);
+
+    const Sample* __restrict first = from[0];
+    const Sample* __restrict last = from[lastRow];
+    const double* __restrict whole = between.data();
+    const Real firstWeight = weight.firstWeight;
+    const Real lastWeight = lastRow > 0 ? weight.lastWeight : 0;
     for (int32_t x = 0; x < width; ++x)
-        to[x] = toSample<Sample>(sums[x] * scale);
+        to[x] = toSample<Sample>((first[x] * firstWeight + whole[x] + last[x] * lastWeight) * scale);
 }
 
 // Real is the precision of weighted samples.
@@ -107,12 +109,12 @@ template <class Real, class Sample>
 void scaleRows(
     const Rows<Sample>& to, const Rows<Sample>& from, int32_t width, int32_t count, const ResampleAxis& axis)
 {
-    std::vector<double> sums(width);
+    std::vector<double> between(width);
     for (int32_t i = 0; i < count; ++i) {
         const ResampleWeight& weight = axis.weights[i];
         const Rows<Sample> source { from[weight.first - axis.weights[0].first], from.stride };
         if (axis.mode == Mode::Shrink)
-            averageRows<Real>(to[i], source, weight, axis.scale, sums);
+            averageRows<Real>(to[i], source, weight, axis.scale, between);
         else if (weight.first < weight.last && weight.firstWeight < 1)
             blendRow<Real>(to[i], source[0], source[1], weight, width);
         else

@@ -273,13 +273,13 @@ int FolderObject::initialize(const BasicArray& arguments, Error*)
     return VxCore::kDone;
 }
 
-static bool isWanted(const FileSpec& entry, const Variant& filter)
+// A filter is a function that takes the file, or a regular expression for its name.
+static bool isWanted(const FileSpec& entry, VxCore::ScriptObject& filter)
 {
-    if (!filter.isFunction())
-        return true;
     Variant answer;
     Error error;
-    if (filter.getScriptObject()->apply({}, { entry }, answer, &error))
+    if (filter.isFunction() ? filter.apply({}, { entry }, answer, &error)
+                            : filter.call(u"test", { entry.getName() }, answer, &error))
         throw error;
     return answer.toBoolean();
 }
@@ -288,7 +288,8 @@ VxCore::Array FolderObject::getFiles(const Variant& filter) const
 {
     std::vector<FileSpec> entries;
     String folder = path.getPath() + u"\\";
-    String mask = filter.isMissing() || filter.isFunction() ? String(u"*") : filter.toString();
+    VxCore::ScriptObject* test = filter.getScriptObject();
+    String mask = filter.isMissing() || test ? String(u"*") : filter.toString();
     WIN32_FIND_DATAW found {};
     HANDLE search = FindFirstFileW((folder + mask).data(), &found);
     for (BOOL isFound = search != INVALID_HANDLE_VALUE; isFound; isFound = FindNextFileW(search, &found))
@@ -301,7 +302,7 @@ VxCore::Array FolderObject::getFiles(const Variant& filter) const
 
     VxCore::Array files;
     for (const FileSpec& entry : entries)
-        if (isWanted(entry, filter))
+        if (!test || isWanted(entry, *test))
             files.append(entry);
     return files;
 }

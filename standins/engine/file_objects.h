@@ -66,7 +66,7 @@ public:
     int initialize(const VxCore::BasicArray& arguments, VxCore::Error*) override;
     void toString(VxCore::String& text) override { text = path.getAbsoluteURI(true); }
 
-    // The entries that match a mask, or for which a function answers true.
+    // The entries that match a mask or a regular expression, or for which a function answers true.
     VxCore::Array getFiles(const VxCore::Variant& filter) const;
 };
 

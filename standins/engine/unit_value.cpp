@@ -38,24 +38,25 @@ static constexpr struct
     { "centimetres", kUnitCentimetres },
 };
 
-// What one of an absolute unit measures in inches; 0 for pixels, percent and the like.
-static double inchesOf(uint32_t unit)
+// How many of an absolute unit make an inch; 0 for pixels, percent and the like. The extra digits keep whole
+// numbers whole: 216 points are 76.2 mm, not 76.19999999999999.
+static long double countPerInch(uint32_t unit)
 {
     switch (unit) {
     case kUnitPoints:
-        return 1 / 72.0;
+        return 72;
     case kUnitTraditionalPoints:
-        return 1 / 72.27;
+        return 72.27L;
     case kUnitPicas:
-        return 12 / 72.0;
+        return 6;
     case kUnitTraditionalPicas:
-        return 12 / 72.27;
+        return 72.27L / 12;
     case kUnitMillimetres:
-        return 1 / 25.4;
+        return 25.4L;
     case kUnitInches:
         return 1;
     case kUnitCentimetres:
-        return 1 / 2.54;
+        return 2.54L;
     default:
         return 0;
     }
@@ -65,9 +66,9 @@ static bool convertAbsolute(double& value, uint32_t from, uint32_t to)
 {
     if (from == to)
         return true;
-    if (inchesOf(from) == 0 || inchesOf(to) == 0)
+    if (countPerInch(from) == 0 || countPerInch(to) == 0)
         return false;
-    value *= inchesOf(from) / inchesOf(to);
+    value = static_cast<double>(value * countPerInch(to) / countPerInch(from));
     return true;
 }
 

@@ -73,4 +73,15 @@ void Application::selectTool(HostID tool)
     keep('Tool', Enumerated { tool, 'Trgt' });
 }
 
+void Application::addRecentFile(const std::u16string& path)
+{
+    List files = kept().get<List>('Rcnf');
+    std::erase(files.items, Value(Alias { path }));
+    files.items.insert(files.items.begin(), Alias { path });
+    const int32_t most = kept().get<Object>('FlSP').descriptor.get<int32_t>('Rcnf');
+    if (files.items.size() > static_cast<std::size_t>(std::max(most, 0)))
+        files.items.pop_back();
+    keep('Rcnf', std::move(files));
+}
+
 }

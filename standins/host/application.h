@@ -11,6 +11,7 @@ public:
     explicit Application(const DocumentList& documents);
 
     void selectTool(HostID tool);
+    void addRecentFile(const std::u16string& path);
 
 private:
     std::span<const Rule> rules() const override;

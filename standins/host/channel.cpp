@@ -85,8 +85,7 @@ void Channel::describe(const Object& description)
     // A spot colour is a class of its own rather than a kind.
     if (description.classID == 'SCch')
         keepOption('ClrI', Enumerated { 'MskI', 'Spot' });
-    for (const Entry& entry : description.descriptor.entries())
-        write(entry.key, entry.value);
+    writeAll(description.descriptor);
 }
 
 Region Channel::mask() const

@@ -2,6 +2,7 @@
 
 #include "standins/host/text.h"
 #include "standins/host/type_ids.h"
+#include "standins/host/ui_steps.h"
 #include <algorithm>
 #include <charconv>
 
@@ -77,17 +78,11 @@ void setHostProperty(CommandLine& line, std::string_view value)
     line.hostProperties[typeID(value.substr(0, 4))] = number;
 }
 
-[[noreturn]] void refuseWindows(CommandLine&, std::string_view)
-{
-    throw WrongUsage("--ui and --display are not available yet: the editor shows no windows");
-}
-
 struct Option
 {
     std::string_view name;
     // What the option is followed by; empty when it stands alone.
     std::string_view value;
-    // Empty for what is not offered yet.
     std::string_view help;
     void (*apply)(CommandLine& line, std::string_view value);
 };
@@ -106,9 +101,11 @@ constexpr Option kOptions[] = {
     { "--log-reads", "", "log every property read as well",
         [](CommandLine& line, std::string_view) { line.logsReads = true; } },
     { "--host", "KEY=VALUE", "set a property of the editor, such as UIBR=3", setHostProperty },
+    { "--ui", "FILE", "drive the windows with the steps in the file, see below",
+        [](CommandLine& line, std::string_view value) { line.stepsFile = value; } },
+    { "--display", "", "show the screen in a window, and take mouse and keyboard from there",
+        [](CommandLine& line, std::string_view) { line.wantsDisplay = true; } },
     { "--help", "", "show this", [](CommandLine& line, std::string_view) { line.wantsHelp = true; } },
-    { "--ui", "FILE", "", refuseWindows },
-    { "--display", "", "", refuseWindows },
 };
 
 }
@@ -142,12 +139,13 @@ std::string CommandLine::help()
         "Runs scripts in the editor, one after the other. The first one that fails ends the run.\n\n"
         "  lumivorex [OPTION ...] SCRIPT ...\n\n";
     for (const Option& option : kOptions) {
-        if (option.help.empty())
-            continue;
         std::string usage = std::string(option.name) + ' ' + std::string(option.value);
         usage.resize(std::max<std::size_t>(usage.size(), 30), ' ');
         text += "  " + usage + "  " + std::string(option.help) + '\n';
     }
+    text += "\nSteps of --ui, one a line. Each is carried out when the editor waits for input, and has to be "
+            "possible\nwithin 10 seconds:\n\n"
+        + uiStepsHelp();
     return text
         + "\nThe result of each script goes to standard output. The exit status is 0, 1 after an error, 2 "
           "when a\n"

@@ -28,6 +28,8 @@ struct CommandLine
     std::string logFile;
     bool logsReads = false;
     std::map<HostID, int64_t> hostProperties;
+    std::string stepsFile;
+    bool wantsDisplay = false;
     bool wantsHelp = false;
 
     static CommandLine parse(std::span<const char* const> arguments);

@@ -3,6 +3,7 @@
 #include "standins/host/text.h"
 #include "standins/host/type_ids.h"
 #include <cmath>
+#include <ranges>
 
 namespace host {
 
@@ -12,6 +13,22 @@ LayerList::Bottom bottomOf(const Descriptor& description)
 {
     const auto* fill = description.getIf<Enumerated>('Fl  ');
     return fill && fill->value == 'Trns' ? LayerList::Bottom::Layer : LayerList::Bottom::Background;
+}
+
+// In whole pixels, and never without any.
+double sideOf(double pixels)
+{
+    constexpr double kLongest = 30000;
+    if (!(pixels <= kLongest))
+        throw Refusal { kBadParameter, u"An image cannot be larger than 30000 x 30000 pixels." };
+    return std::max(std::round(pixels), 1.0);
+}
+
+double requirePositive(double factor)
+{
+    if (!(factor > 0))
+        throw Refusal { kBadParameter, u"The value must be greater than 0." };
+    return factor;
 }
 
 }
@@ -36,6 +53,7 @@ Document::Document(uint32_t id, const Descriptor& description)
         if (entry.key != 'Fl  ')
             write(entry.key, entry.value);
     }
+    resize(canvas().right, canvas().bottom);
 
     recordIn(m_changeLog);
     m_layers.recordIn(m_changeLog);
@@ -58,6 +76,7 @@ std::span<const Element::Rule> Document::rules() const
         { typeID("solid"), reading<&Document::readIsSolid> },
         { 'IsDr', reading<&Document::readIsDirty>, writing<&Document::writeIsDirty> },
         { 'Nm  ', nullptr, writing<&Document::writeName> },
+        { 'Rslt', nullptr, writing<&Document::writeResolution> },
         { 'Md  ', nullptr, writing<&Document::writeMode> },
         { typeID("pixelScaleFactor"), nullptr, writing<&Document::writePixelScale> },
         { typeID("manage"), nullptr, writing<&Document::writeManagement> },
@@ -92,11 +111,16 @@ void Document::setMode(HostID mode)
     m_channels.setMode(mode);
 }
 
+void Document::writeResolution(const Value& value)
+{
+    keep('Rslt', UnitDouble { '#Rsl', requirePositive(value.as<UnitDouble>().value) });
+}
+
 void Document::writePixelScale(const Value& value)
 {
     const auto* object = std::get_if<Object>(&value);
     const double scale = object ? object->descriptor.get<double>(typeID("value")) : value.as<double>();
-    keep(typeID("pixelScaleFactor"), UnitDouble { '#Prc', scale });
+    keep(typeID("pixelScaleFactor"), UnitDouble { '#Prc', requirePositive(scale) });
 }
 
 // Sent as whether there is a profile at all, or as the name of one.
@@ -127,8 +151,9 @@ Rectangle Document::canvas() const
 void Document::resize(double width, double height)
 {
     const double pointsPerPixel = 72 / kept().get<UnitDouble>('Rslt').value;
-    keep('Wdth', UnitDouble { '#Rlt', std::max(std::round(width), 1.0) * pointsPerPixel });
-    keep('Hght', UnitDouble { '#Rlt', std::max(std::round(height), 1.0) * pointsPerPixel });
+    const double right = sideOf(width), bottom = sideOf(height);
+    keep('Wdth', UnitDouble { '#Rlt', right * pointsPerPixel });
+    keep('Hght', UnitDouble { '#Rlt', bottom * pointsPerPixel });
 }
 
 void Document::select(Region region)
@@ -163,6 +188,13 @@ void Document::finishStep(std::u16string name)
 {
     if (!m_changeLog.isEmpty())
         m_history.add(std::move(name), m_changeLog.take());
+}
+
+void Document::takeBackUnfinished()
+{
+    auto changes = m_changeLog.take();
+    for (ChangeLog::Change& change : changes | std::views::reverse)
+        change();
 }
 
 void Document::copyFrom(const Document& other)

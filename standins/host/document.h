@@ -34,6 +34,8 @@ public:
     // history goes back.
     void finishStep(std::u16string name);
     void finishWithoutStep() { m_changeLog.take(); }
+    // As if it had not been done.
+    void takeBackUnfinished();
     // Nobody keeps pixels, but their change is a step as well.
     void changePixels()
     {
@@ -60,6 +62,7 @@ private:
     void writeIsDirty(const Value& value);
     void writeName(const Value& value) { keep('Ttl ', value.as<std::u16string>()); }
     void writeMode(const Value& value);
+    void writeResolution(const Value& value);
     void writePixelScale(const Value& value);
     void writeManagement(const Value& value);
     void writeProfile(const Value& value);

@@ -12,11 +12,12 @@ std::u16string fileName(const std::u16string& path)
     return path.substr(path.find_last_of(u"\\/") + 1);
 }
 
-void setFile(Document& document, const std::u16string& path)
+void setFile(Model& model, Document& document, const std::u16string& path)
 {
     document.write('FilR', Alias { path });
     document.write('Nm  ', fileName(path));
     document.write('IsDr', false);
+    model.application.addRecentFile(path);
 }
 
 void makeDocument(Model& model, Event& event)
@@ -29,7 +30,7 @@ void openDocument(Model& model, Event& event)
     const std::u16string& path = event.arguments.get<Alias>('null').path;
     Document& document = model.documents.add({});
     ImageFile(path).read(document);
-    setFile(document, path);
+    setFile(model, document, path);
     document.finishWithoutStep();
 }
 
@@ -50,8 +51,9 @@ void duplicateDocument(Model& model, Event& event)
     copy.write('IsDr', true);
 }
 
-void save(Document& document, const Descriptor& arguments)
+void save(Model& model, const Descriptor& arguments)
 {
+    Document& document = model.activeDocument();
     const auto* target = arguments.getIf<Alias>('In  ');
     const std::optional<Value> former = document.read('FilR');
     // Nobody is there to give the file a name.
@@ -61,12 +63,12 @@ void save(Document& document, const Descriptor& arguments)
     ImageFile(path).write(document, arguments);
     const bool* isCopy = arguments.getIf<bool>('Cpy ');
     if (!isCopy || !*isCopy)
-        setFile(document, path);
+        setFile(model, document, path);
 }
 
 void saveDocument(Model& model, Event& event)
 {
-    save(model.activeDocument(), event.arguments);
+    save(model, event.arguments);
 }
 
 void exportDocument(Model& model, Event& event)
@@ -92,7 +94,7 @@ void closeDocument(Model& model, Event& event)
 {
     Document& document = model.activeDocument();
     if (wantsToSave(document, event))
-        save(document, {});
+        save(model, {});
     model.documents.close(document);
 }
 

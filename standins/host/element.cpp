@@ -54,6 +54,12 @@ Descriptor Element::readAll() const
     return all;
 }
 
+void Element::writeAll(const Descriptor& properties)
+{
+    for (const Entry& entry : properties.entries())
+        write(entry.key, entry.value);
+}
+
 void Element::write(HostID key, const Value& value)
 {
     if (const Rule* rule = ruleFor(key); rule && rule->write)

@@ -30,6 +30,7 @@ public:
 
     // Of an object of the same class only the keys sent change, the others stay.
     void write(HostID key, const Value& value);
+    void writeAll(const Descriptor& properties);
 
     // Whatever changes from now on can be taken back.
     void recordIn(ChangeLog& changes) { m_changes = &changes; }

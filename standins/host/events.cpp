@@ -69,16 +69,51 @@ static bool isStep(HostID event)
     return std::ranges::find(kOthers, event) == std::end(kOthers);
 }
 
+static std::u16string stepName(HostID event)
+{
+    static constexpr std::pair<HostID, const char16_t*> kNames[] = {
+        { 'Mk  ', u"New" },
+        { 'Dplc', u"Duplicate" },
+        { 'Dlt ', u"Delete" },
+        { 'setd', u"Set" },
+        { 'move', u"Move" },
+        { 'Trnf', u"Transform" },
+        { 'Mrg2', u"Merge" },
+        { 'MrgV', u"Merge Visible" },
+        { 'FltI', u"Flatten" },
+        { 'CnvM', u"Change Mode" },
+        { 'ImgS', u"Image Size" },
+        { 'CnvS', u"Canvas Size" },
+        { 'Rtte', u"Rotate" },
+        { 'Fl  ', u"Fill" },
+        { 'Strk', u"Stroke" },
+        { 'cut ', u"Cut" },
+        { 'past', u"Paste" },
+        { 'Cntc', u"Contract" },
+        { 'Expn', u"Expand" },
+        { 'Fthr', u"Feather" },
+        { 'Invs', u"Invert Selection" },
+    };
+    const auto name = std::ranges::find(kNames, event, &std::pair<HostID, const char16_t*>::first);
+    return name != std::end(kNames) ? name->second : toUtf16(displayName(event));
+}
+
 static void carryOut(const EventRow& row, Model& model, Event& event)
 {
     DocumentList& documents = model.documents;
-    // From such an event, or from one that was refused half-way.
+    // Events that are no steps leave theirs behind.
     for (std::size_t i = 0; i < documents.size(); ++i)
         documents[i].finishWithoutStep();
-    row.carryOut(model, event);
+    try {
+        row.carryOut(model, event);
+    } catch (...) {
+        for (std::size_t i = 0; i < documents.size(); ++i)
+            documents[i].takeBackUnfinished();
+        throw;
+    }
     if (!isStep(event.id))
         return;
-    const std::u16string name = toUtf16(displayName(event.id));
+    const std::u16string name = stepName(event.id);
     for (std::size_t i = 0; i < documents.size(); ++i)
         documents[i].finishStep(name);
 }

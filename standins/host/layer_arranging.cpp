@@ -54,6 +54,9 @@ void LayerList::makeBackground(Layer& layer)
     if (hasBackground() || layer.section() != Layer::Section::Content)
         throw Refusal { kNotAvailable, u"The layer cannot become the background." };
     move(layer, 0);
+    // There is nothing below that it could let through.
+    layer.write('Opct', UnitDouble { '#Prc', 100 });
+    layer.write('Md  ', Enumerated { 'BlnM', 'Nrml' });
     changeID(layer, Layer::kBackgroundID);
     layer.setName(u"Background");
 }
@@ -69,9 +72,14 @@ void LayerList::addText(Value text)
 
 void LayerList::link(Layer& layer, Layer& other)
 {
+    const int joined = other.linkGroup();
     if (!layer.linkGroup())
-        layer.setLinkGroup(++m_linkGroups);
+        layer.setLinkGroup(joined ? joined : ++m_linkGroups);
     other.setLinkGroup(layer.linkGroup());
+    for (const auto& member : m_elements) {
+        if (joined && member->linkGroup() == joined)
+            member->setLinkGroup(layer.linkGroup());
+    }
 }
 
 }

@@ -15,16 +15,23 @@ Layer& workableLayer(Model& model, const Reference& reference)
     return layer;
 }
 
+// The name and whatever else the new layer is to have can come with the event.
+void describe(Layer& layer, const Event& event)
+{
+    if (const auto* description = event.arguments.getIf<Object>('Usng'))
+        layer.writeAll(description->descriptor);
+}
+
 void makeLayer(Model& model, Event& event)
 {
     const bool* below = event.arguments.getIf<bool>(typeID("below"));
     LayerList& layers = model.documentAround(event.target()).layers();
-    layers.addLayer(below && *below ? LayerList::Place::Below : LayerList::Place::Above);
+    describe(layers.addLayer(below && *below ? LayerList::Place::Below : LayerList::Place::Above), event);
 }
 
 void makeGroup(Model& model, Event& event)
 {
-    model.documentAround(event.target()).layers().addGroup();
+    describe(model.documentAround(event.target()).layers().addGroup(), event);
 }
 
 void selectLayer(Model& model, Event& event)

@@ -42,6 +42,7 @@ public:
     void makeBackground(Layer& layer);
     // In place of the current layer, if that is empty, otherwise above it.
     void addText(Value text);
+    // Whatever is linked to one of them is linked to both from now on.
     void link(Layer& layer, Layer& other);
 
     // One background layer remains.

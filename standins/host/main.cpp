@@ -1,5 +1,6 @@
 #include "standins/host/session.h"
 
+#include "standins/windows/drawing_driver.h"
 #include <filesystem>
 #include <iostream>
 
@@ -12,6 +13,7 @@ int main(int argc, char** argv)
             std::cout << CommandLine::help();
             return 0;
         }
+        WindowsDriver::useRealFonts();
         const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
         return static_cast<int>(
             runSession(line, Plugin::load(folder / "libdirivo.so"), std::cout, std::cerr));

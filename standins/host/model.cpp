@@ -124,8 +124,7 @@ void Model::set(const Reference& reference, const Value& value)
         throw Refusal { kNotAvailable, u"A property inside another one cannot be set." };
     if (!properties.empty())
         return element.write(properties.front().value, value);
-    for (const Entry& entry : value.as<Object>().descriptor.entries())
-        element.write(entry.key, entry.value);
+    element.writeAll(value.as<Object>().descriptor);
 }
 
 }

@@ -75,9 +75,12 @@ void Region::subtract(const Region& other)
 
 void Region::intersect(const Region& other)
 {
-    Region outside = *this;
-    outside.subtract(other);
-    subtract(outside);
+    Region common;
+    for (const Rectangle& part : m_parts) {
+        for (const Rectangle& otherPart : other.m_parts)
+            common.add(part.intersect(otherPart));
+    }
+    *this = std::move(common);
 }
 
 void Region::invertIn(const Rectangle& whole)

@@ -12,7 +12,7 @@ struct Rectangle
     double right;
     double bottom;
 
-    bool isEmpty() const { return left >= right || top >= bottom; }
+    bool isEmpty() const { return !(left < right && top < bottom); }
     double area() const { return (right - left) * (bottom - top); }
     Rectangle intersect(const Rectangle& other) const;
     Rectangle unite(const Rectangle& other) const;

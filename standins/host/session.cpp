@@ -3,6 +3,7 @@
 #include "standins/host/editor.h"
 #include "standins/host/text.h"
 #include "standins/host/type_ids.h"
+#include "standins/host/user_screen.h"
 #include "standins/windows/files.h"
 #include "standins/windows/windows_driver.h"
 #include <cerrno>
@@ -27,21 +28,25 @@ std::string readingErrorOf(const std::string& file)
     return std::ferror(in.get()) ? std::strerror(errno) : "";
 }
 
-// A script that cannot be read is named before any of them runs.
-bool areReadable(const std::vector<CommandLine::Script>& scripts, std::ostream& errors)
+bool isReadable(const char* kind, const std::string& file, std::ostream& errors)
 {
-    for (const CommandLine::Script& script : scripts) {
-        if (script.kind == CommandLine::Script::Text)
-            continue;
-        if (const std::string error = readingErrorOf(script.content); !error.empty()) {
-            errors << "Cannot read the script " << script.content << ": " << error << '\n';
-            return false;
-        }
-    }
-    return true;
+    const std::string error = readingErrorOf(file);
+    if (!error.empty())
+        errors << "Cannot read the " << kind << ' ' << file << ": " << error << '\n';
+    return error.empty();
 }
 
-// While the editor has no windows, message boxes are lines of text, and waiting is idle time.
+// A file that cannot be read is named before any script runs.
+bool areFilesReadable(const CommandLine& line, std::ostream& errors)
+{
+    return (line.stepsFile.empty() || isReadable("steps", line.stepsFile, errors))
+        && std::ranges::all_of(line.scripts, [&](const CommandLine::Script& script) {
+               return script.kind == CommandLine::Script::Text
+                   || isReadable("script", script.content, errors);
+           });
+}
+
+// Without a user, message boxes are lines of text. Waiting is idle time.
 class ConsoleScreen
 {
 public:
@@ -103,7 +108,7 @@ ExitStatus run(Editor& editor, const CommandLine::Script& script, DialogMode dia
 
 ExitStatus runSession(const CommandLine& line, Plugin plugin, std::ostream& out, std::ostream& errors)
 {
-    if (!areReadable(line.scripts, errors))
+    if (!areFilesReadable(line, errors))
         return ExitStatus::Failed;
 
     std::ofstream logFile;
@@ -117,6 +122,9 @@ ExitStatus runSession(const CommandLine& line, Plugin plugin, std::ostream& out,
 
     Editor editor;
     const ConsoleScreen screen(editor, errors);
+    std::optional<UserScreen> user;
+    if (!line.stepsFile.empty() || line.wantsDisplay)
+        user.emplace(editor, line, errors);
     for (const auto& [key, value] : line.hostProperties)
         editor.settings.properties[key] = value;
     for (const Descriptor& document : line.documents)
@@ -138,6 +146,8 @@ ExitStatus runSession(const CommandLine& line, Plugin plugin, std::ostream& out,
             return status;
         editor.idle();
     }
+    if (user)
+        user->waitForUser();
     return ExitStatus::Succeeded;
 }
 

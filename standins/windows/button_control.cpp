@@ -153,9 +153,12 @@ void ButtonControl::paint()
         const SIZE size = window_.clientSize();
         const RECT all { 0, 0, size.cx, size.cy };
         const std::u16string label = withoutMnemonic(window_.text);
+        const bool isDefault = kind() == BS_DEFPUSHBUTTON;
+        const INT edge = isDefault ? 2 : 1;
         ControlPainter painter(window_.handle);
-        painter.fill(Region(all), pixelOf(GetSysColor(isPushed_ ? COLOR_HIGHLIGHT : COLOR_GRAYTEXT)));
-        painter.fill(Region(1, 1, size.cx - 1, size.cy - 1), pixelOf(GetSysColor(COLOR_BTNFACE)));
+        painter.fill(
+            Region(all), pixelOf(GetSysColor(isPushed_ || isDefault ? COLOR_HIGHLIGHT : COLOR_GRAYTEXT)));
+        painter.fill(Region(edge, edge, size.cx - edge, size.cy - edge), pixelOf(GetSysColor(COLOR_BTNFACE)));
         painter.write(font_, label,
             { (size.cx - textWidth(font_, label)) / 2, (size.cy - lineHeight(font_)) / 2 }, all);
     }

@@ -27,6 +27,7 @@ struct Desktop
     Keyboard keyboard;
     POINT cursor = {};
     std::function<void()> waitHandler;
+    std::function<bool()> userGuide;
 
     WindowList windows;
     HWND active = nullptr;

@@ -72,6 +72,21 @@ void moveCursor(POINT position)
     desktop.cursor = position;
 }
 
+void moveMouse(POINT position)
+{
+    reportCursor(position);
+}
+
+void pressButton(INT button)
+{
+    reportButton(button, true);
+}
+
+void releaseButton(INT button)
+{
+    reportButton(button, false);
+}
+
 void putMouseMessage(HWND window, UINT message, WPARAM wParam, POINT position)
 {
     POINT place = position;
@@ -184,6 +199,13 @@ void afterThat(std::function<void()> action)
 bool isUserBusy()
 {
     return Desktop::instance().user.isBusy();
+}
+
+void setUserGuide(std::function<bool()> guide)
+{
+    Desktop& desktop = Desktop::instance();
+    std::lock_guard guard(desktop.lock);
+    desktop.userGuide = std::move(guide);
 }
 
 }

@@ -169,4 +169,9 @@ Picture pictureOf(HWND window)
     return picture;
 }
 
+bool hasScreenChanged()
+{
+    return !screenSurface().takeChanges().isEmpty();
+}
+
 }

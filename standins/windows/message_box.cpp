@@ -1,6 +1,7 @@
 #include "standins/windows/message_box.h"
 
 #include "standins/windows/attendant.h"
+#include "standins/windows/message_box_window.h"
 
 #include <algorithm>
 
@@ -16,11 +17,17 @@ constexpr std::array<INT, 3> kButtons[] = {
     { IDRETRY, IDCANCEL },
 };
 
-INT defaultButton(UINT style)
+std::span<const INT> buttonsOf(UINT style)
 {
     const auto& buttons = kButtons[std::min<std::size_t>(style & 0xF, std::size(kButtons) - 1)];
+    return { buttons.begin(), std::ranges::find(buttons, 0) };
+}
+
+INT defaultButton(UINT style)
+{
+    const auto buttons = buttonsOf(style);
     const std::size_t index = style >> 8 & 0xF;
-    return index < buttons.size() && buttons[index] ? buttons[index] : buttons[0];
+    return index < buttons.size() ? buttons[index] : buttons[0];
 }
 
 }
@@ -44,6 +51,21 @@ INT MessageBoxW(HWND owner, const WCHAR* text, const WCHAR* caption, UINT style)
     }
     attendant.messageBoxes.push_back(box);
     return box.answer;
+}
+
+INT WindowsDriver::showMessageBox(const ShownMessageBox& box)
+{
+    return MessageBoxWindow(
+        { box.text, box.caption, box.style, buttonsOf(box.style), defaultButton(box.style) }, box.owner)
+        .run();
+}
+
+std::optional<std::u16string> WindowsDriver::showPrompt(
+    const std::u16string& text, const std::u16string& caption, const std::u16string& answer)
+{
+    MessageBoxWindow prompt(
+        { text, caption, MB_OKCANCEL | MB_TASKMODAL, buttonsOf(MB_OKCANCEL), IDOK, answer }, nullptr);
+    return prompt.run() == IDOK ? std::optional(prompt.fieldText()) : std::nullopt;
 }
 
 BOOL MessageBeep(UINT kind)

@@ -119,12 +119,14 @@ private:
 
     bool letUserAct()
     {
+        std::function<bool()> guide;
         {
             std::lock_guard guard(desktop_.lock);
             if (desktop_.queue.hasInput())
                 return false;
+            guide = desktop_.userGuide;
         }
-        return desktop_.user.actFor(first_, last_);
+        return desktop_.user.actFor(first_, last_) || (guide && guide());
     }
 
     Desktop& desktop_ = Desktop::instance();
@@ -134,9 +136,20 @@ private:
     bool removes_;
 };
 
+// When a timer is due, or the user's guide wants to be asked again.
+std::optional<uint64_t> nextMoment(const Desktop& desktop)
+{
+    constexpr uint64_t kPause = 10;
+    const auto due = desktop.timers.nextDue();
+    if (!desktop.userGuide)
+        return due;
+    const uint64_t next = clockNow() + kPause;
+    return due ? std::min(*due, next) : next;
+}
+
 void waitForChange(Desktop& desktop, std::unique_lock<std::mutex>& guard)
 {
-    const auto due = desktop.timers.nextDue();
+    const auto due = nextMoment(desktop);
     if (!due) {
         desktop.changed.wait(guard);
         return;
@@ -196,7 +209,7 @@ BOOL GetMessageW(MSG* message, HWND window, UINT first, UINT last)
         // Something may have come since the search.
         if (desktop.changes == seen)
             waitForChange(desktop, guard);
-        hasAsked = false;
+        hasAsked = desktop.changes == seen;
     }
 }
 

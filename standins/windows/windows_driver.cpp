@@ -103,6 +103,7 @@ void reset()
         desktop.keyboard = {};
         desktop.cursor = {};
         desktop.waitHandler = nullptr;
+        desktop.userGuide = nullptr;
         desktop.active = desktop.focus = desktop.capture = desktop.activeBefore = nullptr;
         desktop.cursorShape = nullptr;
         desktop.isInFront = false;

@@ -31,6 +31,12 @@ STANDIN_API std::vector<UINT> takeBeeps();
 // Called for each message box that has no prepared answer; 0 leaves it to the default button.
 STANDIN_API void setMessageBoxHandler(std::function<INT(const ShownMessageBox&)> handler);
 
+// Handlers for a screen that somebody sits at: the box is a window, and its user presses a button. A prompt
+// has a field too; it gives nothing when it is cancelled.
+STANDIN_API INT showMessageBox(const ShownMessageBox& box);
+STANDIN_API std::optional<std::u16string> showPrompt(
+    const std::u16string& text, const std::u16string& caption, const std::u16string& answer);
+
 // Opens files for ShellExecuteA and ShellExecuteW, which fail without a handler or when the handler says no.
 STANDIN_API void setShellHandler(
     std::function<bool(const std::string& verb, const std::string& file)> handler);
@@ -124,6 +130,10 @@ STANDIN_API std::optional<POINT> findText(HWND window, std::u16string_view text)
 STANDIN_API void pressKey(INT key);
 STANDIN_API void releaseKey(INT key);
 STANDIN_API void moveCursor(POINT position);
+// What a mouse reports; the windows find out whom it is for.
+STANDIN_API void moveMouse(POINT position);
+STANDIN_API void pressButton(INT button);
+STANDIN_API void releaseButton(INT button);
 STANDIN_API void putMouseMessage(HWND window, UINT message, WPARAM wParam, POINT position);
 // Another program comes to the front, or leaves it to this one again.
 STANDIN_API void switchApplication(bool toThisOne);
@@ -148,6 +158,10 @@ STANDIN_API void clickCloseBox();
 STANDIN_API void afterThat(std::function<void()> action);
 // Whether there is something left to do.
 STANDIN_API bool isUserBusy();
+// Whoever tells the user what to do next, such as a person at a real screen: asked each time a program looks
+// for input and finds none, and again and again while it waits. Answers whether there was something. An empty
+// function takes it away.
+STANDIN_API void setUserGuide(std::function<bool()> guide);
 
 // Popup menus. A prepared answer is the text of an item, without "&", or an empty text for nothing; without
 // one the user clicks in the menu, and it closes when the user has nothing more to do.
@@ -183,6 +197,8 @@ struct Picture
 };
 
 STANDIN_API Picture pictureOf(HWND window);
+// Whether the screen has another picture than at the last call.
+STANDIN_API bool hasScreenChanged();
 
 // Called on the waiting thread each time GetMessageW has nothing to answer and is about to wait, so that
 // somebody can press the next key of a dialog. An empty function takes it away.
@@ -201,8 +217,8 @@ struct UserLocale
 STANDIN_API void setUserLocale(const UserLocale& locale);
 
 // While one lives, the system's clock stands still. It moves by `advance`, by the time that the user takes
-// between two clicks, and when GetMessageW waits for a timer: then at once to the moment when that timer is
-// due.
+// between two clicks, and when GetMessageW waits for a timer or for the user's guide: then at once to the
+// moment when that is due.
 class STANDIN_API FrozenClock
 {
 public:

@@ -52,8 +52,7 @@ TEST(CommandLine, SaysInOneLineWhatIsWrong)
         { { "--host", "UIBR", "a.jsx" }, "\"UIBR\"" },
         { { "--host", "UIBR=dark", "a.jsx" }, "\"UIBR=dark\"" },
         { { "--log-reads", "a.jsx" }, "--log FILE" },
-        { { "--ui", "steps", "a.jsx" }, "not available yet" },
-        { { "--display", "a.jsx" }, "not available yet" },
+        { { "a.jsx", "--ui" }, "followed by FILE" },
     };
     for (const auto& [arguments, expected] : cases) {
         try {
@@ -70,5 +69,5 @@ TEST(CommandLine, HelpsWithWhatThereIs)
 {
     EXPECT_TRUE(parse({ "--help" }).wantsHelp);
     EXPECT_THAT(CommandLine::help(), HasSubstr("--dialogs none|errors|all"));
-    EXPECT_THAT(CommandLine::help(), Not(HasSubstr("--ui")));
+    EXPECT_THAT(CommandLine::help(), HasSubstr("wait \"TITLE\""));
 }

@@ -4,10 +4,12 @@
 #include "standins/host/handles.h"
 #include "standins/host/suite_table.h"
 #include "standins/host/type_ids.h"
+#include "standins/windows/message_box.h"
 #include <string_view>
 
 // A plug-in of a few lines. Its job text says what it does: "cancel" and "fail" end so, "again TEXT" plays
-// the plug-in's own event with TEXT from inside, and any other text comes back as the message.
+// the plug-in's own event with TEXT from inside, "ask TEXT" answers with what the user says to a message box,
+// and any other text comes back as the message.
 class FakePlugin
 {
 public:
@@ -60,6 +62,10 @@ private:
             return answer(parameters, u"Error in line 2\rnosuch();", -80000);
         if (code.starts_with(u"again "))
             return answer(parameters, u"outer, " + playAgain(code.substr(6)), 0);
+        if (code.starts_with(u"ask ")) {
+            const INT button = MessageBoxW(nullptr, code.c_str() + 4, u"Question", MB_YESNOCANCEL);
+            return answer(parameters, button == IDYES ? u"yes" : button == IDNO ? u"no" : u"cancelled", 0);
+        }
         return answer(parameters, code, 0);
     }
 

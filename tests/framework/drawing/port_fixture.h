@@ -22,13 +22,25 @@ public:
     int32_t contrast = 0;
 };
 
-// A port over a picture in memory, white at first. In the end no drawing object is left.
+// Stands before whatever makes drawing objects; in the end none is left.
+class DrawingObjectsCheck
+{
+public:
+    DrawingObjectsCheck() = default;
+    DrawingObjectsCheck(const DrawingObjectsCheck&) = delete;
+    DrawingObjectsCheck& operator=(const DrawingObjectsCheck&) = delete;
+    ~DrawingObjectsCheck() { EXPECT_EQ(WindowsDriver::liveObjects().drawingObjects, m_before); }
+
+private:
+    std::size_t m_before = WindowsDriver::liveObjects().drawingObjects;
+};
+
+// A port over a picture in memory, white at first.
 class PortTest : public testing::Test
 {
 protected:
     explicit PortTest(SIZE size = { 40, 40 })
-        : m_objectsBefore(WindowsDriver::liveObjects().drawingObjects)
-        , m_context(CreateCompatibleDC(nullptr))
+        : m_context(CreateCompatibleDC(nullptr))
         , m_bitmap(CreateBitmap(size.cx, size.cy, 1, 32, nullptr))
         , port((SelectObject(m_context, m_bitmap), m_context))
     {
@@ -61,7 +73,7 @@ protected:
     }
 
 private:
-    std::size_t m_objectsBefore;
+    DrawingObjectsCheck m_check;
     HDC m_context;
     HBITMAP m_bitmap;
 

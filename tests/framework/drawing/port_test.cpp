@@ -146,50 +146,6 @@ TEST_F(Port, FollowsTheTheme)
     EXPECT_EQ(&getFontByKind(-1), &tools.getFont(kFont_System));
 }
 
-// Shapes and texts in the four themes. DIRIVO_PICTURES names a folder that gets the picture.
-class Sheet : public PortTest
-{
-protected:
-    Sheet()
-        : PortTest({ 840, 260 })
-    {
-    }
-
-    void drawTheme(int32_t left)
-    {
-        CDrawTools& tools = *CDrawTools::instance(true);
-        port.fillRect({ left, 0, left + 210, 260 }, tools.getBrush(5));
-        port.frameRect({ left + 10, 10, left + 200, 250 }, tools.getPen(13));
-        port.drawAlignedText("Layers & groups", { left + 20, 20, left + 190, 40 },
-            tools.getFont(kFont_UIBold), HorizontalAlignment::Left, VerticalAlignment::Center);
-        port.drawAlignedText("Not now", { left + 20, 40, left + 190, 60 }, tools.getUIFont(),
-            HorizontalAlignment::Right, VerticalAlignment::Center, kTextDisabled);
-        port.fillRoundRect({ left + 20, 70, left + 100, 94 }, { 8 }, tools.getBrush(16));
-        port.drawAlignedText("&OK", { left + 20, 70, left + 100, 94 }, tools.getUIFont(),
-            HorizontalAlignment::Center, VerticalAlignment::Center, kTextHasMnemonic);
-        port.drawOval({ left + 120, 70, left + 180, 110 }, tools.getBrush(6), tools.getPen(13));
-        port.drawLine({ left + 20, 120 }, { left + 190, 150 }, CPen(tools.getPen(16).color(), 3));
-        port.drawWrappedText("A longer text that needs more than one line.",
-            { left + 20, 160, left + 190, 240 }, tools.getUIFont(), tools.getBrush(5),
-            HorizontalAlignment::Left);
-    }
-};
-
-TEST_F(Sheet, LooksRightInEveryTheme)
-{
-    const char* folder = std::getenv("DIRIVO_PICTURES");
-    WindowsDriver::useRealFonts(folder != nullptr);
-    for (process.theme = 0; process.theme < 4; ++process.theme)
-        drawTheme(210 * process.theme);
-    if (folder) {
-        const std::string file = std::string(folder) + "/themes.png";
-        EXPECT_TRUE(WindowsDriver::writePng(WindowsDriver::pictureOf(port.getDC()), file));
-    }
-    WindowsDriver::useRealFonts(false);
-    EXPECT_EQ(pixel(5, 5), 0xF0F0F0u);
-    EXPECT_EQ(pixel(635, 5), 0x323232u);
-}
-
 TEST(DesktopPort, DrawsAtPlacesOfTheScreen)
 {
     WindowsDriver::setMonitors({ { .area = { -100, 0, 0, 100 }, .workArea = { -100, 0, 0, 100 } },

@@ -1,0 +1,239 @@
+#include "framework/drawing/button_graphic.h"
+
+#include "framework/core/string.h"
+#include "framework/drawing/draw_tools.h"
+#include "framework/drawing/screen_port.h"
+#include "framework/drawing/widget_skin.h"
+
+namespace Zalmo {
+
+enum class CButtonGraphic::Face : uint8_t {
+    Nothing,
+    Background, // of what the button lies on
+    Flat,
+    Raised,
+    Pressed,
+    Disabled,
+    RaisedOnFlat,
+    PressedOnFlat,
+    DisabledOnFlat,
+    Chevron,
+};
+
+struct CButtonGraphic::Look
+{
+    using enum Face;
+
+    static const Look kPlain;
+    static const Look kBevel;
+    static const Look kDisclosure;
+    static const Look kTool;
+    static const Look kEmpty;
+
+    CRect insets;
+    CPoint contentSize;
+    bool needsBackdrop;
+    // Pressed, it moves the content a little.
+    bool movesContent;
+    Face defaultFace;
+    // For off, on and mixed.
+    Face normal[3];
+    Face pressed[3];
+    Face rollover[3];
+    // Also when it is disabled.
+    Face inactive[3];
+};
+
+const CButtonGraphic::Look CButtonGraphic::Look::kPlain {
+    .insets = { 2, 2, 2, 3 },
+    .contentSize = { 22, 18 },
+    .needsBackdrop = false,
+    .movesContent = false,
+    .defaultFace = Raised,
+    .normal = { Background, Pressed, Pressed },
+    .pressed = { Pressed, Pressed, Pressed },
+    .rollover = { Background, Pressed, Pressed },
+    .inactive = { Background, Disabled, Disabled },
+};
+const CButtonGraphic::Look CButtonGraphic::Look::kBevel {
+    .insets = { 2, 2, 2, 2 },
+    .contentSize = { 23, 19 },
+    .needsBackdrop = false,
+    .movesContent = false,
+    .defaultFace = Raised,
+    .normal = { RaisedOnFlat, PressedOnFlat, RaisedOnFlat },
+    .pressed = { PressedOnFlat, RaisedOnFlat, RaisedOnFlat },
+    .rollover = { RaisedOnFlat, RaisedOnFlat, RaisedOnFlat },
+    .inactive = { RaisedOnFlat, DisabledOnFlat, DisabledOnFlat },
+};
+const CButtonGraphic::Look CButtonGraphic::Look::kDisclosure {
+    .insets = { 1, 1, 1, 1 },
+    .contentSize = { 15, 14 },
+    .needsBackdrop = true,
+    .movesContent = false,
+    .defaultFace = Raised,
+    .normal = { Chevron, Chevron, Chevron },
+    .pressed = { Chevron, Chevron, Chevron },
+    .rollover = { Chevron, Chevron, Chevron },
+    .inactive = { Chevron, Chevron, Chevron },
+};
+const CButtonGraphic::Look CButtonGraphic::Look::kTool {
+    .insets = { 2, 2, 2, 2 },
+    .contentSize = { 23, 19 },
+    .needsBackdrop = false,
+    .movesContent = true,
+    .defaultFace = Flat,
+    .normal = { Flat, Pressed, Pressed },
+    .pressed = { Pressed, Pressed, Pressed },
+    .rollover = { Raised, Pressed, Pressed },
+    .inactive = { Flat, Disabled, Disabled },
+};
+const CButtonGraphic::Look CButtonGraphic::Look::kEmpty {
+    .insets = { 2, 2, 2, 2 },
+    .contentSize = { 22, 18 },
+    .needsBackdrop = true,
+    .movesContent = false,
+    .defaultFace = Nothing,
+    .normal = {},
+    .pressed = {},
+    .rollover = {},
+    .inactive = {},
+};
+
+CButtonGraphic::CButtonGraphic()
+    : CButtonGraphic(Look::kPlain)
+{
+}
+CBevelButtonGraphic::CBevelButtonGraphic()
+    : CButtonGraphic(Look::kBevel)
+{
+}
+CDisclosureButtonGraphic::CDisclosureButtonGraphic()
+    : CButtonGraphic(Look::kDisclosure)
+{
+}
+CToolButtonGraphic::CToolButtonGraphic()
+    : CButtonGraphic(Look::kTool)
+{
+}
+CEmptyButtonGraphic::CEmptyButtonGraphic()
+    : CButtonGraphic(Look::kEmpty)
+{
+}
+
+std::unique_ptr<CButtonGraphic> CButtonGraphic::createByClassName(const CStr& name)
+{
+    if (name == "CBevelButtonGraphic")
+        return std::make_unique<CBevelButtonGraphic>();
+    if (name == "CDisclosureButtonGraphic")
+        return std::make_unique<CDisclosureButtonGraphic>();
+    if (name == "CToolButtonGraphic")
+        return std::make_unique<CToolButtonGraphic>();
+    if (name == "CEmptyButtonGraphic")
+        return std::make_unique<CEmptyButtonGraphic>();
+    return std::make_unique<CButtonGraphic>();
+}
+
+void CButtonGraphic::setState(InterfaceState state, bool isDefault)
+{
+    m_state = pictureStateIndex(state);
+    m_isDefault = isDefault && state.isEnabled && state.isActive;
+}
+
+CRect CButtonGraphic::getContentRect() const
+{
+    const CRect& insets = m_look.insets;
+    const int32_t shift = m_look.movesContent && m_state == PictureState::Pressed ? 1 : 0;
+    return { m_rect.left + insets.left + shift, m_rect.top + insets.top + shift,
+        m_rect.right - insets.right + shift, m_rect.bottom - insets.bottom + shift };
+}
+
+CRect CButtonGraphic::getInsets() const
+{
+    return m_look.insets;
+}
+
+CPoint CButtonGraphic::getContentSize() const
+{
+    return m_look.contentSize;
+}
+
+CPoint CButtonGraphic::getPreferredSize() const
+{
+    const CRect& insets = m_look.insets;
+    const CPoint content = m_look.contentSize;
+    return { content.x + insets.left + insets.right, content.y + insets.top + insets.bottom };
+}
+
+bool CButtonGraphic::needsBackdrop() const
+{
+    return m_look.needsBackdrop;
+}
+
+void CButtonGraphic::draw(CSystemPort& port)
+{
+    if (m_isDefault && m_state == PictureState::Normal)
+        return drawFace(port, m_look.defaultFace);
+    const auto value = static_cast<std::size_t>(m_value);
+    switch (m_state) {
+    case PictureState::Normal:
+        return drawFace(port, m_look.normal[value]);
+    case PictureState::Pressed:
+        return drawFace(port, m_look.pressed[value]);
+    case PictureState::Rollover:
+        return drawFace(port, m_look.rollover[value]);
+    case PictureState::Inactive:
+    case PictureState::Disabled:
+    case PictureState::DisabledInactive:
+        return drawFace(port, m_look.inactive[value]);
+    }
+}
+
+void CButtonGraphic::drawFace(CSystemPort& port, Face face)
+{
+    CDrawTools& tools = *CDrawTools::instance(true);
+    const bool isOnFlat =
+        face == Face::RaisedOnFlat || face == Face::PressedOnFlat || face == Face::DisabledOnFlat;
+    if (isOnFlat && !dynamic_cast<CWindowPort*>(&port))
+        return;
+    if (isOnFlat || face == Face::Flat)
+        port.fillRect(m_rect, tools.getBrush(19));
+    if (face == Face::Background || face == Face::Chevron)
+        port.fillRect(m_rect, m_owner ? m_owner->getBackgroundBrush() : tools.getBrush(5));
+
+    switch (face) {
+    case Face::Nothing:
+    case Face::Background:
+    case Face::Flat:
+        return;
+    case Face::Raised:
+    case Face::RaisedOnFlat:
+        return drawBody(port, false, true);
+    case Face::Pressed:
+    case Face::PressedOnFlat:
+        return drawBody(port, true, true);
+    case Face::Disabled:
+    case Face::DisabledOnFlat:
+        return drawBody(port, true, false);
+    case Face::Chevron:
+        return drawChevron(port);
+    }
+}
+
+void CButtonGraphic::drawBody(CSystemPort& port, bool isPressed, bool isEnabled)
+{
+    CWidgetSkin skin(port, m_owner ? m_owner->getDrawBounds() : m_rect,
+        m_owner ? &m_owner->getBackgroundBrush() : nullptr);
+    skin.paintButtonBody(m_rect, { .isPressed = isPressed, .isEnabled = isEnabled });
+}
+
+void CButtonGraphic::drawChevron(CSystemPort& port)
+{
+    constexpr int kChevronDown = 10;
+    constexpr int kChevronUp = 11;
+    const CPicture& chevron =
+        CDrawTools::instance(true)->getPicture(m_value == ButtonValue::Off ? kChevronDown : kChevronUp);
+    port.drawPictureImage(chevron.getStateImage(m_state), m_rect);
+}
+
+}

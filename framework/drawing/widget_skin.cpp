@@ -1,0 +1,410 @@
+#include "framework/drawing/widget_skin.h"
+
+#include "framework/core/rect_math.h"
+#include "framework/drawing/draw_tools.h"
+#include "framework/drawing/system_port.h"
+#include "framework/platform/gdi_handle.h"
+#include "framework/platform/win_sdk_wrapper.h"
+#include "standins/windows/bitmap.h"
+#include "standins/windows/device_context.h"
+#include "standins/windows/gdiplus.h"
+#include <initializer_list>
+
+namespace Zalmo {
+
+namespace {
+
+template <auto destroy> struct Deleter
+{
+    template <class Object> void operator()(Object* object) const { destroy(object); }
+};
+using Graphics = std::unique_ptr<GpGraphics, Deleter<GdipDeleteGraphics>>;
+using Path = std::unique_ptr<GpPath, Deleter<GdipDeletePath>>;
+using Brush = std::unique_ptr<GpBrush, Deleter<GdipDeleteBrush>>;
+using Pen = std::unique_ptr<GpPen, Deleter<GdipDeletePen>>;
+
+uint32_t themeColor(int number)
+{
+    return CDrawTools::instance(true)->getColor(number).argb();
+}
+
+constexpr uint32_t withOpacity(uint32_t argb, uint8_t opacity)
+{
+    return (argb & 0xFFFFFF) | uint32_t { opacity } << 24;
+}
+
+Brush makeBrush(uint32_t argb)
+{
+    GpSolidFill* brush = nullptr;
+    GdipCreateSolidFill(argb, &brush);
+    return Brush(brush);
+}
+
+Pen makePen(uint32_t argb)
+{
+    GpPen* pen = nullptr;
+    GdipCreatePen1(argb, 1, UnitPixel, &pen);
+    GdipSetPenLineCap197819(pen, LineCapRound, LineCapRound, DashCapRound);
+    GdipSetPenLineJoin(pen, LineJoinRound);
+    return Pen(pen);
+}
+
+using Points = std::initializer_list<GpPointF>;
+
+Path makeLines(Points points)
+{
+    GpPath* path = nullptr;
+    GdipCreatePath(FillModeAlternate, &path);
+    for (const GpPointF* to = points.begin() + 1; to < points.end(); ++to)
+        GdipAddPathLine(path, to[-1].X, to[-1].Y, to->X, to->Y);
+    return Path(path);
+}
+
+Path makePolygon(Points points)
+{
+    Path path = makeLines(points);
+    GdipClosePathFigure(path.get());
+    return path;
+}
+
+// A rectangle without its corner pixels.
+Path makeChamferedRect(const CFloatRect& rect)
+{
+    const auto [l, t, r, b] = rect;
+    return makePolygon({ { l + 1, t }, { r - 1, t }, { r, t + 1 }, { r, b - 1 }, { r - 1, b }, { l + 1, b },
+        { l, b - 1 }, { l, t + 1 } });
+}
+
+// Both ends are round over the given length.
+Path makePill(const CFloatRect& rect, float end, bool isVertical)
+{
+    const auto [l, t, r, b] = rect;
+    GpPath* path = nullptr;
+    GdipCreatePath(FillModeAlternate, &path);
+    if (isVertical) {
+        GdipAddPathBezier(path, l, t + end, l, t, r, t, r, t + end);
+        GdipAddPathBezier(path, r, b - end, r, b, l, b, l, b - end);
+    } else {
+        GdipAddPathBezier(path, r - end, t, r, t, r, b, r - end, b);
+        GdipAddPathBezier(path, l + end, b, l, b, l, t, l + end, t);
+    }
+    GdipClosePathFigure(path);
+    return Path(path);
+}
+
+// Numbers of theme colours.
+struct PartColors
+{
+    int fill;
+    int outline;
+};
+
+constexpr PartColors buttonColors(WidgetState state)
+{
+    if (!state.isEnabled)
+        return { 47, 48 };
+    if (state.isPressed)
+        return { 45, 46 };
+    return { 43, state.isFocused ? 50 : 44 };
+}
+
+constexpr PartColors boxColors(bool isOn, WidgetState state)
+{
+    if (!state.isEnabled)
+        return isOn ? PartColors { 40, 40 } : PartColors { 36, 37 };
+    if (state.isPressed)
+        return isOn ? PartColors { 39, 39 } : PartColors { 34, 35 };
+    PartColors colors = isOn ? PartColors { 38, 38 } : PartColors { 32, 33 };
+    if (state.isFocused)
+        colors.outline = 42;
+    return colors;
+}
+
+constexpr int kArrowColor = 49;
+constexpr int kMarkColor = 41;
+// Boxes are drawn in a cell of this height, which is centred in a higher rectangle.
+constexpr int32_t kCellHeight = 16;
+
+uint32_t markColor(WidgetState state)
+{
+    return withOpacity(themeColor(kMarkColor), state.isEnabled ? 255 : 128);
+}
+
+CFloatRect cellOf(const CFloatRect& rect)
+{
+    const int32_t spare = static_cast<int32_t>(rect.bottom - rect.top) - kCellHeight;
+    const float top = rect.top + static_cast<float>(std::max(spare, 0) / 2);
+    return { rect.left, top, rect.left + kCellHeight, top + kCellHeight };
+}
+
+float truncated(float value)
+{
+    return static_cast<float>(static_cast<int32_t>(value));
+}
+
+}
+
+// A copy of a part of the port, with the same scale, whose top left corner is at (0, 0).
+class CWidgetSkin::Offscreen
+{
+public:
+    Offscreen(CSystemPort& port, const CRect& rect)
+        : m_port(port)
+        , m_rect(rect)
+    {
+        HDC source = port.getDC();
+        const WinSDKWrapper& sdk = ZalmoSDKWrapper::instance();
+        m_bitmap.reset(sdk.CreateCompatibleBitmap(source, widthOf(rect), heightOf(rect)));
+        m_context = m_bitmap ? sdk.CreateCompatibleDC(source) : nullptr;
+        if (!m_context)
+            return;
+        m_initialBitmap = SelectObject(m_context, m_bitmap.get());
+        StretchBlt(m_context, 0, 0, widthOf(rect), heightOf(rect), source, rect.left, rect.top, widthOf(rect),
+            heightOf(rect), SRCCOPY);
+
+        GpGraphics* graphics = nullptr;
+        GdipCreateFromHDC(m_context, &graphics);
+        m_graphics.reset(graphics);
+        GdipSetPageUnit(graphics, UnitPixel);
+        GdipSetSmoothingMode(graphics, SmoothingModeHighQuality);
+        GdipSetCompositingQuality(graphics, CompositingQualityGammaCorrected);
+    }
+    Offscreen(const Offscreen&) = delete;
+    Offscreen& operator=(const Offscreen&) = delete;
+    ~Offscreen()
+    {
+        if (!m_context)
+            return;
+        m_graphics.reset();
+        SelectObject(m_context, m_initialBitmap);
+        DeleteDC(m_context);
+    }
+
+    CRect toLocal(const CRect& rect) const { return movedRect(rect, -m_rect.left, -m_rect.top); }
+    // Null when there was no memory: then nothing is drawn.
+    GpGraphics* graphics() const { return m_graphics.get(); }
+
+    void copyBack(const CRect& widgetRect) const
+    {
+        if (!m_graphics)
+            return;
+        GdipFlush(m_graphics.get(), FlushIntentionSync);
+        const CRect area = intersectRects(m_rect, widgetRect);
+        const CRect from = toLocal(area);
+        const float scale = m_port.getDeviceScale();
+        const auto pixels = [scale](int32_t length) {
+            return static_cast<INT>(static_cast<float>(length) * scale);
+        };
+        ZalmoSDKWrapper::instance().StretchBlt(m_port.getDC(), area.left, area.top, widthOf(area),
+            heightOf(area), m_context, pixels(from.left), pixels(from.top), pixels(widthOf(from)),
+            pixels(heightOf(from)), SRCCOPY);
+    }
+
+private:
+    CSystemPort& m_port;
+    CRect m_rect;
+    GdiHandle m_bitmap;
+    HDC m_context = nullptr;
+    HGDIOBJ m_initialBitmap = nullptr;
+    Graphics m_graphics;
+};
+
+// Paints one part, from its beginning to its end, on a background of its own.
+class CWidgetSkin::Part
+{
+public:
+    Part(CWidgetSkin& skin, const CRect& rect)
+        : m_skin(skin)
+    {
+        skin.begin(rect);
+        const CRect local = skin.m_offscreen->toLocal(rect);
+        bounds = CFloatRect(local);
+        GdipFillRectangleI(graphics(), makeBrush(skin.m_background.argb()).get(), local.left, local.top,
+            widthOf(local), heightOf(local));
+    }
+    Part(const Part&) = delete;
+    Part& operator=(const Part&) = delete;
+    ~Part() { m_skin.end(); }
+
+    CFloatRect inset(float left, float top, float right, float bottom) const
+    {
+        return { bounds.left + left, bounds.top + top, bounds.right - right, bounds.bottom - bottom };
+    }
+    void fill(const Path& path, int color) const
+    {
+        GdipFillPath(graphics(), makeBrush(themeColor(color)).get(), path.get());
+    }
+    void outline(const Path& path, int color) const
+    {
+        GdipDrawPath(graphics(), makePen(themeColor(color)).get(), path.get());
+    }
+    void drawArrow(float x, float y) const
+    {
+        outline(makeLines({ { x - 3, y }, { x, y + 3 }, { x + 3, y } }), kArrowColor);
+    }
+    GpGraphics* graphics() const { return m_skin.m_offscreen->graphics(); }
+
+    CFloatRect bounds;
+
+private:
+    CWidgetSkin& m_skin;
+};
+
+CWidgetSkin::CWidgetSkin(CSystemPort& port, const CRect& widgetRect, const CBrush* background)
+    : m_port(port)
+    , m_widgetRect(widgetRect)
+    , m_background(background ? background->color() : CDrawTools::instance(true)->getColor(1))
+{
+}
+
+CWidgetSkin::~CWidgetSkin() = default;
+
+void CWidgetSkin::begin(const CRect& drawingRect)
+{
+    if (m_level++ == 0)
+        m_offscreen = std::make_unique<Offscreen>(m_port, drawingRect);
+}
+
+void CWidgetSkin::end()
+{
+    if (--m_level > 0)
+        return;
+    m_offscreen->copyBack(m_widgetRect);
+    m_offscreen.reset();
+}
+
+void CWidgetSkin::paintPushButton(const CRect& rect, bool isDefault, WidgetState state)
+{
+    const int pressedColor = isDefault ? 26 : 24;
+    const Part part(*this, rect);
+    const CFloatRect body = part.inset(1, 1, 1, 1);
+    const Path path = makePill(body, truncated((body.bottom - body.top) * 0.75F), false);
+    if (state.isPressed)
+        part.fill(path, pressedColor);
+    if (!state.isEnabled)
+        part.outline(path, 29);
+    else if (state.isPressed)
+        part.outline(path, pressedColor);
+    else if (state.isFocused)
+        part.outline(path, 28);
+    else
+        part.outline(path, isDefault ? 25 : 23);
+}
+
+void CWidgetSkin::paintButtonBody(const CRect& rect, WidgetState state)
+{
+    const PartColors colors = buttonColors(state);
+    const Part part(*this, rect);
+    const Path path = makeChamferedRect(part.inset(1, 1, 1, 1));
+    part.fill(path, colors.fill);
+    part.outline(path, colors.outline);
+}
+
+void CWidgetSkin::paintCheckBox(const CRect& rect, CheckValue value, WidgetState state)
+{
+    const bool isOn = value == CheckValue::Checked;
+    const PartColors colors = boxColors(isOn, state);
+    const Part part(*this, rect);
+    const CFloatRect cell = cellOf(part.bounds);
+    const float x = cell.left + 2;
+    const float y = cell.top + 2;
+    const Path box = makeChamferedRect({ x, y, x + 12, y + 12 });
+    part.fill(box, colors.fill);
+    part.outline(box, colors.outline);
+    if (!isOn)
+        return;
+    GpPen* pen = nullptr;
+    GdipCreatePen1(markColor(state), 2, UnitPixel, &pen);
+    GdipDrawPath(part.graphics(), Pen(pen).get(),
+        makeLines({ { x + 2, y + 5 }, { x + 5, y + 8 }, { x + 10, y + 3 } }).get());
+}
+
+void CWidgetSkin::paintRadioButton(const CRect& rect, bool isOn, WidgetState state)
+{
+    const PartColors colors = boxColors(isOn, state);
+    const Part part(*this, rect);
+    const CFloatRect cell = cellOf(part.bounds);
+    GdipFillEllipse(
+        part.graphics(), makeBrush(themeColor(colors.fill)).get(), cell.left + 2, cell.top + 2, 12, 12);
+    GdipDrawEllipse(
+        part.graphics(), makePen(themeColor(colors.outline)).get(), cell.left + 2, cell.top + 2, 12, 12);
+    if (isOn)
+        GdipFillEllipse(
+            part.graphics(), makeBrush(markColor(state)).get(), cell.left + 6, cell.top + 6, 4, 4);
+}
+
+void CWidgetSkin::paintPopupField(const CRect& rect, WidgetState state)
+{
+    PartColors colors = buttonColors(state);
+    if (state.isEnabled && state.isPressed)
+        colors.outline = 50;
+    const Part part(*this, rect);
+    const Path path = makeChamferedRect(part.inset(1, 1, 1, 1));
+    part.fill(path, colors.fill);
+    part.outline(path, colors.outline);
+    part.drawArrow(part.bounds.right - 9, part.bounds.top + static_cast<float>((heightOf(rect) - 2) / 2));
+}
+
+void CWidgetSkin::paintPopupButton(const CRect& rect, int32_t buttonWidth, WidgetState state)
+{
+    const PartColors colors = buttonColors(state);
+    const Part part(*this, rect);
+    const auto [l, t, r, b] = part.inset(1, 1, 2, 1);
+    const float button = r - static_cast<float>(buttonWidth);
+    // Its left corners are those of a text field.
+    const auto fieldFrom = [&](float left) {
+        return makePolygon(
+            { { left, t }, { r - 1, t }, { r, t + 1 }, { r, b - 1 }, { r - 1, b }, { left, b } });
+    };
+    part.fill(fieldFrom(button), colors.fill);
+    part.outline(fieldFrom(l), colors.outline);
+    part.outline(makeLines({ { button, t }, { button, b } }), colors.outline);
+    part.drawArrow(r - static_cast<float>(buttonWidth / 2),
+        part.bounds.top + static_cast<float>((heightOf(rect) - 2) / 2));
+}
+
+void CWidgetSkin::paintSliderTrack(const CRect& rect)
+{
+    const Part part(*this, rect);
+    const int32_t thickness = std::min(widthOf(rect), heightOf(rect));
+    part.fill(makePill(part.bounds, static_cast<float>(thickness / 2), widthOf(rect) <= heightOf(rect)), 52);
+}
+
+void CWidgetSkin::paintSliderThumb(const CRect& rect, ThumbTip tip)
+{
+    const Part part(*this, rect);
+    const auto [l, t, r, b] = part.bounds;
+    const auto pentagon = [&] {
+        if (tip == ThumbTip::Left) {
+            const float half = truncated((b - t) / 2);
+            const float shoulder = l + truncated(0.6F * (r - l));
+            const float end = t + 2 * half;
+            return makePolygon({ { l, t + half }, { shoulder, end }, { r, end }, { r, t }, { shoulder, t } });
+        }
+        const float half = truncated((r - l) / 2);
+        const float end = l + 2 * half;
+        const bool isDown = tip == ThumbTip::Down;
+        const float shoulder = t + truncated((isDown ? 0.4F : 0.6F) * (b - 1 - t));
+        const float point = isDown ? b - 1 : t;
+        const float base = isDown ? t : b - 1;
+        return makePolygon(
+            { { l + half, point }, { l, shoulder }, { l, base }, { end, base }, { end, shoulder } });
+    };
+    const Path path = pentagon();
+    part.fill(path, 53);
+    part.outline(path, 56);
+}
+
+void CWidgetSkin::paintAngleDial(const CRect& rect, CPoint point)
+{
+    constexpr int kDialColor = 60;
+    const Part part(*this, rect);
+    const CFloatRect& bounds = part.bounds;
+    GdipDrawEllipse(part.graphics(), makePen(themeColor(kDialColor)).get(), bounds.left, bounds.top,
+        bounds.right - bounds.left - 2, bounds.bottom - bounds.top - 2);
+    const float x = bounds.left + static_cast<float>(point.x - rect.left - 1);
+    const float y = bounds.top + static_cast<float>(point.y - rect.top - 1);
+    GdipFillEllipse(part.graphics(), makeBrush(themeColor(kDialColor)).get(), x - 2, y - 2, 4, 4);
+}
+
+}

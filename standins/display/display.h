@@ -1,0 +1,20 @@
+#pragma once
+
+// The screen in a real window, and the person in front of it. It is a library of its own: not every machine
+// has a display, and the editor starts faster without one.
+class Display
+{
+public:
+    // Somebody who only watches can do nothing but close the window.
+    enum class Person { Watches, Works };
+
+    virtual ~Display() = default;
+
+    // To be called again and again. Shows what has changed, and has the user of the window system do what the
+    // person has done; answers whether that was anything.
+    virtual bool attend(Person person) = 0;
+    virtual bool isClosed() const = 0;
+};
+
+// What the library exports as "openDisplay". It throws std::runtime_error when there is no display.
+using OpenDisplay = Display*();

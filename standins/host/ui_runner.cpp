@@ -1,0 +1,65 @@
+#include "standins/host/ui_runner.h"
+
+#include "standins/host/text.h"
+#include "standins/windows/threads.h"
+#include "standins/windows/windows_driver.h"
+#include <algorithm>
+#include <stdexcept>
+
+namespace host {
+
+UiRunner::UiRunner(std::string file, std::vector<UiStep> steps)
+    : m_file(std::move(file))
+    , m_steps(std::move(steps))
+    , m_lastAsked(GetTickCount())
+{
+}
+
+bool UiRunner::goOn()
+{
+    constexpr DWORD kPatience = 10000;
+    countTime();
+    if (m_isBegun && !WindowsDriver::isUserBusy()) {
+        m_isBegun = false;
+        m_waited = 0;
+        ++m_current;
+    }
+    if (!m_isBegun && !isDone() && begin(m_steps[m_current])) {
+        m_isBegun = true;
+        return true;
+    }
+    if (m_waited >= kPatience)
+        throw std::runtime_error(complaint());
+    return false;
+}
+
+// What a script computes between two questions for input is no waiting, however long it takes.
+void UiRunner::countTime()
+{
+    constexpr DWORD kLongestPause = 100;
+    const DWORD now = GetTickCount();
+    m_waited += std::min(now - m_lastAsked, kLongestPause);
+    m_lastAsked = now;
+}
+
+bool UiRunner::begin(const UiStep& step) const
+{
+    try {
+        return step.begin();
+    } catch (const std::exception& error) {
+        throw std::runtime_error(m_file + ", line " + std::to_string(step.line) + ": " + error.what());
+    }
+}
+
+std::string UiRunner::complaint() const
+{
+    const std::string window = '"' + toUtf8(WindowsDriver::stateOf(GetActiveWindow()).title) + '"';
+    if (isDone())
+        return m_file + ": no step is left, and the editor still waits for its user; the active window is "
+            + window;
+    const UiStep& step = m_steps[m_current];
+    return m_file + ", line " + std::to_string(step.line) + ": not possible within 10 seconds: " + step.text
+        + "; the active window is " + window;
+}
+
+}

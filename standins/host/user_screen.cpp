@@ -1,0 +1,122 @@
+#include "standins/host/user_screen.h"
+
+#include "standins/engine/dialogs.h"
+#include "standins/host/editor.h"
+#include "standins/host/session.h"
+#include "standins/windows/windows_driver.h"
+#include <algorithm>
+#include <dlfcn.h>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <ostream>
+
+namespace host {
+
+namespace {
+
+std::unique_ptr<UiRunner> openSteps(const std::string& file)
+{
+    std::ifstream in(file);
+    const std::string text { std::istreambuf_iterator<char>(in), {} };
+    return std::make_unique<UiRunner>(file, readUiSteps(file, text));
+}
+
+std::unique_ptr<Display> openDisplay()
+{
+    const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    // It stays in memory until the process ends.
+    void* library = dlopen((folder / "libdirivo_display.so").c_str(), RTLD_NOW | RTLD_LOCAL);
+    void* open = library ? dlsym(library, "openDisplay") : nullptr;
+    if (!open)
+        throw CommandLine::WrongUsage("this build has no --display; making one takes libsdl2-dev");
+    return std::unique_ptr<Display>(reinterpret_cast<OpenDisplay*>(open)());
+}
+
+bool prompt(const VxCore::String& title, const VxCore::String& text, VxCore::String& answer)
+{
+    const auto typed = WindowsDriver::showPrompt(text.data(), title.data(), answer.data());
+    if (typed)
+        answer = *typed;
+    return typed.has_value();
+}
+
+// A script that waits for a user cannot be told that there is none, so everything ends with it.
+[[noreturn]] void endRun(std::ostream& errors, const std::string& reason, ExitStatus status)
+{
+    errors << reason << std::endl;
+    std::_Exit(static_cast<int>(status));
+}
+
+}
+
+UserScreen::UserScreen(Editor& editor, const CommandLine& line, std::ostream& errors)
+    : m_editor(editor)
+    , m_errors(errors)
+{
+    if (!line.stepsFile.empty())
+        m_steps = openSteps(line.stepsFile);
+    if (line.wantsDisplay)
+        m_display = openDisplay();
+    m_editor.mainWindow();
+    WindowsDriver::setMessageBoxHandler(WindowsDriver::showMessageBox);
+    VxCore::Dialogs::setPromptHandler(prompt);
+    WindowsDriver::setUserGuide([this] { return guide(); });
+}
+
+UserScreen::~UserScreen()
+{
+    WindowsDriver::setUserGuide({});
+    VxCore::Dialogs::setPromptHandler({});
+    WindowsDriver::setMessageBoxHandler({});
+}
+
+void UserScreen::waitForUser()
+{
+    m_areScriptsDone = true;
+    MSG message;
+    while (hasReasonToWait() && GetMessageW(&message, nullptr, 0, 0) > 0) {
+        TranslateMessage(&message);
+        DispatchMessageW(&message);
+    }
+}
+
+bool UserScreen::guide()
+{
+    const bool areStepsLeft = m_steps && !m_steps->isDone();
+    bool hasWorked = false;
+    if (m_display) {
+        hasWorked = m_display->attend(areStepsLeft ? Display::Person::Watches : Display::Person::Works);
+        if (m_display->isClosed() && !m_areScriptsDone)
+            endRun(m_errors, "The display was closed before the scripts were done.", ExitStatus::Cancelled);
+    }
+    // A person can take over after the last step; otherwise the editor must not wait for more.
+    if (areStepsLeft || !m_display)
+        hasWorked |= takeStep();
+    if (!m_areScriptsDone || hasReasonToWait())
+        return hasWorked;
+    // So that `waitForUser` ends.
+    PostMessageW(nullptr, WM_NULL, 0, 0);
+    return true;
+}
+
+bool UserScreen::takeStep()
+{
+    try {
+        return m_steps->goOn();
+    } catch (const std::exception& error) {
+        endRun(m_errors, error.what(), ExitStatus::Failed);
+    }
+}
+
+bool UserScreen::hasReasonToWait() const
+{
+    if (m_steps)
+        return !m_steps->isDone();
+    const auto isLeftOpen = [this](HWND window) {
+        return window != m_editor.mainWindow() && WindowsDriver::stateOf(window).isVisible;
+    };
+    return !m_display->isClosed() && std::ranges::any_of(WindowsDriver::topLevelWindows(), isLeftOpen);
+}
+
+}

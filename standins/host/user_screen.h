@@ -1,0 +1,40 @@
+#pragma once
+
+#include "standins/display/display.h"
+#include "standins/host/command_line.h"
+#include "standins/host/ui_runner.h"
+#include <iosfwd>
+#include <memory>
+
+namespace host {
+
+class Editor;
+
+// A screen that somebody sits at: the steps of --ui, a person at --display, or a person who watches the
+// steps. Message boxes are windows there.
+class UserScreen
+{
+public:
+    // Throws CommandLine::WrongUsage when a step is wrong or this build has no display, and
+    // std::runtime_error when the display cannot be opened.
+    UserScreen(Editor& editor, const CommandLine& line, std::ostream& errors);
+    ~UserScreen();
+    UserScreen(const UserScreen&) = delete;
+    UserScreen& operator=(const UserScreen&) = delete;
+
+    // After the last script: until the steps are done, or the person has closed what the scripts left open.
+    void waitForUser();
+
+private:
+    bool guide();
+    bool takeStep();
+    bool hasReasonToWait() const;
+
+    Editor& m_editor;
+    std::ostream& m_errors;
+    std::unique_ptr<UiRunner> m_steps;
+    std::unique_ptr<Display> m_display;
+    bool m_areScriptsDone = false;
+};
+
+}

@@ -1,0 +1,279 @@
+#include "framework/core/environment.h"
+#include "framework/drawing/button_graphic.h"
+#include "framework/drawing/cursor.h"
+#include "framework/drawing/frame_graphic.h"
+#include "framework/drawing/icon_handle.h"
+#include "framework/drawing/image.h"
+#include "framework/drawing/widget_skin.h"
+#include "framework/pixmaps/memory_pixmap.h"
+#include "framework/pixmaps/pixmap_drivers.h"
+#include "framework/pixmaps/sample_kernels.h"
+#include "resources/artwork.h"
+#include "standins/windows/cursor.h"
+#include "standins/windows/module_registration.h"
+#include "tests/framework/drawing/port_fixture.h"
+#include <cstdlib>
+
+namespace Zalmo {
+namespace {
+
+// With the plug-in's own pictures.
+class Looks : public PortTest
+{
+protected:
+    explicit Looks(SIZE size = { 40, 40 })
+        : PortTest(size)
+    {
+        setModuleHandles(m_registration.module());
+    }
+    ~Looks() override { setModuleHandles(m_before); }
+
+private:
+    const HINSTANCE m_before = getInstanceHandle();
+    const ModuleRegistration m_registration { this, artworkResources() };
+};
+
+// One value for each plane.
+std::unique_ptr<CMemoryPixmap> makePixmap(CPoint size, std::vector<uint32_t> values)
+{
+    auto pixmap = std::make_unique<CMemoryPixmap>(8, size.x, size.y, static_cast<int32_t>(values.size()));
+    fillPixmap(*pixmap, values.data());
+    return pixmap;
+}
+
+TEST_F(Looks, PicturesArePalerWhileInactive)
+{
+    const CPicture& chevron = CDrawTools::instance(true)->getPicture(10);
+    ASSERT_FALSE(chevron.getNormalImage().isEmpty());
+    const auto pixmapOf = [&](PictureState state) {
+        return chevron.getStateImage(state).getPixmap(Resolution::Standard);
+    };
+    EXPECT_EQ(pixmapOf(PictureState::Rollover), pixmapOf(PictureState::Normal));
+    EXPECT_EQ(pixmapOf(PictureState::Disabled), pixmapOf(PictureState::Inactive));
+    ASSERT_NE(pixmapOf(PictureState::Inactive), pixmapOf(PictureState::Normal));
+
+    const auto greatestAlpha = [](CMemoryPixmap* pixmap) {
+        uint8_t greatest = 0;
+        forEachRow<uint8_t>(
+            [&](const uint8_t* row, int32_t width) {
+                greatest = std::max(greatest, *std::max_element(row, row + width));
+            },
+            pixmap->lock({ pixmap->getPlaneCount() - 1, 1 }));
+        return greatest;
+    };
+    EXPECT_EQ(greatestAlpha(pixmapOf(PictureState::Normal)), 255);
+    EXPECT_EQ(greatestAlpha(pixmapOf(PictureState::Inactive)), 102);
+}
+
+TEST_F(Looks, PicturesAreLoadedOncePerTheme)
+{
+    CDrawTools& tools = *CDrawTools::instance(true);
+    const CPictureImage light = tools.getPicture(1).getNormalImage();
+    EXPECT_EQ(tools.getPicture(1).getNormalImage().getPixmap(Resolution::Standard),
+        light.getPixmap(Resolution::Standard));
+    process.theme = 3;
+    EXPECT_NE(tools.getPicture(1).getNormalImage().getPixmap(Resolution::Standard),
+        light.getPixmap(Resolution::Standard));
+    EXPECT_EQ(tools.getPicture(18).getSize(), CPoint());
+    for (int number = 1; number <= CDrawTools::kImagePairCount; ++number)
+        EXPECT_NE(tools.getImagePair(number).getSize(), CPoint()) << number;
+}
+
+TEST_F(Looks, CursorsAreMadeOfPictures)
+{
+    const auto hotSpotOf = [](HCURSOR cursor) {
+        ICONINFO description {};
+        EXPECT_TRUE(GetIconInfo(cursor, &description));
+        DeleteObject(description.hbmColor);
+        DeleteObject(description.hbmMask);
+        return CPoint(int32_t(description.xHotspot), int32_t(description.yHotspot));
+    };
+    CCustomCursor(*makePixmap({ 16, 16 }, { 0, 255 }), nullptr, { 5, 7 }).set();
+    const HCURSOR shown = GetCursor();
+    CCustomCursor(*makePixmap({ 0, 16 }, { 0, 255 }), nullptr, {}).set();
+    EXPECT_EQ(GetCursor(), shown);
+
+    CIconCursor::standardCursor(26021).set();
+    EXPECT_EQ(hotSpotOf(GetCursor()), CPictureImage(uint16_t(26021)).getHotSpot());
+    CWaitCursor wait;
+    wait.set();
+    const HCURSOR first = GetCursor();
+    for (int i = 1; i < 8; ++i) {
+        wait.set();
+        EXPECT_NE(GetCursor(), first);
+    }
+    wait.set();
+    EXPECT_EQ(GetCursor(), first);
+    SetCursor(nullptr);
+}
+
+TEST_F(Looks, OffscreensOnlyGrow)
+{
+    const struct
+    {
+        CRect rect;
+        CPoint size;
+    } cases[] = {
+        { { 0, 0, 10, 10 }, { 128, 128 } },
+        { { 5, 7, 205, 57 }, { 204, 128 } },
+        { { 0, 0, 100, 300 }, { 204, 304 } },
+        { { 8, 8, 2, 2 }, { 204, 304 } },
+    };
+    for (const auto& [rect, size] : cases) {
+        CImage& image = CDrawTools::instance(true)->getOffscreenImage(CDrawTools::Offscreen::Color, rect);
+        EXPECT_EQ(image.getPixmap()->getSize(), size);
+        EXPECT_EQ(image.getOrigin(), CPoint(rect.left, rect.top));
+    }
+}
+
+TEST_F(Looks, DrawsPixmapsOfEachForm)
+{
+    const struct
+    {
+        std::vector<uint32_t> planes;
+        uint32_t pixel;
+    } cases[] = {
+        { { 0x40 }, 0x404040 },
+        { { 0x00, 0x80 }, 0x7F7F7F },
+        { { 0x10, 0x20, 0x30 }, 0x102030 },
+        { { 0xFF, 0x00, 0x00, 0x80 }, 0xFF7F7F },
+    };
+    for (const auto& [planes, expected] : cases) {
+        port.eraseRect(port.getBounds(), CBrush(kWhite));
+        const auto pixmap = makePixmap({ 4, 4 }, planes);
+        port.drawPixmap(*pixmap, pixmap->getBounds(), { 10, 10, 18, 18 });
+        EXPECT_EQ(pixel(14, 14), expected) << planes.size();
+        EXPECT_EQ(drawnArea(), CRect(10, 10, 18, 18)) << planes.size();
+    }
+}
+
+TEST_F(Looks, PlacesPicturesAtAnAnchor)
+{
+    const CPictureImage image(makePixmap({ 10, 6 }, { 0, 255 }), nullptr);
+    port.drawPictureImage(image, PictureAnchor { { 20, 20 }, 0.5, 1 });
+    EXPECT_EQ(drawnArea(), CRect(15, 14, 25, 20));
+
+    port.eraseRect(port.getBounds(), CBrush(kWhite));
+    const CPictureImage onlyHigh(nullptr, makePixmap({ 10, 6 }, { 0, 255 }));
+    port.drawPictureImage(onlyHigh, PictureAnchor { { 20, 20 } });
+    EXPECT_EQ(drawnArea(), CRect(20, 20, 25, 23));
+}
+
+TEST_F(Looks, PaintsBrushesThroughPictures)
+{
+    const CBrush red(CColor(0xFF0000));
+    const CPictureImage image(makePixmap({ 8, 8 }, { 0, 0, 0, 255 }), nullptr);
+    port.drawPictureMask(image, CRect(4, 4, 20, 20), red, CSystemPort::Covered::Outside);
+    EXPECT_EQ(drawnArea(), CRect());
+    port.drawPictureMask(image, CRect(4, 4, 20, 20), red, CSystemPort::Covered::Inside);
+    EXPECT_EQ(drawnArea(), CRect(4, 4, 20, 20));
+    EXPECT_EQ(pixel(10, 10), 0xFF0000u);
+}
+
+TEST_F(Looks, FramesTakeTheRoomThatTheySay)
+{
+    const CRect rect { 10, 10, 30, 30 };
+    for (uint32_t style = 0; style < 70; ++style) {
+        port.eraseRect(port.getBounds(), CBrush(CColor(0x123456)));
+        CFrameGraphic frame(rect, style);
+        port.drawGraphic(frame);
+        const CRect inside = frame.getInteriorRect();
+        EXPECT_EQ(pixel(inside.left, inside.top), 0x123456u) << style;
+        EXPECT_EQ(pixel(inside.right - 1, inside.bottom - 1), 0x123456u) << style;
+        const CRect insets = CFrameGraphic::getStyleInsets(style);
+        EXPECT_EQ(pixel(rect.left, 20) != 0x123456u, insets.left > 0) << style;
+        EXPECT_EQ(pixel(20, rect.top) != 0x123456u, insets.top > 0) << style;
+        EXPECT_EQ(pixel(rect.right - 1, 20) != 0x123456u, insets.right > 0) << style;
+        EXPECT_EQ(pixel(20, rect.bottom - 1) != 0x123456u, insets.bottom > 0) << style;
+    }
+    CFrameGraphic line(rect, 62);
+    port.drawGraphic(line);
+    EXPECT_EQ(pixel(29, 20), 0xC1C1C1u);
+    EXPECT_EQ(CFrameBorder(12).getBorderRegion(rect).getBounds(), CRect(8, 8, 32, 32));
+}
+
+TEST_F(Looks, WidgetsStayInTheirRectangle)
+{
+    CWidgetSkin skin(port, { 10, 10, 30, 20 });
+    skin.paintButtonBody({ 5, 5, 35, 35 }, { .isPressed = true });
+    EXPECT_EQ(drawnArea(), CRect(10, 10, 30, 20));
+}
+
+TEST_F(Looks, BevelButtonsNeedAWindow)
+{
+    CBevelButtonGraphic bevel;
+    bevel.setRect({ 5, 5, 32, 28 });
+    bevel.setState({});
+    port.drawGraphic(bevel);
+    EXPECT_EQ(drawnArea(), CRect());
+
+    CToolButtonGraphic tool;
+    tool.setRect({ 0, 0, 23, 19 });
+    EXPECT_EQ(tool.getContentRect(), CRect(2, 2, 21, 17));
+    tool.setState({ .isPressed = true });
+    EXPECT_EQ(tool.getContentRect(), CRect(3, 3, 22, 18));
+}
+
+// The controls in the four themes. DIRIVO_PICTURES names a folder that gets the picture.
+class LooksSheet : public Looks
+{
+protected:
+    LooksSheet()
+        : Looks({ 1120, 240 })
+    {
+    }
+
+    void drawTheme(int32_t left)
+    {
+        CDrawTools& tools = *CDrawTools::instance(true);
+        const CBrush background(tools.getColor(1));
+        port.fillRect({ left, 0, left + 280, 240 }, background);
+        const WidgetState states[] = { {}, { .isPressed = true }, { .isFocused = true },
+            { .isEnabled = false } };
+        for (int32_t column = 0; column < 4; ++column) {
+            const WidgetState state = states[column];
+            const int32_t x = left + 10 + 66 * column;
+            const CRect row { x, 8, x + 60, 30 };
+            CWidgetSkin skin(port, { left, 0, left + 280, 240 }, &background);
+            skin.paintPushButton(row, column == 0, state);
+            skin.paintButtonBody(movedRect(row, 0, 28), state);
+            skin.paintCheckBox({ x, 64, x + 20, 84 }, CheckValue::Checked, state);
+            skin.paintCheckBox({ x + 20, 64, x + 40, 84 }, CheckValue::Unchecked, state);
+            skin.paintRadioButton({ x, 88, x + 20, 108 }, true, state);
+            skin.paintRadioButton({ x + 20, 88, x + 40, 108 }, false, state);
+            skin.paintPopupField(movedRect(row, 0, 104), state);
+            skin.paintPopupButton(movedRect(row, 0, 132), 22, state);
+            CDisclosureButtonGraphic disclosure;
+            disclosure.setRect({ x + 44, 66, x + 61, 82 });
+            disclosure.setValue(column % 2 ? ButtonValue::On : ButtonValue::Off);
+            disclosure.setState({ .isEnabled = state.isEnabled });
+            port.drawGraphic(disclosure);
+            CFrameGraphic frame({ x + 44, 88, x + 60, 104 }, static_cast<uint32_t>(9 + column));
+            port.drawGraphic(frame);
+        }
+        CWidgetSkin skin(port, { left, 0, left + 280, 240 }, &background);
+        skin.paintSliderTrack({ left + 10, 180, left + 130, 186 });
+        skin.paintSliderThumb({ left + 40, 186, left + 52, 198 }, ThumbTip::Up);
+        skin.paintSliderThumb({ left + 80, 186, left + 92, 198 }, ThumbTip::Down);
+        skin.paintSliderThumb({ left + 110, 186, left + 122, 198 }, ThumbTip::Left);
+        skin.paintAngleDial({ left + 140, 172, left + 180, 212 }, { left + 170, 182 });
+        for (int number = 1; number <= 16; ++number)
+            port.drawPictureImage(tools.getPicture(number).getNormalImage(),
+                PictureAnchor { { left + 2 + 17 * number, 225 }, 0.5, 0.5 });
+    }
+};
+
+TEST_F(LooksSheet, FollowsTheThemes)
+{
+    for (process.theme = 0; process.theme < 4; ++process.theme)
+        drawTheme(280 * process.theme);
+    if (const char* folder = std::getenv("DIRIVO_PICTURES")) {
+        const std::string file = std::string(folder) + "/looks.png";
+        EXPECT_TRUE(WindowsDriver::writePng(WindowsDriver::pictureOf(port.getDC()), file));
+    }
+    EXPECT_EQ(pixel(2, 2), 0xF0F0F0u);
+    EXPECT_EQ(pixel(842, 2), 0x323232u);
+}
+
+}
+}

@@ -1,0 +1,81 @@
+#include "tests/framework/drawing/window_port_fixture.h"
+
+namespace Zalmo {
+namespace {
+
+constexpr int32_t kWidth = 210;
+
+void drawTheme(CSystemPort& port, int32_t left)
+{
+    CDrawTools& tools = *CDrawTools::instance(true);
+    const auto textFont = [&](FontKind kind, CColor color) {
+        CFont font = tools.getFont(kind);
+        font.setTextColor(color);
+        return font;
+    };
+    const CFont label = textFont(kFont_UI, tools.getColor(30));
+    port.fillRect({ left, 0, left + kWidth, 260 }, tools.getBrush(5));
+    port.frameRect({ left + 10, 10, left + 200, 250 }, tools.getPen(13));
+    port.drawAlignedText("Layers & groups", { left + 20, 20, left + 190, 40 },
+        textFont(kFont_UIBold, tools.getColor(30)), HorizontalAlignment::Left, VerticalAlignment::Center);
+    port.drawAlignedText("Not now", { left + 20, 40, left + 190, 60 }, label, HorizontalAlignment::Right,
+        VerticalAlignment::Center, kTextDisabled);
+    port.fillRoundRect({ left + 20, 70, left + 100, 94 }, { 8 }, tools.getBrush(16));
+    port.drawAlignedText("&OK", { left + 20, 70, left + 100, 94 }, textFont(kFont_UI, kWhite),
+        HorizontalAlignment::Center, VerticalAlignment::Center, kTextHasMnemonic);
+    port.drawOval({ left + 120, 70, left + 180, 110 }, tools.getBrush(6), tools.getPen(13));
+    port.drawLine({ left + 20, 120 }, { left + 190, 150 }, CPen(tools.getColor(12), 3));
+    port.drawWrappedText("A longer text that needs more than one line.", { left + 20, 160, left + 190, 190 },
+        label, tools.getBrush(5), HorizontalAlignment::Left);
+    port.fillEdges({ left + 20, 200, left + 100, 240 }, { 2, 2, 2, 2 },
+        { &tools.getBrush(28), &tools.getBrush(28), &tools.getBrush(30), &tools.getBrush(30) },
+        CSystemPort::WinningEdges::TopLeft);
+    port.fillRect({ left + 120, 200, left + 180, 240 }, CBrush(kCheckerboard, tools.getColor(12)));
+    port.invertRect({ left + 150, 210, left + 190, 230 });
+}
+
+// DIRIVO_PICTURES names a folder that gets the pictures, for somebody to look at.
+TEST(Themes, LookTheSameOnEveryDisplay)
+{
+    ThemedProcess process;
+    const char* folder = std::getenv("DIRIVO_PICTURES");
+    WindowsDriver::useRealFonts(folder != nullptr);
+    for (const int32_t scale : { 1, 2 }) {
+        const ScopedScale scaled(scale);
+        PaintedWindow window({ 0, 0, 4 * kWidth, 260 });
+        for (process.theme = 0; process.theme < 4; ++process.theme)
+            drawTheme(window, kWidth * process.theme);
+
+        const WindowsDriver::Picture picture = window.picture();
+        if (folder) {
+            const std::string file = std::string(folder) + "/themes-" + std::to_string(scale) + ".png";
+            EXPECT_TRUE(WindowsDriver::writePng(picture, file));
+        }
+        const struct
+        {
+            int32_t theme;
+            uint32_t face;
+            uint32_t button;
+            uint32_t field;
+        } cases[] = {
+            { 0, 0xF0F0F0, 0x1E76E3, 0xE8E8E8 },
+            { 1, 0xB8B8B8, 0x1473E6, 0xB0B0B0 },
+            { 2, 0x535353, 0x1473E7, 0x4D4D4D },
+            { 3, 0x323232, 0x0F64D2, 0x2B2B2B },
+        };
+        for (const auto& [theme, face, button, field] : cases) {
+            const auto pixel = [&, left = kWidth * theme](int32_t x, int32_t y) {
+                const int32_t place = scale * y * picture.width + scale * (left + x);
+                return picture.pixels.at(static_cast<std::size_t>(place)) & 0xFFFFFF;
+            };
+            EXPECT_EQ(pixel(5, 5), face);
+            EXPECT_EQ(pixel(30, 80), button);
+            EXPECT_EQ(pixel(150, 90), field);
+        }
+    }
+    WindowsDriver::useRealFonts(false);
+    CService::destroyAll();
+}
+
+}
+}
