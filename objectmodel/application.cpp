@@ -1,64 +1,136 @@
 #include "objectmodel/application.h"
 
 #include "exposure/class_dictionary.h"
-#include "exposure/lookup.h"
 #include "objectmodel/action_reference.h"
 #include "objectmodel/action_values.h"
 #include "objectmodel/dialog_modes.h"
 #include "objectmodel/document.h"
 #include "objectmodel/documents.h"
-#include "objectmodel/host_members.h"
 #include "objectmodel/playback.h"
 #include "objectmodel/preferences.h"
+#include "objectmodel/property_binding.h"
 #include "objectmodel/solid_color.h"
 #include "standins/engine/localizer.h"
 
 using namespace Plexa;
+using VxCore::Variant;
 using App = CLxApplication;
 
-static constexpr MemberDescription kProperties[] = {
-    property("colorSettings", 'Cset', Kind::ReadWrite, '****').names("color settings").available(1, 2, 1),
-    property("", 'CZCn', Kind::ReadOnly, 'utxt').names(nullptr, "ColorSettings").available(2, 1, 2),
-    property("activeDocument", 'pADc', Kind::ReadWrite, 'obj ', 'docu').names("current document"),
-    property("", 'pFmt', Kind::ReadOnly, 'bool').names("frontmost").available(1, 2, 2),
-    property("name", 'pnam', Kind::ReadOnly, 'utxt'),
-    property("path", 'pPth', Kind::ReadOnly, 'alis').available(2, 1, 1),
-    property("preferences", 'pPrf', Kind::ReadOnly, 'obj ', 'cPrf').names("settings"),
-    property("scriptingVersion", 'pSvs', Kind::ReadOnly, 'utxt').names("scripting version"),
-    property("freeMemory", 'pFMM', Kind::ReadOnly, 'doub').names("free memory"),
-    property("version", 'vers', Kind::ReadOnly, 'utxt'),
-    property("", 'pUVs', Kind::ReadWrite, 'bool').names(nullptr, "Visible").available(2, 1, 2),
-    property("displayDialogs", 'AUiL', Kind::ReadWrite, 'enum', 'e050').names("display dialogs"),
-    property("", 'FgCr', Kind::ReadWrite, '****').names("foreground color").available(1, 2, 2),
-    property("", 'BgCr', Kind::ReadWrite, '****').names("background color").available(1, 2, 2),
-    property("foregroundColor", 'fgCc', Kind::ReadWrite, 'objD', 'Cvlu').available(4, 1, 1),
-    property("backgroundColor", 'bgCc', Kind::ReadWrite, 'objD', 'Cvlu').available(2, 1, 1),
-    property("playbackParameters", 'pbp ', Kind::ReadWrite, 'objD', 'ADtr').available(2, 2, 1),
-    property("playbackDisplayDialogs", 'pbdd', Kind::ReadWrite, 'enum', 'e050').available(2, 2, 1),
-    property("notifiersEnabled", 'EN06', Kind::ReadWrite, 'bool').names("notifiers enabled"),
-    property("windowsFileTypes", 'wnft', Kind::ReadOnly, 'utxt').names("windows file types").list(),
-    property("macintoshFileTypes", 'mtft', Kind::ReadOnly, 'utxt').names("macintosh file types").list(),
-    property("preferencesFolder", 'prfl', Kind::ReadOnly, 'alis')
-        .names("preferences folder")
-        .host("preferencesFolder"),
-    property("locale", 'lcal', Kind::ReadOnly, 'utxt'),
-    elements("documents", 'docu', 'cDCs'),
-    elements("fonts", 'cFnt', 'cFCl'),
-    elements("notifiers", 'EN02', 'EN01'),
-    property("scriptingBuildDate", 'sbld', Kind::ReadOnly, 'utxt').names("scripting build date"),
-    property("recentFiles", 'rcfl', Kind::ReadOnly, 'alis').names("recent files").list(),
-    property("build", 'Bild', Kind::ReadOnly, 'utxt').host("buildNumber"),
-    property("systemInformation", 'SysI', Kind::ReadOnly, 'utxt')
-        .names("system information")
-        .host("systemInfo"),
-    property("measurementLog", 'ML03', Kind::ReadOnly, 'obj ', 'ML04').available(2, 1, 1),
-    property("currentTool", 'cTol', Kind::ReadWrite, 'utxt').names("current tool"),
-    kTypenameMember,
-    kApplicationMember,
-    kBestTypeMember,
-    kDefaultTypeMember,
-    kClassMember,
-    property("", 'CZCm', Kind::ReadOnly, 'utxt').names(nullptr, "WinColorSettings").available(2, 3, 2),
+// The dialog modes belong to the process and to the job that it runs.
+
+static DialogModes getDisplayDialogs(App&)
+{
+    return toScriptDialogMode(applicationDialogMode);
+}
+
+static void setDisplayDialogs(App&, const Variant& value)
+{
+    applicationDialogMode = toHostDialogMode(EnumArg<DialogModes>(value).value());
+}
+
+static DialogModes getPlaybackDialogs(App&)
+{
+    return toScriptDialogMode(Playback::current().dialogMode);
+}
+
+static void setPlaybackDialogs(App&, const Variant& value)
+{
+    Playback::current().dialogMode = toHostDialogMode(EnumArg<DialogModes>(value).value());
+}
+
+static void setColorSettings(App& application, const Variant& value)
+{
+    if (const auto* file = value.getFileSpec())
+        application.changeColorSettings(*file);
+    else if (const auto* name = value.getString())
+        application.changeColorSettings(*name);
+    else
+        throwError(1220);
+}
+
+// Whatever a script changes in a colour or in the parameters goes to the application.
+template <FourCharID member, HostID which> static void readColor(App& application, Variant& value)
+{
+    const auto color = application.getColor(which);
+    attachAutostore(application, *color, member);
+    value = color;
+}
+
+template <HostID which> static void writeColor(App& application, const Variant& value)
+{
+    application.setColor(which, ObjectArg<CLxSolidColor>(value).get());
+}
+
+static void readPlaybackParameters(App& application, Variant& value)
+{
+    const auto parameters = application.getPlaybackParameters();
+    attachAutostore(application, *parameters, 'pbp ');
+    value = parameters;
+}
+
+static constexpr PropertyRow<App> kProperties[] = {
+    { property("colorSettings", 'Cset', Kind::ReadWrite, '****').names("color settings").available(1, 2, 1),
+        reading<&App::getColorSettings>, setColorSettings },
+    { property("", 'CZCn', Kind::ReadOnly, 'utxt').names(nullptr, "ColorSettings").available(2, 1, 2),
+        reading<&App::getColorSettings> },
+    { property("activeDocument", 'pADc', Kind::ReadWrite, 'obj ', 'docu').names("current document"),
+        reading<&App::getActiveDocument>, writingGiven<&App::setActiveDocument> },
+    { property("", 'pFmt', Kind::ReadOnly, 'bool').names("frontmost").available(1, 2, 2) },
+    { property("name", 'pnam', Kind::ReadOnly, 'utxt'),
+        [](App&, Variant& value) { value = "Oxbel Lumivorex"; } },
+    { property("path", 'pPth', Kind::ReadOnly, 'alis').available(2, 1, 1), reading<&App::getFolder> },
+    { property("preferences", 'pPrf', Kind::ReadOnly, 'obj ', 'cPrf').names("settings"),
+        [](App&, Variant& value) { value = CLxPreferences::get(); } },
+    { property("scriptingVersion", 'pSvs', Kind::ReadOnly, 'utxt').names("scripting version"),
+        [](App&, Variant& value) { value = "18.1.1"; } },
+    { property("freeMemory", 'pFMM', Kind::ReadOnly, 'doub').names("free memory"),
+        reading<&App::getFreeMemory> },
+    { property("version", 'vers', Kind::ReadOnly, 'utxt'), reading<&App::getVersion> },
+    { property("", 'pUVs', Kind::ReadWrite, 'bool').names(nullptr, "Visible").available(2, 1, 2) },
+    { property("displayDialogs", 'AUiL', Kind::ReadWrite, 'enum', 'e050').names("display dialogs"),
+        reading<getDisplayDialogs>, setDisplayDialogs },
+    { property("", 'FgCr', Kind::ReadWrite, '****').names("foreground color").available(1, 2, 2) },
+    { property("", 'BgCr', Kind::ReadWrite, '****').names("background color").available(1, 2, 2) },
+    { property("foregroundColor", 'fgCc', Kind::ReadWrite, 'objD', 'Cvlu').available(4, 1, 1),
+        readColor<'fgCc', 'FrgC'>, writeColor<'FrgC'> },
+    { property("backgroundColor", 'bgCc', Kind::ReadWrite, 'objD', 'Cvlu').available(2, 1, 1),
+        readColor<'bgCc', 'BckC'>, writeColor<'BckC'> },
+    { property("playbackParameters", 'pbp ', Kind::ReadWrite, 'objD', 'ADtr').available(2, 2, 1),
+        readPlaybackParameters, writingGiven<&App::setPlaybackParameters> },
+    { property("playbackDisplayDialogs", 'pbdd', Kind::ReadWrite, 'enum', 'e050').available(2, 2, 1),
+        reading<getPlaybackDialogs>, setPlaybackDialogs },
+    { property("notifiersEnabled", 'EN06', Kind::ReadWrite, 'bool').names("notifiers enabled") },
+    { property("windowsFileTypes", 'wnft', Kind::ReadOnly, 'utxt').names("windows file types").list(),
+        reading<&App::getWindowsFileTypes> },
+    { property("macintoshFileTypes", 'mtft', Kind::ReadOnly, 'utxt').names("macintosh file types").list(),
+        reading<&App::getMacintoshFileTypes> },
+    { property("preferencesFolder", 'prfl', Kind::ReadOnly, 'alis')
+            .names("preferences folder")
+            .host("preferencesFolder") },
+    { property("locale", 'lcal', Kind::ReadOnly, 'utxt'),
+        [](App&, Variant& value) { value = VxCore::Localizer::currentLocale(); } },
+    { elements("documents", 'docu', 'cDCs'),
+        [](App& application, Variant& value) { value = CLxDocuments::create(&application); } },
+    { elements("fonts", 'cFnt', 'cFCl') },
+    { elements("notifiers", 'EN02', 'EN01') },
+    { property("scriptingBuildDate", 'sbld', Kind::ReadOnly, 'utxt').names("scripting build date"),
+        [](App&, Variant& value) { value = "Apr 25 2017 00:46:55"; } },
+    { property("recentFiles", 'rcfl', Kind::ReadOnly, 'alis').names("recent files").list(),
+        reading<&App::getRecentFiles> },
+    { property("build", 'Bild', Kind::ReadOnly, 'utxt').host("buildNumber") },
+    { property("systemInformation", 'SysI', Kind::ReadOnly, 'utxt')
+            .names("system information")
+            .host("systemInfo") },
+    { property("measurementLog", 'ML03', Kind::ReadOnly, 'obj ', 'ML04').available(2, 1, 1) },
+    { property("currentTool", 'cTol', Kind::ReadWrite, 'utxt').names("current tool"),
+        reading<&App::getCurrentTool>, writingGiven<&App::setCurrentTool> },
+    { kTypenameMember },
+    { kApplicationMember },
+    { kBestTypeMember },
+    { kDefaultTypeMember },
+    { kClassMember },
+    { property("", 'CZCm', Kind::ReadOnly, 'utxt').names(nullptr, "WinColorSettings").available(2, 3, 2),
+        reading<&App::getColorSettings> },
 };
 
 // The parameters of the methods.
@@ -290,112 +362,14 @@ void CLxApplication::addTarget(CLxHostReference& reference) const
     reference.putTarget(classID);
 }
 
-bool CLxApplication::getProperty(FourCharID id, VxCore::Variant& value)
+bool CLxApplication::getProperty(FourCharID id, Variant& value)
 {
-    switch (id) {
-    case 'Cset':
-    case 'CZCn':
-    case 'CZCm':
-        value = getColorSettings();
-        return true;
-    case 'pADc':
-        value = getActiveDocument();
-        return true;
-    case 'docu':
-        value = CLxDocuments::create(this);
-        return true;
-    case 'pnam':
-        value = "Oxbel Lumivorex";
-        return true;
-    case 'pPth':
-        value = getFolder();
-        return true;
-    case 'pPrf':
-        value = CLxPreferences::get();
-        return true;
-    case 'pSvs':
-        value = "18.1.1";
-        return true;
-    case 'pFMM':
-        value = getFreeMemory();
-        return true;
-    case 'vers':
-        value = getVersion();
-        return true;
-    case 'AUiL':
-        setEnumValue(toScriptDialogMode(applicationDialogMode), value);
-        return true;
-    case 'fgCc':
-    case 'bgCc': {
-        auto color = getColor(id == 'fgCc' ? 'FrgC' : 'BckC');
-        attachAutostore(*this, *color, id);
-        value = color;
-        return true;
-    }
-    case 'pbp ': {
-        auto parameters = getPlaybackParameters();
-        attachAutostore(*this, *parameters, id);
-        value = parameters;
-        return true;
-    }
-    case 'pbdd':
-        setEnumValue(toScriptDialogMode(Playback::current().dialogMode), value);
-        return true;
-    case 'wnft':
-        value = getWindowsFileTypes();
-        return true;
-    case 'mtft':
-        value = getMacintoshFileTypes();
-        return true;
-    case 'lcal':
-        value = VxCore::Localizer::currentLocale();
-        return true;
-    case 'sbld':
-        value = "Apr 25 2017 00:46:55";
-        return true;
-    case 'rcfl':
-        value = getRecentFiles();
-        return true;
-    case 'cTol':
-        value = getCurrentTool();
-        return true;
-    }
-    const MemberDescription* member = findMemberByID(kDescription, id);
-    return member && readHostMember(CLxActionUtils(), *this, *member, value);
+    return getPropertyOf(kProperties, *this, id, value);
 }
 
-bool CLxApplication::putProperty(FourCharID id, const VxCore::Variant& value)
+bool CLxApplication::putProperty(FourCharID id, const Variant& value)
 {
-    switch (id) {
-    case 'Cset':
-        if (const FileSpec* file = value.getFileSpec())
-            changeColorSettings(*file);
-        else if (const String* name = value.getString())
-            changeColorSettings(*name);
-        else
-            throwError(1220);
-        return true;
-    case 'pADc':
-        setActiveDocument(ObjectArg<CLxDocument>(value).get());
-        return true;
-    case 'AUiL':
-        applicationDialogMode = toHostDialogMode(EnumArg<DialogModes>(value).value());
-        return true;
-    case 'fgCc':
-    case 'bgCc':
-        setColor(id == 'fgCc' ? 'FrgC' : 'BckC', ObjectArg<CLxSolidColor>(value).get());
-        return true;
-    case 'pbp ':
-        setPlaybackParameters(ObjectArg<CLxActionDescriptor>(value).get());
-        return true;
-    case 'pbdd':
-        Playback::current().dialogMode = toHostDialogMode(EnumArg<DialogModes>(value).value());
-        return true;
-    case 'cTol':
-        setCurrentTool(StringArg(value).value());
-        return true;
-    }
-    return false;
+    return putPropertyOf(kProperties, *this, id, value);
 }
 
 bool CLxApplication::callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result)

@@ -205,7 +205,7 @@ void Document::copyFrom(const Document& other)
         properties.erase(own);
     keepAll(properties);
 
-    m_layers.copyFrom(other.m_layers);
+    m_layers.restore(other.m_layers.describe());
     for (std::size_t i = 0; i < other.m_channels.size(); ++i) {
         const Channel& channel = other.m_channels[i];
         if (!channel.isComponent())

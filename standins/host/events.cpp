@@ -72,7 +72,7 @@ static bool isStep(HostID event)
 static std::u16string stepName(HostID event)
 {
     static constexpr std::pair<HostID, const char16_t*> kNames[] = {
-        { 'Mk  ', u"New" },
+        { 'Mk  ', u"Make" },
         { 'Dplc', u"Duplicate" },
         { 'Dlt ', u"Delete" },
         { 'setd', u"Set" },
@@ -89,6 +89,9 @@ static std::u16string stepName(HostID event)
         { 'Strk', u"Stroke" },
         { 'cut ', u"Cut" },
         { 'past', u"Paste" },
+        { 'Add ', u"Add" },
+        { 'Sbtr', u"Subtract" },
+        { 'Intr', u"Intersect" },
         { 'Cntc', u"Contract" },
         { 'Expn', u"Expand" },
         { 'Fthr', u"Feather" },

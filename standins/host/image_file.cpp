@@ -1,5 +1,6 @@
 #include "standins/host/image_file.h"
 
+#include "standins/host/descriptor_stream.h"
 #include "standins/host/json.h"
 #include "standins/host/text.h"
 #include "standins/host/type_ids.h"
@@ -25,6 +26,13 @@ std::string formatIn(const Descriptor& arguments)
     return displayName(settings ? settings->classID : format->as<ClassID>().id);
 }
 
+// The one format that keeps the layers apart, unless the script does not want it to.
+bool keepsLayers(const std::string& format, const Descriptor& arguments)
+{
+    const bool* wantsLayers = arguments.getIf<bool>('Lyrs');
+    return format == displayName('Lmx3') && (!wantsLayers || *wantsLayers);
+}
+
 // From the top, as people see them.
 std::string namesOf(const LayerList& layers)
 {
@@ -33,6 +41,7 @@ std::string namesOf(const LayerList& layers)
         if (layers[position].section() != Layer::Section::End)
             names += (names.empty() ? "" : ", ") + toUtf8(layers[position].name());
     }
+    std::ranges::replace(names, '\n', ' ');
     return names;
 }
 
@@ -67,6 +76,7 @@ void ImageFile::write(Document& document, Descriptor arguments) const
 
     const bool isAsBefore = arguments.isEmpty() && !m_lines.empty();
     arguments.erase('In  ');
+    const std::string format = isAsBefore ? line("format") : formatIn(arguments);
     const Rectangle canvas = document.canvas();
     std::ofstream out(m_realPath);
     out << kFirstLine << "size: " << canvas.right << " x " << canvas.bottom << " pixels, "
@@ -74,8 +84,10 @@ void ImageFile::write(Document& document, Descriptor arguments) const
         << "mode: " << nameOf(document.read('Md  ')->as<Enumerated>().value) << ", "
         << document.read('Dpth')->as<int32_t>() << " bits\n"
         << "layers: " << namesOf(document.layers()) << '\n'
-        << "format: " << (isAsBefore ? line("format") : formatIn(arguments)) << '\n'
+        << "format: " << format << '\n'
         << "settings: " << (isAsBefore ? line("settings") : toJson(arguments)) << std::endl;
+    if (keepsLayers(format, arguments))
+        out << "contents: " << toHexadecimal(toStream(document.layers().describe())) << std::endl;
     if (!out)
         throw Refusal { kFileNotFound, u"The file " + m_path + u" cannot be written." };
 }
@@ -94,6 +106,8 @@ void ImageFile::read(Document& document) const
         document.setMode(typeID(mode));
         document.write('Dpth', depth);
     }
+    if (const std::string contents = line("contents"); !contents.empty())
+        document.layers().restore(fromStream(fromHexadecimal(contents)));
 }
 
 }

@@ -11,8 +11,6 @@ namespace host {
 
 namespace {
 
-constexpr char kDigits[] = "0123456789abcdef";
-
 std::string quote(std::string_view utf8)
 {
     std::string json = "\"";
@@ -23,7 +21,7 @@ std::string quote(std::string_view utf8)
         else if (character == '\n')
             json += "\\n";
         else if (byte < 0x20)
-            json += { '\\', 'u', '0', '0', kDigits[byte >> 4], kDigits[byte & 15] };
+            json += "\\u00" + toHexadecimal({ &character, 1 });
         else
             json += character;
     }
@@ -108,12 +106,7 @@ std::string plain(const Alias& value)
 
 std::string plain(const Data& value)
 {
-    std::string hexadecimal;
-    for (char character : value.bytes) {
-        const auto byte = static_cast<uint8_t>(character);
-        hexadecimal += { kDigits[byte >> 4], kDigits[byte & 15] };
-    }
-    return quote(hexadecimal);
+    return quote(toHexadecimal(value.bytes));
 }
 
 std::string plain(const Reference& value)

@@ -45,6 +45,33 @@ Layer::Layer(LayerList& list, uint32_t id, Section section, std::u16string name)
     keep(typeID("layerLocking"), Object { typeID("layerLocking"), std::move(locks) });
 }
 
+// Beside the properties that a layer keeps.
+constexpr HostID kID = 'LyrI', kSection = 'Sctn', kText = 'Txt ', kLinks = 'LnkL';
+
+Layer::Layer(LayerList& list, Descriptor description)
+    : Element(description.get<int32_t>(kID))
+    , m_list(list)
+    , m_section(Section { description.get<int32_t>(kSection) })
+    , m_linkGroup(description.get<int32_t>(kLinks))
+{
+    if (const Value* text = description.find(kText))
+        m_text = *text;
+    for (const HostID own : { kID, kSection, kText, kLinks })
+        description.erase(own);
+    keepAll(description);
+}
+
+Descriptor Layer::describe() const
+{
+    Descriptor description = kept();
+    description.put(kID, readID());
+    description.put(kSection, static_cast<int32_t>(m_section));
+    description.put(kLinks, m_linkGroup);
+    if (m_text)
+        description.put(kText, *m_text);
+    return description;
+}
+
 std::span<const Element::Rule> Layer::rules() const
 {
     static const Rule rules[] = {

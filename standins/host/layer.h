@@ -16,6 +16,9 @@ public:
     enum class Section { Content, Start, End };
 
     Layer(LayerList& list, uint32_t id, Section section, std::u16string name);
+    // The same layer again, from what describe has told.
+    Layer(LayerList& list, Descriptor description);
+    Descriptor describe() const;
 
     bool isBackground() const { return id() == kBackgroundID; }
     Section section() const { return m_section; }

@@ -49,8 +49,9 @@ public:
     void flatten();
     // The lowest visible layer takes in the others. Hidden layers stay, and the groups that hold them.
     void mergeVisible();
-    // In place of the layers that there are.
-    void copyFrom(const LayerList& other);
+    // All layers as a value, and from such a value in place of those that there are.
+    Descriptor describe() const;
+    void restore(const Descriptor& description);
 
     // Whatever gives the background layer transparency makes it a normal layer; others stay as they are.
     void releaseBackground(Layer& layer);

@@ -45,19 +45,22 @@ void LayerList::mergeVisible()
     setCurrent(&lowest);
 }
 
-void LayerList::copyFrom(const LayerList& other)
+Descriptor LayerList::describe() const
+{
+    List layers;
+    for (const auto& layer : m_elements)
+        layers.items.push_back(Object { 'Lyr ', layer->describe() });
+    return { { 'Lyr ', std::move(layers) }, { 'Trgt', static_cast<int32_t>(current()->id()) } };
+}
+
+void LayerList::restore(const Descriptor& description)
 {
     erase(0, size());
-    m_linkGroups = other.m_linkGroups;
-    for (std::size_t position = 0; position < other.size(); ++position) {
-        const Layer& layer = other[position];
-        Layer& copy =
-            insert(position, std::make_shared<Layer>(*this, layer.id(), layer.section(), layer.name()));
-        copy.copyFrom(layer);
-        copy.setLinkGroup(layer.linkGroup());
-        if (&layer == other.current())
-            setCurrent(&copy);
+    for (const Value& layer : description.get<List>('Lyr ').items) {
+        insert(size(), std::make_shared<Layer>(*this, layer.as<Object>().descriptor));
+        m_linkGroups = std::max(m_linkGroups, m_elements.back()->linkGroup());
     }
+    setCurrent(findByID(description.get<int32_t>('Trgt')));
 }
 
 }

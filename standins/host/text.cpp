@@ -22,4 +22,24 @@ std::u16string toUtf16(std::string_view utf8)
     return text;
 }
 
+constexpr std::string_view kDigits = "0123456789abcdef";
+
+std::string toHexadecimal(std::string_view bytes)
+{
+    std::string digits;
+    for (const char character : bytes) {
+        const auto byte = static_cast<uint8_t>(character);
+        digits += { kDigits[byte >> 4], kDigits[byte & 15] };
+    }
+    return digits;
+}
+
+std::string fromHexadecimal(std::string_view digits)
+{
+    std::string bytes;
+    for (std::size_t i = 0; i + 1 < digits.size(); i += 2)
+        bytes += static_cast<char>(kDigits.find(digits[i]) << 4 | kDigits.find(digits[i + 1]));
+    return bytes;
+}
+
 }

@@ -8,4 +8,8 @@ namespace host {
 std::string toUtf8(std::u16string_view text);
 std::u16string toUtf16(std::string_view utf8);
 
+// Two lower-case digits for each byte, and back.
+std::string toHexadecimal(std::string_view bytes);
+std::string fromHexadecimal(std::string_view digits);
+
 }

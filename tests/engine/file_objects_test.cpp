@@ -52,6 +52,7 @@ TEST_F(FileObjectsTest, WorkOnFolders)
             "a.txt,b.txt,c.jsx,sub/" },
         { "folder.getFiles('*.txt').length", "2" },
         { "folder.getFiles(entry => entry.name > 'b').map(entry => entry.name).join()", "b.txt,c.jsx,sub" },
+        { "folder.getFiles(/^[ab]\\.TXT$/i).length", "2" },
         { "folder.getFiles(entry => nosuch)", "2: nosuch is not defined" },
         { "var file = File(folder + '/a.txt'); file.copy(folder + '/d.txt') && file.rename('e.txt') && "
           "file.name",

@@ -53,6 +53,16 @@ TEST(UnitValue, ConvertsThroughItsBase)
     }
 }
 
+// People read these numbers.
+TEST(UnitValue, ConvertsWithoutNoise)
+{
+    for (auto [points, millimetres] : { std::pair { 216.0, 76.2 }, { 288.0, 101.6 }, { 36.0, 12.7 } }) {
+        UnitValue value(points, kUnitPoints);
+        EXPECT_TRUE(value.convert(kUnitMillimetres));
+        EXPECT_EQ(value.value, millimetres);
+    }
+}
+
 TEST(UnitValue, RefusesWhatItsBaseDoesNotTell)
 {
     const std::pair<UnitValue, uint32_t> cases[] = {

@@ -62,10 +62,10 @@ TEST(Arguments, SayWhatWasExpected)
     expectRefused<VxCore::String>(1238, { none, null });
     expectRefused<VxCore::FileSpec>(1230, { "/c/file", none });
     expectRefused<Array>(1229, { "1,2", 1 });
-    expectRefused<Point>(1231, { Array { 1, 2, 3 }, Array { 1, "2" }, "1,2" });
+    expectRefused<Point>(1231, { Array { 1, 2, 3 }, Array { 1, "2" }, Array { 1, std::nan("") }, "1,2" });
     expectRefused<Rect>(1232, { Array { 1, 2 }, none, 4 });
-    expectRefused<UnitValue>(1235, { "wide", true });
-    expectRefused<UnitPoint>(1236, { Array { 1 }, Array { 1, true }, 1 });
+    expectRefused<UnitValue>(1235, { "wide", true, std::nan("") });
+    expectRefused<UnitPoint>(1236, { Array { 1 }, Array { 1, true }, Array { 1, HUGE_VAL }, 1 });
     expectRefused<UnitRect>(1237, { Array { 1, 2 }, "1 cm" });
     expectRefused<Direction>(1226, { 1, "VERTICAL", newProxy<Shape>("square") });
 }

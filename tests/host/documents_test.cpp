@@ -59,6 +59,24 @@ TEST_F(DocumentsTest, MergeTheirLayersAndTakeItBack)
     }
 }
 
+TEST_F(DocumentsTest, StayAsTheyAreWhenAnEventIsRefused)
+{
+    Document& document = editor.model.documents.add({});
+    const Descriptor before = document.readAll();
+    const UnitDouble resolution { '#Rsl', 600 }, tooWide { '#Pxl', 50000 };
+    const Descriptor impossible[] = {
+        { { 'Rslt', resolution }, { 'Wdth', tooWide }, { 'Intr', Enumerated { 'Intp', 'Bcbc' } } },
+        { { 'Rslt', UnitDouble { '#Rsl', 0 } } },
+    };
+    for (const Descriptor& arguments : impossible) {
+        EXPECT_EQ(editor.play('ImgS', arguments).result, kBadParameter);
+        EXPECT_EQ(document.readAll(), before);
+    }
+    EXPECT_EQ(editor.play('Mk  ', { { 'Nw  ', Object { 'Dcmn', { { 'Wdth', tooWide } } } } }).result,
+        kBadParameter);
+    EXPECT_EQ(editor.model.documents.size(), 1u);
+}
+
 TEST_F(DocumentsTest, AreCopiedWithTheirParts)
 {
     Document& source = addLayeredDocument();

@@ -123,6 +123,20 @@ TEST_F(ModelTest, MakesLayersAboveTheCurrentOne)
     EXPECT_NE(play('slct', { ReferenceItem::byIndex('Lyr ', 3) }), 0);
 }
 
+TEST_F(ModelTest, MakesLayersAsDescribed)
+{
+    editor.model.documents.add({});
+    const Descriptor wanted { { 'Nm  ', u"Shade" }, { 'Opct', UnitDouble { '#Prc', 40 } } };
+    play('Mk  ', { ReferenceItem::ofClass('Lyr ') }, { { 'Usng', Object { 'Lyr ', wanted } } });
+    EXPECT_EQ(read('Nm  ', kCurrentLayer), Value(u"Shade"));
+    EXPECT_EQ(read('Opct', kCurrentLayer), Value(102));
+
+    // A background has nothing below that could show.
+    play('Dlt ', { kBackground });
+    play('Mk  ', { ReferenceItem::ofClass('BckL') }, { { 'Usng', Reference { kCurrentLayer } } });
+    EXPECT_EQ(read('Opct', kBackground), Value(255));
+}
+
 TEST_F(ModelTest, DeletesLayersButNotTheLast)
 {
     editor.model.documents.add({});

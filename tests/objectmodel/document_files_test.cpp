@@ -50,6 +50,31 @@ TEST_F(DocumentFiles, AreSavedAndOpened)
     EXPECT_THAT(errorOf("activeDocument.fullName"), StartsWith("8103: "));
 }
 
+TEST_F(DocumentFiles, KeepTheirLayersInTheirOwnFormat)
+{
+    const char* layers =
+        "var d = activeDocument, g = d.layerSets[0];"
+        "[g.name, g.layers[0].name, g.layers[0].opacity > 29, g.layers[0].visible, d.layers.length,"
+        " d.artLayers[0].linkedLayers, d.activeLayer.name, d.activeLayer.kind].join()";
+    run("var d = activeDocument, g = d.layerSets.add(); g.name = 'Two\\nlines'; var inner = "
+        "g.artLayers.add();"
+        "inner.name = 'Inner'; inner.opacity = 30; inner.visible = false;"
+        "var text = d.artLayers.add(); text.kind = LayerKind.TEXT; text.name = 'Top'; text.link(inner)");
+    const std::string before = run(layers);
+    EXPECT_EQ(before, "Two\nlines,Inner,true,false,3,[ArtLayer Inner],Top,LayerKind.TEXT");
+
+    const char* reopen = "d.close(SaveOptions.DONOTSAVECHANGES); open(file); ";
+    run(std::string("var d = activeDocument, file = File('/c/Temp/a.lmx'); d.saveAs(file);") + reopen);
+    EXPECT_EQ(run(layers), before);
+    EXPECT_EQ(run("activeDocument.historyStates.length + ' ' + recentFiles"), "1 /c/Temp/a.lmx");
+    EXPECT_EQ(
+        run(std::string("var d = activeDocument, file = File('/c/Temp/b.lmx');"
+                        "var flat = new LumivorexSaveOptions; flat.layers = false; d.saveAs(file, flat);")
+            + reopen + "activeDocument.layers.length"),
+        "1");
+    run("File('/c/Temp/a.lmx').remove(); File('/c/Temp/b.lmx').remove()");
+}
+
 TEST_F(DocumentFiles, AreNotOverwrittenWhenSomebodyElseMadeThem)
 {
     run("var f = new File('/c/Temp/photo.png'); f.open('w'); f.write('pixels'); f.close()");

@@ -132,6 +132,9 @@ TEST_F(Layer, IsLinkedWithOthers)
         run("A.unlink(); [A.linkedLayers.length, B.linkedLayers].join('; ')"), "0; [ArtLayer Background]");
     log();
     EXPECT_THAT(eventsOf("A.unlink(); A.link(null)"), IsEmpty());
+
+    // One more does not part those that are linked already.
+    EXPECT_EQ(run("A.link(B); A.link(C); [A, B, C].map(layer => layer.linkedLayers.length).join()"), "3,3,3");
 }
 
 // Members that only COM clients know by name.

@@ -61,6 +61,7 @@ TEST_F(Selection, HasBounds)
     for (const auto& [script, bounds] : cases)
         EXPECT_EQ(run(script + std::string("; selection.bounds.concat(selection.solid).join()")), bounds)
             << script;
+    EXPECT_EQ(errorOf("selection.translateBoundary(1e300); selection.bounds"), "1302: No such element");
 }
 
 TEST_F(Selection, IsKeptInChannels)
