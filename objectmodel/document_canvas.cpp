@@ -45,7 +45,7 @@ void CLxDocument::trim(std::optional<TrimType> type, std::optional<bool> top, st
     requireFrontmostDocument(getDocumentID());
     CLxHostDescriptor arguments;
     arguments.putEnumerated(
-        "trimBasedOn", "trimBasedOn", toHostValue(types, int32_t(type.value_or(TrimType::TOPLEFT))));
+        "trimBasedOn", "trimBasedOn", toHostValue(types, type.value_or(TrimType::TOPLEFT)));
     arguments.putBoolean('Top ', top.value_or(true));
     arguments.putBoolean('Btom', bottom.value_or(true));
     arguments.putBoolean('Left', left.value_or(true));
@@ -147,7 +147,7 @@ void CLxDocument::resizeImage(std::optional<UnitValue> width, std::optional<Unit
         arguments.putUnitDouble('Rslt', '#Rsl', *resolution);
     if (!keepsPixels) {
         arguments.putBoolean('CnsP', !(width && height));
-        arguments.putEnumerated('Intr', 'Intp', toHostValue(interpolations, int32_t(resampling)));
+        arguments.putEnumerated('Intr', 'Intp', toHostValue(interpolations, resampling));
     }
     if (resampling == ResampleMethod::PRESERVEDETAILS)
         arguments.putInteger('Nose', amount.value_or(0));

@@ -26,7 +26,7 @@ static void putMode(CLxHostDescriptor& arguments, ChangeMode mode)
         { ChangeMode::INDEXEDCOLOR, 'IndC' },
         { ChangeMode::MULTICHANNEL, 'MltC' },
     };
-    const HostID classID = toHostValue(modes, int32_t(mode));
+    const HostID classID = toHostValue(modes, mode);
     if (mode != ChangeMode::GRAYSCALE)
         return arguments.putClass('T   ', classID);
     CLxHostDescriptor gray;
@@ -189,7 +189,7 @@ void CLxDocument::recordMeasurements(
     };
     CLxHostDescriptor arguments;
     if (source)
-        arguments.putEnumerated("source", "measurementSource", toHostValue(sources, int32_t(*source)));
+        arguments.putEnumerated("source", "measurementSource", toHostValue(sources, *source));
     if (dataPoints) {
         CLxHostList list;
         for (const VxCore::Variant& item : *dataPoints) {

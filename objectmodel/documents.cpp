@@ -135,8 +135,8 @@ LiveRef<CLxDocument> CLxDocuments::add(std::optional<UnitValue> width, std::opti
     document.putUnitDouble('Hght', '#Rlt', toPoints(height, UnitAxis::Vertical, 360));
     if (name)
         document.putString('Nm  ', *name);
-    document.putClass('Md  ', toHostValue(kModes, int32_t(mode.value_or(NewDocumentMode::RGB))));
-    document.putEnumerated('Fl  ', 'Fl  ', toHostValue(kFills, int32_t(fill.value_or(DocumentFill::WHITE))));
+    document.putClass('Md  ', toHostValue(kModes, mode.value_or(NewDocumentMode::RGB)));
+    document.putEnumerated('Fl  ', 'Fl  ', toHostValue(kFills, fill.value_or(DocumentFill::WHITE)));
     document.putDouble("pixelScaleFactor", pixelAspectRatio.value_or(1));
     document.putInteger('Dpth', int32_t(bitsPerChannel.value_or(BitsPerChannelType::EIGHT)));
     if (colorProfileName)

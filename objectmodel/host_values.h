@@ -29,4 +29,9 @@ int32_t readEnumNumber(const VxCore::Variant& value, FourCharID enumType);
 
 HostID toTypeID(const Plexa::HostKey& key);
 HostID toHostValue(std::span<const HostEnumValue> values, int32_t number);
+template <typename Enum>
+requires std::is_enum_v<Enum> HostID toHostValue(std::span<const HostEnumValue> values, Enum value)
+{
+    return toHostValue(values, static_cast<int32_t>(value));
+}
 int32_t fromHostValue(std::span<const HostEnumValue> values, HostID id);

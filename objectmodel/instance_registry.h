@@ -5,9 +5,7 @@
 
 // The live proxies of one class, one for each object of the editor, so that scripts can compare them with
 // "==". The registry holds no references: a proxy leaves it when it is destroyed, or earlier, when its object
-// has been removed. A proxy class has a Key, a constructor that takes one, and in its destructor
-//     InstanceRegistry<CLxGuide>::instance().forget(m_key, this);
-// element_proxy.h does all that for most classes.
+// has been removed. TElementProxy does both.
 template <typename Proxy> class InstanceRegistry
 {
 public:
@@ -27,12 +25,6 @@ public:
         LiveRef<Proxy> proxy = newProxy<Proxy>(key);
         m_proxies.insert_or_assign(key, proxy.get());
         return proxy;
-    }
-
-    Proxy* find(const Key& key) const
-    {
-        auto found = m_proxies.find(key);
-        return found == m_proxies.end() ? nullptr : found->second;
     }
 
     // The object has got another key, such as a background that became a layer.

@@ -201,7 +201,7 @@ void CLxPathItem::makeSelection(
         { SelectionType::DIMINISH, 'SbtF' },
         { SelectionType::INTERSECT, 'IntW' },
     };
-    const HostID event = toHostValue(kEvents, int32_t(operation.value_or(SelectionType::REPLACE)));
+    const HostID event = toHostValue(kEvents, operation.value_or(SelectionType::REPLACE));
     CLxHostDescriptor arguments = argumentsFor(SelectionTarget());
     arguments.putReference('T   ', referenceTo(PathTarget(m_key)));
     if (feather)
@@ -257,7 +257,7 @@ void CLxPathItem::strokePath(std::optional<ToolType> tool, std::optional<bool> s
         { ToolType::COLORREPLACEMENTTOOL, "colorReplacementBrushTool" },
     };
     CLxHostDescriptor arguments = argumentsFor(PathTarget(m_key));
-    arguments.putClass('Usng', toHostValue(kTools, int32_t(tool.value_or(ToolType::PENCIL))));
+    arguments.putClass('Usng', toHostValue(kTools, tool.value_or(ToolType::PENCIL)));
     arguments.putBoolean('Prs ', simulatePressure.value_or(false));
     playEvent('Strk', arguments);
 }

@@ -41,8 +41,7 @@ CLxHostDescriptor CLxSubPathInfo::describe()
     CLxHostList lines;
     lines.putObject('Sbpl', line);
     CLxHostDescriptor component;
-    component.putEnumerated(
-        "shapeOperation", "shapeOperation", toHostValue(kShapeOperations, int32_t(operation)));
+    component.putEnumerated("shapeOperation", "shapeOperation", toHostValue(kShapeOperations, operation));
     component.putList('SbpL', lines);
     return component;
 }

@@ -11,8 +11,11 @@ namespace {
 BOOL addTo(LONG_PTR list, const char* name)
 {
     const auto number = reinterpret_cast<UINT_PTR>(name);
-    reinterpret_cast<std::vector<std::string>*>(list)->push_back(
-        number < 0x10000 ? "#" + std::to_string(number) : name);
+    auto& names = *reinterpret_cast<std::vector<std::string>*>(list);
+    if (number < 0x10000)
+        names.emplace_back("#").append(std::to_string(number));
+    else
+        names.emplace_back(name);
     return TRUE;
 }
 

@@ -15,6 +15,12 @@ static String fromAscii(std::string_view text)
     return std::u16string(text.begin(), text.end());
 }
 
+static std::string withPoint(const std::string& digits, int place)
+{
+    const auto whole = static_cast<std::size_t>(place);
+    return digits.substr(0, whole) + '.' + digits.substr(whole);
+}
+
 // The shortest digits that read back as the same number, placed as scripts place them.
 static String writeDecimal(double number)
 {
@@ -32,14 +38,14 @@ static String writeDecimal(double number)
     int point = exponent + 1;
     if (point > kLongestWhole || point <= -kMostZeros) {
         if (count > 1)
-            digits.insert(1, ".");
+            digits = withPoint(digits, 1);
         return fromAscii(digits + (exponent < 0 ? "e-" : "e+") + std::to_string(std::abs(exponent)));
     }
     if (point <= 0)
         return fromAscii("0." + std::string(static_cast<std::size_t>(-point), '0') + digits);
     if (point >= count)
         return fromAscii(digits + std::string(static_cast<std::size_t>(point - count), '0'));
-    return fromAscii(digits.insert(static_cast<std::size_t>(point), "."));
+    return fromAscii(withPoint(digits, point));
 }
 
 static String writeInRadix(double number, int radix)

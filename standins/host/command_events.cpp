@@ -52,6 +52,10 @@ std::span<const EventRow> commandEvents()
         { 'Btch', 0, accept },
         { typeID("PDFExport"), 0, accept },
         { typeID("OxbelPanojoin0001"), 0, accept },
+        // Contact sheet, picture package and web gallery.
+        { typeID("0B71D221-F8CE-11d2-B21B-0008C75B322C"), 0, accept },
+        { typeID("4C1ABF40-DD82-11d2-B20F-0008C75B322C"), 0, accept },
+        { typeID("4C1ABF41-DD82-11d2-B20F-0008C75B322C"), 0, accept },
     };
     return rows;
 }

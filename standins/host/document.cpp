@@ -59,6 +59,7 @@ Document::Document(uint32_t id, const Descriptor& description)
     m_layers.recordIn(m_changeLog);
     m_channels.recordIn(m_changeLog);
     m_paths.recordIn(m_changeLog);
+    m_guides.recordIn(m_changeLog);
 }
 
 std::span<const Element::Rule> Document::rules() const
@@ -69,6 +70,7 @@ std::span<const Element::Rule> Document::rules() const
         { typeID("hasBackgroundLayer"), reading<&Document::readHasBackground> },
         { 'NmbO', reading<&Document::readChannelCount> },
         { 'NmbP', reading<&Document::readPathCount> },
+        { typeID("numberOfGuides"), reading<&Document::readGuideCount> },
         { typeID("targetChannels"), reading<&Document::readTargetChannels> },
         { typeID("visibleChannels"), reading<&Document::readVisibleChannels> },
         { 'Hstg', reading<&Document::readHistogram> },
@@ -212,6 +214,7 @@ void Document::copyFrom(const Document& other)
             m_channels.addCopy(channel).write('Nm  ', channel.name());
     }
     m_paths.copyFrom(other.m_paths);
+    m_guides.copyFrom(other.m_guides);
 }
 
 Document& DocumentList::add(const Descriptor& description)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "standins/host/channel_list.h"
+#include "standins/host/guide_list.h"
 #include "standins/host/history.h"
 #include "standins/host/layer_list.h"
 #include "standins/host/path_list.h"
@@ -17,6 +18,7 @@ public:
     LayerList& layers() { return m_layers; }
     ChannelList& channels() { return m_channels; }
     PathList& paths() { return m_paths; }
+    GuideList& guides() { return m_guides; }
     History& history() { return m_history; }
 
     // As documents answer it, such as 'RGBC'. The channels follow.
@@ -53,6 +55,7 @@ private:
     Value readHasBackground() const { return m_layers.hasBackground(); }
     Value readChannelCount() const { return static_cast<int32_t>(m_channels.size()); }
     Value readPathCount() const { return static_cast<int32_t>(m_paths.size()); }
+    Value readGuideCount() const { return static_cast<int32_t>(m_guides.size()); }
     Value readTargetChannels() const { return m_channels.targets(); }
     Value readVisibleChannels() const { return m_channels.visible(); }
     Value readHistogram() const { return m_channels[0].histogram(); }
@@ -71,6 +74,7 @@ private:
     LayerList m_layers;
     ChannelList m_channels;
     PathList m_paths;
+    GuideList m_guides;
     Region m_selection;
     History m_history;
     uint32_t m_savedState;

@@ -25,6 +25,8 @@ std::span<const EventRow> documentEvents();
 std::span<const EventRow> imageEvents();
 std::span<const EventRow> layerEvents();
 std::span<const EventRow> pathEvents();
+std::span<const EventRow> markEvents();
+std::span<const EventRow> filterEvents();
 
 // For events that change only pixels: they need a document and become a step of its history.
 void changePixels(Model& model, Event& event);

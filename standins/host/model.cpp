@@ -17,6 +17,10 @@ constexpr struct
     { 'BckL', [](Model& model, Model::Items items) -> Element& { return model.layer(items); } },
     { 'Chnl', [](Model& model, Model::Items items) -> Element& { return model.channel(items); } },
     { 'Path', [](Model& model, Model::Items items) -> Element& { return model.path(items); } },
+    { 'Gd  ',
+        [](Model& model, Model::Items items) -> Element& {
+            return model.documentAround(items).guides().find(items.front());
+        } },
     { 'HstS',
         [](Model& model, Model::Items items) -> Element& {
             return model.documentAround(items).history().find(items.front());

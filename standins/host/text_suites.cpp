@@ -4,6 +4,7 @@
 #include "standins/host/suite_table.h"
 #include "standins/host/text.h"
 #include "standins/windows/files.h"
+#include <algorithm>
 
 namespace host {
 
@@ -104,9 +105,9 @@ bool getTranslation(const char* key, char16_t* out, uint32_t capacity, bool term
         const std::u16string text = translated(key);
         if (text.size() + terminate > capacity)
             throw Refusal { kBadParameter };
-        text.copy(out, text.size());
+        char16_t* end = std::ranges::copy(text, out).out;
         if (terminate)
-            out[text.size()] = u'\0';
+            *end = u'\0';
     }) == 0;
 }
 

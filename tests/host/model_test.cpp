@@ -137,6 +137,42 @@ TEST_F(ModelTest, MakesLayersAsDescribed)
     EXPECT_EQ(read('Opct', kBackground), Value(255));
 }
 
+TEST_F(ModelTest, KeepsGuidesAndOtherMarks)
+{
+    Document& document = editor.model.documents.add({});
+    const ReferenceItem active = ReferenceItem::target('Dcmn');
+    const auto guide = [](double place) {
+        return Object { 'Gd  ',
+            { { 'Pstn', UnitDouble { '#Rlt', place } }, { 'Ornt', Enumerated { 'Ornt', 'Hrzn' } } } };
+    };
+    for (const double place : { 10.0, 20.0, 30.0 })
+        play(typeID("newGuide"), { ReferenceItem::ofClass('Gd  ') }, { { 'Nw  ', guide(place) } });
+    const ReferenceItem second = ReferenceItem::byIndex('Gd  ', 2);
+    const Value id = read('Idnt', second);
+    play('Dlt ', { ReferenceItem::byIndex('Gd  ', 1) });
+    play('setd',
+        { ReferenceItem::byID('Gd  ', id.as<int32_t>()), ReferenceItem::byID('Dcmn', document.id()) },
+        { { 'Ornt', Enumerated { 'Ornt', 'Vrtc' } } });
+    EXPECT_EQ(read(typeID("numberOfGuides"), active), Value(2));
+    EXPECT_EQ(read('Pstn', ReferenceItem::byIndex('Gd  ', 1)), Value(UnitDouble { '#Rlt', 20 }));
+    EXPECT_EQ(read('Ornt', ReferenceItem::byIndex('Gd  ', 1)), Value(Enumerated { 'Ornt', 'Vrtc' }));
+
+    const auto lengthOf = [&](const char* list) {
+        return read(typeID(list), active).as<List>().items.size();
+    };
+    const Object corner { 'Pnt ',
+        { { 'Hrzn', UnitDouble { '#Rlt', 0 } }, { 'Vrtc', UnitDouble { '#Rlt', 0 } } } };
+    play('Mk  ', { ReferenceItem::ofClass('ClSm') }, { { 'Pstn', corner } });
+    EXPECT_EQ(play('move', { ReferenceItem::byIndex('ClSm', 1) }, { { 'T   ', corner } }), 0);
+    EXPECT_EQ(lengthOf("colorSamplerList"), 1u);
+    EXPECT_EQ(play('Dlt ', { ReferenceItem::byIndex('ClSm', 2) }), kNoSuchObject);
+
+    for (const double place : { 1.0, 2.0 })
+        editor.play(typeID("countAdd"), { { typeID("x"), place }, { typeID("y"), place } });
+    editor.play(typeID("countDelete"), { { typeID("itemIndex"), 0 } });
+    EXPECT_EQ(lengthOf("countClass"), 1u);
+}
+
 TEST_F(ModelTest, DeletesLayersButNotTheLast)
 {
     editor.model.documents.add({});
