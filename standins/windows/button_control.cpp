@@ -52,18 +52,8 @@ LRESULT ButtonControl::handle(UINT message, WPARAM wParam, LPARAM lParam)
     case WM_SETTEXT:
         redraw();
         break;
-    case WM_SETFONT:
-        font_ = reinterpret_cast<HFONT>(wParam);
-        if (lParam)
-            redraw();
-        return 0;
-    case WM_GETFONT:
-        return reinterpret_cast<LRESULT>(font_);
     case WM_ERASEBKGND:
         return TRUE;
-    case WM_PAINT:
-        paint();
-        return 0;
     case WM_PRINTCLIENT:
         if (kind() == BS_OWNERDRAW)
             paintByParent(reinterpret_cast<HDC>(wParam));

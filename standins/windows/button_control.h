@@ -18,7 +18,7 @@ private:
     void release();
     void click();
     void focus(bool hasFocus);
-    void paint();
+    void paint() override;
     void paintByParent(HDC context);
 
     bool isPushed_ = false;

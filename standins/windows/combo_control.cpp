@@ -55,21 +55,11 @@ LRESULT ComboControl::handle(UINT message, WPARAM wParam, LPARAM lParam)
     case WM_DESTROY:
         close(Outcome::Cancelled);
         break;
-    case WM_SETFONT:
-        font_ = reinterpret_cast<HFONT>(wParam);
-        if (lParam)
-            redraw();
-        return 0;
-    case WM_GETFONT:
-        return reinterpret_cast<LRESULT>(font_);
     case WM_ENABLE:
         redraw();
         return 0;
     case WM_ERASEBKGND:
         return TRUE;
-    case WM_PAINT:
-        paint();
-        return 0;
     }
     return passOn(message, wParam, lParam);
 }

@@ -33,7 +33,7 @@ private:
     void pressKey(INT key);
     INT rowAt(POINT place) const;
     void setHeights(INT item, INT height);
-    void paint();
+    void paint() override;
     void paintItem(HWND where, INT index, const RECT& area, UINT state);
 
     std::vector<Item> items_;

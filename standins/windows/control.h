@@ -21,10 +21,10 @@ public:
 
 protected:
     HWND handleOfWindow() const { return window_.handle; }
-    LRESULT passOn(UINT message, WPARAM wParam, LPARAM lParam) const
-    {
-        return DefWindowProcW(window_.handle, message, wParam, lParam);
-    }
+    // What every control does with a message, and then what every window does.
+    LRESULT passOn(UINT message, WPARAM wParam, LPARAM lParam);
+    // Without a picture of its own only the background is drawn.
+    virtual void paint() { DefWindowProcW(window_.handle, WM_PAINT, 0, 0); }
 
     // With WM_COMMAND.
     void tellParent(WORD notification) const;

@@ -24,13 +24,6 @@ LRESULT EditControl::handle(UINT message, WPARAM wParam, LPARAM lParam)
         scrolled_ = {};
         textChanged();
         return TRUE;
-    case WM_SETFONT:
-        font_ = reinterpret_cast<HFONT>(wParam);
-        if (lParam)
-            redraw();
-        return 0;
-    case WM_GETFONT:
-        return reinterpret_cast<LRESULT>(font_);
     case WM_SETFOCUS:
         redraw();
         tellParent(EN_SETFOCUS);
@@ -75,9 +68,6 @@ LRESULT EditControl::handle(UINT message, WPARAM wParam, LPARAM lParam)
         return TRUE;
     case WM_ERASEBKGND:
         return TRUE;
-    case WM_PAINT:
-        paint();
-        return 0;
     }
     return passOn(message, wParam, lParam);
 }

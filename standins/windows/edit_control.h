@@ -38,7 +38,7 @@ private:
     std::u16string shownText() const;
     EditLines linesOf(std::u16string_view shown) const;
     void scrollToCaret();
-    void paint();
+    void paint() override;
 
     EditText text_;
     INT leftMargin_ = 0;

@@ -18,9 +18,6 @@ LRESULT ScrollBarControl::handle(UINT message, WPARAM wParam, LPARAM lParam)
         return 0;
     case WM_ERASEBKGND:
         return TRUE;
-    case WM_PAINT:
-        paint();
-        return 0;
     }
     return passOn(message, wParam, lParam);
 }

@@ -14,7 +14,7 @@ private:
     LRESULT change(const SCROLLINFO* info, bool redraws);
     LRESULT read(SCROLLINFO* info) const;
     RECT thumb() const;
-    void paint();
+    void paint() override;
 
     ScrollRange range_;
 };

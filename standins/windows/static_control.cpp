@@ -10,20 +10,10 @@ LRESULT StaticControl::handle(UINT message, WPARAM wParam, LPARAM lParam)
     switch (message) {
     case WM_NCHITTEST:
         return window_.has(SS_NOTIFY) ? HTCLIENT : HTTRANSPARENT;
-    case WM_SETFONT:
-        font_ = reinterpret_cast<HFONT>(wParam);
-        if (lParam)
-            redraw();
-        return 0;
-    case WM_GETFONT:
-        return reinterpret_cast<LRESULT>(font_);
     case WM_SETTEXT:
     case WM_ENABLE:
         redraw();
         break;
-    case WM_PAINT:
-        paint();
-        return 0;
     }
     return passOn(message, wParam, lParam);
 }

@@ -11,5 +11,5 @@ public:
     LRESULT handle(UINT message, WPARAM wParam, LPARAM lParam) override;
 
 private:
-    void paint();
+    void paint() override;
 };

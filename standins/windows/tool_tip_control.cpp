@@ -48,14 +48,8 @@ LRESULT ToolTipControl::handle(UINT message, WPARAM wParam, LPARAM lParam)
     case WM_TIMER:
         handleTimer(wParam);
         return 0;
-    case WM_SETFONT:
-        font_ = reinterpret_cast<HFONT>(wParam);
-        return 0;
     case WM_NCHITTEST:
         return HTTRANSPARENT;
-    case WM_PAINT:
-        paint();
-        return 0;
     }
     return passOn(message, wParam, lParam);
 }

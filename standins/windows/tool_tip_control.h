@@ -31,7 +31,7 @@ private:
     void handleTimer(UINT_PTR timer);
     void show();
     void hide();
-    void paint();
+    void paint() override;
 
     std::vector<Tool> tools_;
     // The tool that the cursor is on.
