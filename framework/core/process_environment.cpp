@@ -13,23 +13,13 @@ namespace Zalmo {
 
 namespace {
 
-constexpr const char* kWindowClassNames[] = {
-    "Zalmo_WindowClass",
-    "Zalmo_WindowClass",
-    "Zalmo_ModalClass",
-    "Zalmo_FloatingClass",
-    "Zalmo_PopupClass",
-    "Zalmo_LayeredClass",
-    "Zalmo_MDIFrameClass",
-    "Zalmo_MDIChildClass",
-};
 constexpr uint32_t kWindowKindTags[] = { 'Zwin', 'Zmvw', 'Zctl', 'Zpop', 'Zcbx' };
 
 }
 
 const char* CProcess::getWindowClassName(int32_t kind) const
 {
-    return rowOfKind(kWindowClassNames, kind);
+    return rowOfKind(kDefaultWindowClassNames, kind);
 }
 
 uint32_t CProcess::getWindowKindTag(int32_t kind) const

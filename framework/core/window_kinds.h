@@ -11,4 +11,16 @@ template <class Row, std::size_t count> Row rowOfKind(const Row (&rows)[count], 
     return rows[kind >= 0 && kind < static_cast<int32_t>(count) ? kind : 0];
 }
 
+// The classes of the framework's own windows by their kind.
+inline constexpr const char* kDefaultWindowClassNames[] = {
+    "Zalmo_WindowClass",
+    "Zalmo_WindowClass",
+    "Zalmo_ModalClass",
+    "Zalmo_FloatingClass",
+    "Zalmo_PopupClass",
+    "Zalmo_LayeredClass",
+    "Zalmo_MDIFrameClass",
+    "Zalmo_MDIChildClass",
+};
+
 }

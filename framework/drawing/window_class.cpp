@@ -29,18 +29,6 @@ namespace {
 
 enum Kind : int32_t { kTopLevel = 1, kLayered = 5, kMDIDocument = 7, kChild = 8 };
 
-constexpr const char* kNames[] = {
-    "Zalmo_WindowClass",
-    "Zalmo_WindowClass",
-    "Zalmo_ModalClass",
-    "Zalmo_FloatingClass",
-    "Zalmo_PopupClass",
-    "Zalmo_LayeredClass",
-    "Zalmo_MDIFrameClass",
-    "Zalmo_MDIChildClass",
-    "Zalmo_ChildClass",
-};
-
 constexpr UINT kRedrawnWhenSized = CS_VREDRAW | CS_HREDRAW;
 // The window's port keeps the context.
 constexpr UINT kWithOwnContext = kRedrawnWhenSized | CS_OWNDC;
@@ -67,7 +55,9 @@ const char* windowClassName(int32_t kind)
 {
     const CProcess* process = CProcess::getCurrent();
     const char* name = process ? process->getWindowClassName(kind) : nullptr;
-    return name ? name : rowOfKind(kNames, kind);
+    if (name)
+        return name;
+    return kind == kChild ? "Zalmo_ChildClass" : rowOfKind(kDefaultWindowClassNames, kind);
 }
 
 CWinClass::CWinClass(const CStr& name, UINT style, WNDPROC procedure)

@@ -28,8 +28,15 @@ void makeDocument(Model& model, Event& event)
 void openDocument(Model& model, Event& event)
 {
     const std::u16string& path = event.arguments.get<Alias>('null').path;
+    Document* const before = model.documents.current();
     Document& document = model.documents.add({});
-    ImageFile(path).read(document);
+    try {
+        ImageFile(path).read(document);
+    } catch (...) {
+        model.documents.close(document);
+        model.documents.setCurrent(before);
+        throw Refusal { kNotAvailable, u"The file " + path + u" is damaged." };
+    }
     setFile(model, document, path);
     document.finishWithoutStep();
 }

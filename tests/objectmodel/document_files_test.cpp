@@ -75,6 +75,17 @@ TEST_F(DocumentFiles, KeepTheirLayersInTheirOwnFormat)
     run("File('/c/Temp/a.lmx').remove(); File('/c/Temp/b.lmx').remove()");
 }
 
+TEST_F(DocumentFiles, StayClosedWhenTheyAreDamaged)
+{
+    run("var d = activeDocument, f = File('/c/Temp/a.lmx'); d.saveAs(f); f.open('r'); var text = f.read(); "
+        "f.close();"
+        "f.open('w'); f.write(text.replace(/contents: .*/, 'contents: 4c58')); f.close()");
+    const std::string before = run("activeDocument = documents[0]; documents.length + activeDocument.name");
+    EXPECT_THAT(errorOf("open(File('/c/Temp/a.lmx'))"), HasSubstr("8800: "));
+    EXPECT_EQ(run("documents.length + activeDocument.name"), before);
+    run("File('/c/Temp/a.lmx').remove()");
+}
+
 TEST_F(DocumentFiles, AreNotOverwrittenWhenSomebodyElseMadeThem)
 {
     run("var f = new File('/c/Temp/photo.png'); f.open('w'); f.write('pixels'); f.close()");
