@@ -1,5 +1,5 @@
 #include "standins/host/editor.h"
-#include "standins/host/type_ids.h"
+#include "standins/host/model/type_ids.h"
 #include <benchmark/benchmark.h>
 
 extern "C" int32_t PluginMain(const char* caller, const char* selector, HostMessage* message);

@@ -3,7 +3,6 @@
 #include "standins/windows/drawing.h"
 #include "standins/windows/drawing_driver.h"
 #include "standins/windows/text_drawing.h"
-
 #include <benchmark/benchmark.h>
 #include <cstdint>
 
@@ -17,20 +16,20 @@ class WholeScreen
 {
 public:
     WholeScreen()
-        : window_(WindowsDriver::openWindow({ .className = u"Drawing", .place = { 0, 0, kWidth, kHeight } }))
-        , context(GetDC(window_))
+        : m_window(WindowsDriver::openWindow({ .className = u"Drawing", .place = { 0, 0, kWidth, kHeight } }))
+        , context(GetDC(m_window))
     {
     }
     ~WholeScreen()
     {
-        ReleaseDC(window_, context);
-        WindowsDriver::closeWindow(window_);
+        ReleaseDC(m_window, context);
+        WindowsDriver::closeWindow(m_window);
     }
     WholeScreen(const WholeScreen&) = delete;
     WholeScreen& operator=(const WholeScreen&) = delete;
 
 private:
-    HWND window_;
+    HWND m_window;
 
 public:
     const HDC context;

@@ -76,31 +76,47 @@ struct Fixture
 
 }
 
-static void EngineIsMadeAndDestroyed(benchmark::State& state)
+namespace {
+
+void EngineIsMadeAndDestroyed(benchmark::State& state)
 {
     Fixture fixture;
     for (auto _ : state)
         VxScript::Engine::createEngine(VxScript::Engine::kJavaScript)->destroy();
 }
+
+}
 BENCHMARK(EngineIsMadeAndDestroyed)->Unit(benchmark::kMicrosecond);
 
-static void EmptyScriptRuns(benchmark::State& state)
+namespace {
+
+void EmptyScriptRuns(benchmark::State& state)
 {
     Fixture fixture;
     VxCore::Variant result;
     for (auto _ : state)
         fixture.engine->evaluate({}, result);
 }
+
+}
 BENCHMARK(EmptyScriptRuns)->Unit(benchmark::kMicrosecond);
 
-static void ScriptReadsProperty(benchmark::State& state)
+namespace {
+
+void ScriptReadsProperty(benchmark::State& state)
 {
     Fixture().runLoop(state, "object.count");
 }
+
+}
 BENCHMARK(ScriptReadsProperty);
 
-static void ScriptCallsMethod(benchmark::State& state)
+namespace {
+
+void ScriptCallsMethod(benchmark::State& state)
 {
     Fixture().runLoop(state, "object.add(1)");
+}
+
 }
 BENCHMARK(ScriptCallsMethod);

@@ -1,5 +1,5 @@
-#include "framework/core/object_id.h"
-#include "framework/core/string.h"
+#include "framework/core/text/string.h"
+#include "framework/core/values/object_id.h"
 #include <benchmark/benchmark.h>
 
 namespace {

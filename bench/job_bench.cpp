@@ -1,11 +1,13 @@
 #include "standins/host/editor.h"
-#include "standins/host/type_ids.h"
+#include "standins/host/model/type_ids.h"
 #include <benchmark/benchmark.h>
 
 extern "C" int32_t PluginMain(const char* caller, const char* selector, HostMessage* message);
 
+namespace {
+
 // What a script costs that does nothing: an engine of its own with all globals, and the job around it.
-static void playEmptyScript(benchmark::State& state)
+void playEmptyScript(benchmark::State& state)
 {
     host::Editor editor;
     editor.start(host::Plugin(PluginMain));
@@ -13,5 +15,7 @@ static void playEmptyScript(benchmark::State& state)
     const HostID scripts = host::typeID("OxbelScriptAutomation Scripts");
     for (auto _ : state)
         benchmark::DoNotOptimize(editor.play(scripts, { { 'jsTx', u"1" } }));
+}
+
 }
 BENCHMARK(playEmptyScript)->Unit(benchmark::kMicrosecond);

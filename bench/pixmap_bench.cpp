@@ -79,7 +79,8 @@ public:
     PixmanImage(pixman_format_code_t format, int size)
         : m_image(pixman_image_create_bits(format, size, size, nullptr, 0))
     {
-        addNoise(pixman_image_get_data(m_image), std::size_t(pixman_image_get_stride(m_image)) * size);
+        addNoise(pixman_image_get_data(m_image),
+            static_cast<std::size_t>(pixman_image_get_stride(m_image)) * size);
     }
     PixmanImage(const PixmanImage&) = delete;
     ~PixmanImage() { pixman_image_unref(m_image); }

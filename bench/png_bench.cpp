@@ -1,7 +1,7 @@
 #if __has_include(<png.h>)
 
-#include "framework/core/block.h"
-#include "framework/core/block_container.h"
+#include "framework/core/memory/block.h"
+#include "framework/core/memory/block_container.h"
 #include "framework/drawing/png_decoder.h"
 #include "framework/pixmaps/memory_pixmap.h"
 #include <benchmark/benchmark.h>

@@ -1,7 +1,7 @@
-#include "framework/core/message.h"
-#include "framework/core/message_event.h"
-#include "framework/core/process.h"
-#include "framework/core/process_event.h"
+#include "framework/core/messages/message.h"
+#include "framework/core/messages/message_event.h"
+#include "framework/core/process/process.h"
+#include "framework/core/process/process_event.h"
 #include <benchmark/benchmark.h>
 
 namespace {

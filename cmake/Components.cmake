@@ -5,7 +5,7 @@ find_program(CCACHE ccache)
 if(CCACHE)
     # Build folders share the cache: paths are hashed relative to the sources.
     set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR}
-        CCACHE_NOHASHDIR=1 ${CCACHE})
+        CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
 endif()
 find_program(MOLD mold)
 if(MOLD)
@@ -16,21 +16,28 @@ add_library(dirivo_options INTERFACE)
 target_include_directories(dirivo_options INTERFACE ${CMAKE_SOURCE_DIR})
 target_compile_options(dirivo_options INTERFACE -Wall -Wextra -Werror -Wno-multichar -Wno-unused-parameter
     -Wno-missing-field-initializers)
+# The cache needs to see what a precompiled header stands for.
+target_compile_options(dirivo_options INTERFACE -fpch-preprocess)
 if(DIRIVO_SANITIZE)
     target_compile_options(dirivo_options INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=undefined
         -fno-sanitize=vptr -fno-omit-frame-pointer)
     target_link_options(dirivo_options INTERFACE -fsanitize=address,undefined)
 endif()
 
+# The standard headers that most files use, compiled once for each component.
+set(DIRIVO_STANDARD_HEADERS <algorithm> <array> <cstdint> <functional> <map> <memory> <optional> <string>
+    <string_view> <unordered_map> <utility> <variant> <vector>)
+
 # dirivo_component(NAME FOLDER USES COMPONENT_OR_LIBRARY...)
 function(dirivo_component name folder)
     cmake_parse_arguments(arg "" "" "USES" ${ARGN})
-    file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.cpp)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.cpp)
     list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
     if(NOT sources)
         set(sources ${CMAKE_SOURCE_DIR}/cmake/empty.cpp)
     endif()
     add_library(${name} OBJECT ${sources})
+    target_precompile_headers(${name} PRIVATE ${DIRIVO_STANDARD_HEADERS})
     target_link_libraries(${name} PUBLIC dirivo_options)
     set(all_components ${name})
     set(all_libraries)
@@ -78,7 +85,7 @@ endfunction()
 
 # dirivo_tests(NAME FOLDER COMPONENT...): one test program over the components and all that they use.
 function(dirivo_tests name folder)
-    file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${folder}/*.cpp)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${folder}/*.cpp)
     if(NOT sources)
         return()
     endif()

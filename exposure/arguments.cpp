@@ -39,7 +39,7 @@ void throwArgumentError(uint32_t index, int code)
 {
     VxCore::Error error(code);
     if (index != kNoArgument)
-        error.push(index < 8 ? kFirstArgument + int(index) : kIllegalArgument);
+        error.push(index < 8 ? kFirstArgument + static_cast<int>(index) : kIllegalArgument);
     throw error;
 }
 
@@ -91,7 +91,7 @@ int convert(const Variant& value, double& result)
     case ValueKind::String:
     case ValueKind::UnitValue:
         result = value.toNumber();
-        return std::isfinite(result) ? int(VxCore::kDone) : kNumericExpected;
+        return std::isfinite(result) ? static_cast<int>(VxCore::kDone) : kNumericExpected;
     default:
         return kNumericExpected;
     }
@@ -137,7 +137,7 @@ int convert(const Variant& value, UnitValue& result)
 {
     if (value.isMissing())
         return kMissing;
-    return readUnitValue(value, result) ? int(VxCore::kDone) : kUnitExpected;
+    return readUnitValue(value, result) ? static_cast<int>(VxCore::kDone) : kUnitExpected;
 }
 
 // Arrays. A script decides what an array holds, itself included, and how long it says it is.
@@ -158,10 +158,10 @@ public:
         Variant length;
         if (!object || object->isFunction() || object->get(u"length", length) || !length.isNumber())
             return value;
-        return copy(
-            std::size_t(std::max<int64_t>(0, length.toLargeInteger())), depth, [object](std::size_t index) {
+        return copy(static_cast<std::size_t>(std::max<int64_t>(0, length.toLargeInteger())), depth,
+            [object](std::size_t index) {
                 Variant item;
-                if (object->get(VxCore::String::fromNumber(double(index)), item))
+                if (object->get(VxCore::String::fromNumber(static_cast<double>(index)), item))
                     throwError(kInternal);
                 return item;
             });
@@ -171,7 +171,7 @@ private:
     static constexpr int kDeepest = 50;
     static constexpr std::size_t kMostItems = 1'000'000;
 
-    template <typename Read> Variant copy(std::size_t length, int depth, Read read)
+    template <class Read> Variant copy(std::size_t length, int depth, Read read)
     {
         if (length > m_itemsLeft)
             throwError(kInternal);
@@ -203,8 +203,10 @@ int convert(const Variant& value, Array& result)
     return VxCore::kDone;
 }
 
+namespace {
+
 // Reads an array of exactly that many numbers.
-static int convertNumbers(const Variant& value, std::span<double> numbers, int expected)
+int convertNumbers(const Variant& value, std::span<double> numbers, int expected)
 {
     Array items;
     int code = convert(value, items);
@@ -218,6 +220,8 @@ static int convertNumbers(const Variant& value, std::span<double> numbers, int e
             return expected;
     }
     return VxCore::kDone;
+}
+
 }
 
 int convert(const Variant& value, VxCore::Point& result)
@@ -246,7 +250,9 @@ int convert(const Variant& value, VxCore::Rect& result)
     return code;
 }
 
-template <typename Shape> static int convertShape(const Variant& value, Shape& result, int expected)
+namespace {
+
+template <class Shape> int convertShape(const Variant& value, Shape& result, int expected)
 {
     if (value.isMissing())
         return kMissing;
@@ -255,6 +261,8 @@ template <typename Shape> static int convertShape(const Variant& value, Shape& r
         return expected;
     result = Shape::get(flat);
     return VxCore::kDone;
+}
+
 }
 
 int convert(const Variant& value, UnitPoint& result)

@@ -55,7 +55,7 @@ void requireRange(double number, double minimum, double maximum);
 void requireRangeOf(const MemberDescription& member, double number);
 
 // A converted value, or nothing when an optional one is missing.
-template <typename T> class Argument
+template <class T> class Argument
 {
 public:
     Argument(const VxCore::BasicArray& arguments, uint32_t index, Need need = kRequired)
@@ -121,7 +121,7 @@ VxCore::LiveObject* convertObject(const VxCore::Variant& value, uint32_t index, 
 
 // An object of one class: Plexa::ObjectArg<CLxDocument> target(arguments, 0, Plexa::kOptional);
 // Null is accepted and gives no object.
-template <typename T> class ObjectArg
+template <class T> class ObjectArg
 {
 public:
     ObjectArg(const VxCore::BasicArray& arguments, uint32_t index, Need need = kRequired)

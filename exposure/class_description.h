@@ -107,7 +107,8 @@ struct MemberDescription
     constexpr MemberDescription available(int terminology, int com, int javaScript) const
     {
         return with([&](auto& row) {
-            row.availability = { uint8_t(terminology), uint8_t(com), uint8_t(javaScript) };
+            row.availability = { static_cast<uint8_t>(terminology), static_cast<uint8_t>(com),
+                static_cast<uint8_t>(javaScript) };
         });
     }
     constexpr MemberDescription list() const
@@ -134,7 +135,7 @@ struct MemberDescription
     }
 
 private:
-    template <typename Change> constexpr MemberDescription with(Change change) const
+    template <class Change> constexpr MemberDescription with(Change change) const
     {
         MemberDescription row = *this;
         change(row);
@@ -206,7 +207,7 @@ struct EnumValueDescription
         const char* terminologyName = nullptr, const char* comName = nullptr, Availability availability = {})
         : name(name)
         , id(FourCharID(id))
-        , number(int32_t(number))
+        , number(static_cast<int32_t>(number))
         , terminologyName(terminologyName)
         , comName(comName)
         , availability(availability)

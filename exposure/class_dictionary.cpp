@@ -5,9 +5,13 @@
 
 namespace Plexa {
 
-static std::vector<const ClassEntry*>& entries()
+namespace {
+
+std::vector<const ClassEntry*>& entries()
 {
     return Zalmo::lasting<[] { return std::vector<const ClassEntry*>(); }>();
+}
+
 }
 
 ClassEntry::ClassEntry(const ClassDescription& description, Factory factory)

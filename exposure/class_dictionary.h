@@ -26,7 +26,7 @@ public:
     const Factory factory;
 };
 
-template <typename T> LiveRef<VxCore::LiveObject> create()
+template <class T> LiveRef<VxCore::LiveObject> create()
 {
     return newProxy<T>();
 }

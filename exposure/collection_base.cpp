@@ -114,7 +114,7 @@ LiveRef<LiveObject> LiveCollectionBase::getItem(const BasicArray& arguments)
     int32_t number = arguments[0].isNumber() ? arguments[0].toInteger() : 0;
     if (number < 1)
         throwError(1220);
-    return getElement(uint32_t(number) - 1);
+    return getElement(static_cast<uint32_t>(number) - 1);
 }
 
 uint32_t LiveCollectionBase::getIndexOf(const BasicArray& arguments)

@@ -11,26 +11,27 @@ FourCharID fourCharStringToID(std::string_view fourCharacters)
 {
     FourCharID id = 0;
     for (char character : fourCharacters.substr(0, 4))
-        id = id << 8 | uint8_t(character);
+        id = id << 8 | static_cast<uint8_t>(character);
     return id;
 }
 
 std::string swapFourCharID(FourCharID id)
 {
-    return { char(id >> 24), char(id >> 16), char(id >> 8), char(id) };
+    return { static_cast<char>(id >> 24), static_cast<char>(id >> 16), static_cast<char>(id >> 8),
+        static_cast<char>(id) };
 }
 
 void toPascalString(std::string_view text, std::span<char> buffer)
 {
     if (text.size() >= buffer.size() || text.size() > 255)
         throwError(1200);
-    buffer[0] = char(text.size());
+    buffer[0] = static_cast<char>(text.size());
     std::copy(text.begin(), text.end(), buffer.begin() + 1);
 }
 
 void fromPascalString(const char* pascalString, std::span<char> buffer)
 {
-    std::size_t length = uint8_t(pascalString[0]);
+    std::size_t length = static_cast<uint8_t>(pascalString[0]);
     if (length >= buffer.size())
         throwError(1200);
     std::copy_n(pascalString + 1, length, buffer.begin());
@@ -39,7 +40,7 @@ void fromPascalString(const char* pascalString, std::span<char> buffer)
 
 uint32_t roundToUInt32(double number)
 {
-    return uint32_t(VxCore::toInt32(std::round(number)));
+    return static_cast<uint32_t>(VxCore::toInt32(std::round(number)));
 }
 
 }

@@ -10,7 +10,11 @@ using VxCore::Error;
 using VxCore::LiveObject;
 using VxCore::Variant;
 
-static constexpr FourCharID kObjectValue = 0;
+namespace {
+
+constexpr FourCharID kObjectValue = 0;
+
+}
 
 void throwOnEngineResult(int result, const Error& error)
 {
@@ -21,7 +25,9 @@ void throwOnEngineResult(int result, const Error& error)
     throw error;
 }
 
-static void copyProperty(LiveObject& source, LiveObject& target, FourCharID id)
+namespace {
+
+void copyProperty(LiveObject& source, LiveObject& target, FourCharID id)
 {
     Variant value;
     Error error;
@@ -29,17 +35,19 @@ static void copyProperty(LiveObject& source, LiveObject& target, FourCharID id)
     throwOnEngineResult(target.put(id, value, &error), error);
 }
 
+}
+
 bool CreatableCached::getProperty(FourCharID id, Variant& value)
 {
     if (!findMemberByID(*getClassDescription(), id))
         return false;
-    auto property = m_properties.find(int32_t(id));
+    auto property = m_properties.find(static_cast<int32_t>(id));
     if (property != m_properties.end()) {
         value = property->second;
         return true;
     }
     getDefault(id, value);
-    m_properties[int32_t(id)] = value;
+    m_properties[static_cast<int32_t>(id)] = value;
     return true;
 }
 
@@ -62,7 +70,7 @@ bool CreatableCached::putProperty(FourCharID id, const Variant& value)
     }
     // A value that is no number passes; it fails when the class reads it.
     requireRangeOf(*member, value.toNumber());
-    m_properties[int32_t(id)] = value;
+    m_properties[static_cast<int32_t>(id)] = value;
     return true;
 }
 

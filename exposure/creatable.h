@@ -21,11 +21,11 @@ public:
     // Writes the default of a property, or raises 1280.
     virtual void getDefault(FourCharID id, VxCore::Variant& value) = 0;
 
-    bool isPropertySet(FourCharID id) const { return m_properties.contains(int32_t(id)); }
+    bool isPropertySet(FourCharID id) const { return m_properties.contains(static_cast<int32_t>(id)); }
 
     // A property as the native value that an argument holder makes of it:
     //     double resolution = read<DoubleArg>('ResL');
-    template <typename Holder> auto read(FourCharID id) { return Holder(readProperty(id)).value(); }
+    template <class Holder> auto read(FourCharID id) { return Holder(readProperty(id)).value(); }
 
     void clearPropertyCache() { m_properties.clear(); }
     void copyPropertyCache(const CreatableCached& source) { m_properties = source.m_properties; }
@@ -38,7 +38,7 @@ private:
 };
 
 // The body of cloneObject of a class that keeps everything in the cache.
-template <typename T> LiveRef<VxCore::LiveObject> cloneCached(const T& source)
+template <class T> LiveRef<VxCore::LiveObject> cloneCached(const T& source)
 {
     LiveRef<T> copy = newProxy<T>();
     copy->copyPropertyCache(source);

@@ -14,22 +14,28 @@ using VxCore::LiveObject;
 using VxCore::String;
 using VxCore::Variant;
 
-static constexpr FourCharID kTypenameID = 'pTNm';
-static constexpr uint32_t kEnumValueServices = 'm   ';
-static constexpr int kNoSuchValue = 1320;
+namespace {
+
+constexpr FourCharID kTypenameID = 'pTNm';
+constexpr uint32_t kEnumValueServices = 'm   ';
+constexpr int kNoSuchValue = 1320;
+
+}
 
 // The objects that live, without a hold on them: each one leaves with its destructor.
 using ValueKey = std::pair<FourCharID, FourCharID>;
-static auto& enumTypeObjects()
+namespace {
+
+auto& enumTypeObjects()
 {
     return Zalmo::lasting<[] { return std::map<FourCharID, EnumTypeObject*>(); }>();
 }
-static auto& enumValueObjects()
+auto& enumValueObjects()
 {
     return Zalmo::lasting<[] { return std::map<ValueKey, EnumValueObject*>(); }>();
 }
 
-static int findTypename(const String& name, uint32_t& id, uint32_t& kind)
+int findTypename(const String& name, uint32_t& id, uint32_t& kind)
 {
     bool isTypename = name == u"typename";
     id = isTypename ? kTypenameID : 0;
@@ -37,9 +43,13 @@ static int findTypename(const String& name, uint32_t& id, uint32_t& kind)
     return isTypename ? VxCore::kDone : VxCore::kUnknownMember;
 }
 
+}
+
 // Values.
 
-static const EnumTypeDescription& requireType(FourCharID typeID)
+namespace {
+
+const EnumTypeDescription& requireType(FourCharID typeID)
 {
     const EnumTypeDescription* type = findEnumType(typeID);
     if (!type)
@@ -47,12 +57,14 @@ static const EnumTypeDescription& requireType(FourCharID typeID)
     return *type;
 }
 
-static const EnumValueDescription& requireValue(const EnumTypeDescription& type, FourCharID valueID)
+const EnumValueDescription& requireValue(const EnumTypeDescription& type, FourCharID valueID)
 {
     const EnumValueDescription* value = findEnumValueByID(type, valueID);
     if (!value)
         throwError(kNoSuchValue);
     return *value;
+}
+
 }
 
 EnumValueObject::EnumValueObject(FourCharID typeID, FourCharID valueID)
@@ -101,7 +113,11 @@ void EnumValueObject::toString(String& text)
 
 // Types.
 
-static constexpr EnumTypeDescription kUnknownType { "<Unknown enumeration type>", 0, {} };
+namespace {
+
+constexpr EnumTypeDescription kUnknownType { "<Unknown enumeration type>", 0, {} };
+
+}
 
 EnumTypeObject::EnumTypeObject(FourCharID typeID)
     : LiveObject(nullptr, false)
@@ -149,9 +165,11 @@ void EnumTypeObject::toString(String& text)
     text = m_type->name;
 }
 
+namespace {
+
 // One object at a time for a key.
-template <typename Object, typename Key, typename... Arguments>
-static LiveRef<Object> getShared(std::map<Key, Object*>& objects, const Key& key, Arguments... arguments)
+template <class Object, class Key, class... Arguments>
+LiveRef<Object> getShared(std::map<Key, Object*>& objects, const Key& key, Arguments... arguments)
 {
     auto found = objects.find(key);
     if (found != objects.end())
@@ -159,6 +177,8 @@ static LiveRef<Object> getShared(std::map<Key, Object*>& objects, const Key& key
     LiveRef<Object> object = newProxy<Object>(arguments...);
     objects[key] = object.get();
     return object;
+}
+
 }
 
 void getEnumTypeObject(FourCharID typeID, Variant& out)

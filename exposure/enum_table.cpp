@@ -12,15 +12,17 @@
 
 namespace Plexa {
 
+namespace {
+
 // Each row says how many values its type has.
 template <ScriptEnum E, std::size_t count>
-static constexpr EnumTypeDescription type(const char* name, const EnumValueDescription (&values)[count],
+constexpr EnumTypeDescription type(const char* name, const EnumValueDescription (&values)[count],
     const char* terminologyName = nullptr, const char* comName = nullptr, Availability availability = {})
 {
     return { name, kEnumTypeID<E>, values, terminologyName, comName, availability };
 }
 
-static constexpr EnumTypeDescription kTypes[] = {
+constexpr EnumTypeDescription kTypes[] = {
     type<ElementPlacement, 5>("ElementPlacement", kElementPlacement),
     type<OpenDocumentType, 32>("OpenDocumentType", kOpenDocumentType),
     type<SaveDocumentType, 24>("SaveDocumentType", kSaveDocumentType, "document type"),
@@ -162,6 +164,8 @@ static constexpr EnumTypeDescription kTypes[] = {
     type<MeasurementSource, 3>("MeasurementSource", kMeasurementSource),
     type<MeasurementRange, 2>("MeasurementRange", kMeasurementRange),
 };
+
+}
 static_assert(std::size(kTypes) == 136);
 
 std::span<const EnumTypeDescription> enumTypeTable()

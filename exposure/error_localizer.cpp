@@ -1,12 +1,13 @@
 #include "exposure/error_localizer.h"
-
 #include <algorithm>
 #include <iterator>
 #include <string>
 
 namespace Plexa {
 
-static constexpr struct
+namespace {
+
+constexpr struct
 {
     int code;
     const char* text; // after the common start of the key
@@ -104,6 +105,8 @@ static constexpr struct
     { 5100, "RootNotFound=Root Folder Not Found" },
     { 5149, "WindowsFile=Windows File System Error" },
 };
+
+}
 static_assert(std::size(kMessages) == 90);
 
 bool ErrorLocalizer::getErrorMsg(int code, VxCore::String& message)

@@ -3,12 +3,16 @@
 #include "exposure/class_dictionary.h"
 #include "hostactions/errors.h"
 
-static uint32_t namingModesOf(const Plexa::ClassDescription& description)
+namespace {
+
+uint32_t namingModesOf(const Plexa::ClassDescription& description)
 {
     const Plexa::Availability& available = description.availability;
     return (available.javaScript != Plexa::kAbsent ? Plexa::kJavaScript : 0)
         | (available.terminology != Plexa::kAbsent ? Plexa::kTerminology : 0)
         | (available.com != Plexa::kAbsent ? Plexa::kCom : 0);
+}
+
 }
 
 void registerScriptClassFactories()

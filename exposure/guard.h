@@ -6,7 +6,7 @@ namespace Plexa {
 
 // Runs what may throw where the engine calls, and turns the exception into a result code: the entry pushed
 // last. The whole error goes into the engine's slot.
-template <typename Operation> int guarded(VxCore::Error* error, Operation operation)
+template <class Operation> int guarded(VxCore::Error* error, Operation operation)
 {
     try {
         operation();
@@ -21,7 +21,7 @@ template <typename Operation> int guarded(VxCore::Error* error, Operation operat
 }
 
 // The same where the engine only learns that it failed.
-template <typename Operation> int guarded(Operation operation)
+template <class Operation> int guarded(Operation operation)
 {
     try {
         operation();

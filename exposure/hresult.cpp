@@ -13,7 +13,9 @@ enum : uint32_t {
     kInterfaceError = 0x80040000,
 };
 
-static uint32_t resultOf(int code)
+namespace {
+
+uint32_t resultOf(int code)
 {
     switch (code) {
     case 1200:
@@ -30,7 +32,9 @@ static uint32_t resultOf(int code)
     }
     if (code < 1000 || code > 9999)
         return kFailure;
-    return kInterfaceError | uint32_t(code);
+    return kInterfaceError | static_cast<uint32_t>(code);
+}
+
 }
 
 HRESULT errorToHRESULT(int code)

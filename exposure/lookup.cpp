@@ -9,10 +9,14 @@ namespace Plexa {
 
 using VxCore::String;
 
-template <typename Row, typename Test> static const Row* findRow(std::span<const Row> rows, Test test)
+namespace {
+
+template <class Row, class Test> const Row* findRow(std::span<const Row> rows, Test test)
 {
     auto row = std::find_if(rows.begin(), rows.end(), test);
     return row == rows.end() ? nullptr : &*row;
+}
+
 }
 
 // Members.
@@ -30,8 +34,10 @@ const MemberDescription* findMemberByName(
     });
 }
 
+namespace {
+
 // The first mode that is set decides, in this order; without one nothing is available.
-static uint8_t availabilityIn(const Availability& availability, uint32_t flags)
+uint8_t availabilityIn(const Availability& availability, uint32_t flags)
 {
     if (flags & kTerminology)
         return availability.terminology;
@@ -42,7 +48,7 @@ static uint8_t availabilityIn(const Availability& availability, uint32_t flags)
     return 0;
 }
 
-static uint32_t listingFlagOf(Kind kind)
+uint32_t listingFlagOf(Kind kind)
 {
     switch (kind) {
     case Kind::Method:
@@ -56,6 +62,8 @@ static uint32_t listingFlagOf(Kind kind)
         break;
     }
     return 0;
+}
+
 }
 
 bool isListedInMode(const MemberDescription& member, uint32_t flags)
@@ -110,21 +118,25 @@ String getComName(const MemberDescription& member)
     return name.isEmpty() ? name : String(name.view().substr(0, 1)).toUpper() + name.view().substr(1);
 }
 
-static char lower(char letter)
+namespace {
+
+char lower(char letter)
 {
-    return letter >= 'A' && letter <= 'Z' ? char(letter + ('a' - 'A')) : letter;
+    return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + ('a' - 'A')) : letter;
 }
 
 // The names in the tables are ASCII; null stands for an empty one.
-static bool equals(const String& name, const char* text, bool ignoreCase)
+bool equals(const String& name, const char* text, bool ignoreCase)
 {
     std::string_view wanted = text ? text : "";
     return std::equal(name.view().begin(), name.view().end(), wanted.begin(), wanted.end(),
         [ignoreCase](char16_t unit, char letter) {
             if (!ignoreCase || unit > 0x7F)
-                return unit == char16_t(letter);
-            return lower(char(unit)) == lower(letter);
+                return unit == static_cast<char16_t>(letter);
+            return lower(static_cast<char>(unit)) == lower(letter);
         });
+}
+
 }
 
 bool matchesName(const String& name, const char* javaScriptName, const char* terminologyName,
@@ -149,7 +161,7 @@ bool findParameterIndex(const MemberDescription& member, const String& name, uin
     auto* parameter =
         findRow(member.parameters, [&](const auto& row) { return equals(name, row.name, true); });
     if (parameter)
-        index = uint32_t(parameter - member.parameters.data());
+        index = static_cast<uint32_t>(parameter - member.parameters.data());
     return parameter != nullptr;
 }
 
@@ -179,11 +191,15 @@ const EnumValueDescription* findEnumValueByName(
     return found && isEnumValueVisible(*found, mode) ? found : nullptr;
 }
 
-static bool isVisible(const Availability& availability, uint32_t modes)
+namespace {
+
+bool isVisible(const Availability& availability, uint32_t modes)
 {
     return ((modes & kTerminology) && availability.terminology == kListed)
         || ((modes & kCom) && availability.com == kListed)
         || ((modes & kJavaScript) && availability.javaScript == kListed);
+}
+
 }
 
 bool isEnumTypeVisible(const EnumTypeDescription& type, uint32_t modes)

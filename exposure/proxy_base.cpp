@@ -11,18 +11,22 @@ using VxCore::LiveObject;
 using VxCore::String;
 using VxCore::Variant;
 
-static constexpr FourCharID kApplicationID = 'capp';
-static constexpr FourCharID kTypenameID = 'pTNm';
-static constexpr uint32_t kLiveObjectServices = 'm  $';
+namespace {
 
-static LiveObject* theApplication = nullptr;
+constexpr FourCharID kApplicationID = 'capp';
+constexpr FourCharID kTypenameID = 'pTNm';
+constexpr uint32_t kLiveObjectServices = 'm  $';
+
+LiveObject* theApplication = nullptr;
+
+}
 
 void setApplicationObject(LiveObject* application)
 {
     theApplication = application;
 }
 
-template <typename Base> void TProxyBase<Base>::describe(const ClassDescription& description)
+template <class Base> void TProxyBase<Base>::describe(const ClassDescription& description)
 {
     if (!this->isValid())
         throwError(1268);
@@ -32,7 +36,7 @@ template <typename Base> void TProxyBase<Base>::describe(const ClassDescription&
 
 // Names.
 
-template <typename Base>
+template <class Base>
 int TProxyBase<Base>::getIDForName(const String& name, uint32_t& id, uint32_t& kind, uint32_t flags)
 {
     const MemberDescription* member =
@@ -45,7 +49,7 @@ int TProxyBase<Base>::getIDForName(const String& name, uint32_t& id, uint32_t& k
     });
 }
 
-template <typename Base> int TProxyBase<Base>::getNameForID(uint32_t id, String& name, uint32_t flags) const
+template <class Base> int TProxyBase<Base>::getNameForID(uint32_t id, String& name, uint32_t flags) const
 {
     uint32_t mode = flags & VxCore::kNamingMask;
     const MemberDescription* member = findMemberByID(*getClassDescription(), id);
@@ -66,7 +70,7 @@ template <typename Base> int TProxyBase<Base>::getNameForID(uint32_t id, String&
     }
 }
 
-template <typename Base> int TProxyBase<Base>::enumerate(VxCore::SimpleArray<uint32_t>& ids, uint32_t flags)
+template <class Base> int TProxyBase<Base>::enumerate(VxCore::SimpleArray<uint32_t>& ids, uint32_t flags)
 {
     int result = Base::enumerate(ids, flags);
     if (result == VxCore::kDone)
@@ -74,17 +78,20 @@ template <typename Base> int TProxyBase<Base>::enumerate(VxCore::SimpleArray<uin
     return result;
 }
 
-template <typename Base> uint32_t TProxyBase<Base>::getType(uint32_t id) const
+template <class Base> uint32_t TProxyBase<Base>::getType(uint32_t id) const
 {
     const MemberDescription* member = findMemberByID(*getClassDescription(), id);
     if (!member)
         return Base::getType(id);
-    return member->kind == Kind::WriteOnly ? uint32_t(VxCore::kUnknownMemberKind) : engineMemberKind(*member);
+    return member->kind == Kind::WriteOnly ? static_cast<uint32_t>(VxCore::kUnknownMemberKind)
+                                           : engineMemberKind(*member);
 }
 
 // Access. A hook that does not know the id leaves it to the engine.
 
-static bool getCommonProperty(const LiveObject& object, uint32_t id, Variant& value)
+namespace {
+
+bool getCommonProperty(const LiveObject& object, uint32_t id, Variant& value)
 {
     if (id == kApplicationID)
         value = theApplication;
@@ -95,7 +102,9 @@ static bool getCommonProperty(const LiveObject& object, uint32_t id, Variant& va
     return true;
 }
 
-template <typename Base> int TProxyBase<Base>::get(uint32_t id, Variant& value, Error* error)
+}
+
+template <class Base> int TProxyBase<Base>::get(uint32_t id, Variant& value, Error* error)
 {
     const MemberDescription* member = findMemberByID(*getClassDescription(), id);
     bool isAnswered = false;
@@ -111,7 +120,7 @@ template <typename Base> int TProxyBase<Base>::get(uint32_t id, Variant& value, 
     return result || isAnswered ? result : Base::get(id, value, error);
 }
 
-template <typename Base> int TProxyBase<Base>::put(uint32_t id, const Variant& value, Error* error)
+template <class Base> int TProxyBase<Base>::put(uint32_t id, const Variant& value, Error* error)
 {
     const MemberDescription* member = findMemberByID(*getClassDescription(), id);
     bool isAnswered = false;
@@ -129,7 +138,7 @@ template <typename Base> int TProxyBase<Base>::put(uint32_t id, const Variant& v
     return isAnswered ? this->invokeAutostore(error) : Base::put(id, value, error);
 }
 
-template <typename Base>
+template <class Base>
 int TProxyBase<Base>::call(uint32_t id, const VxCore::BasicArray& arguments, Variant& result, Error* error)
 {
     const MemberDescription* member = findMemberByID(*getClassDescription(), id);
@@ -146,7 +155,7 @@ int TProxyBase<Base>::call(uint32_t id, const VxCore::BasicArray& arguments, Var
 
 // The object itself.
 
-template <typename Base> void* TProxyBase<Base>::getAs(uint32_t number) const
+template <class Base> void* TProxyBase<Base>::getAs(uint32_t number) const
 {
     auto* self = const_cast<TProxyBase*>(this);
     void* answer = nullptr;
@@ -162,12 +171,12 @@ template <typename Base> void* TProxyBase<Base>::getAs(uint32_t number) const
     return Base::getAs(number);
 }
 
-template <typename Base> void* TProxyBase<Base>::getAs(uint32_t number)
+template <class Base> void* TProxyBase<Base>::getAs(uint32_t number)
 {
     return static_cast<const TProxyBase*>(this)->getAs(number);
 }
 
-template <typename Base> int TProxyBase<Base>::clone(LiveObject*& copy)
+template <class Base> int TProxyBase<Base>::clone(LiveObject*& copy)
 {
     return guarded([&] {
         LiveRef<LiveObject> cloned = cloneObject();
@@ -177,7 +186,7 @@ template <typename Base> int TProxyBase<Base>::clone(LiveObject*& copy)
     });
 }
 
-template <typename Base> void TProxyBase<Base>::toString(String& text)
+template <class Base> void TProxyBase<Base>::toString(String& text)
 {
     text = u"[" + this->getClassName();
     uint32_t id = 0;
@@ -191,32 +200,32 @@ template <typename Base> void TProxyBase<Base>::toString(String& text)
 
 // The hooks.
 
-template <typename Base> bool TProxyBase<Base>::getProperty(FourCharID, Variant&)
+template <class Base> bool TProxyBase<Base>::getProperty(FourCharID, Variant&)
 {
     return false;
 }
 
-template <typename Base> bool TProxyBase<Base>::putProperty(FourCharID, const Variant&)
+template <class Base> bool TProxyBase<Base>::putProperty(FourCharID, const Variant&)
 {
     return false;
 }
 
-template <typename Base> bool TProxyBase<Base>::callMethod(FourCharID, const VxCore::BasicArray&, Variant&)
+template <class Base> bool TProxyBase<Base>::callMethod(FourCharID, const VxCore::BasicArray&, Variant&)
 {
     return false;
 }
 
-template <typename Base> void* TProxyBase<Base>::castTo(ClassNumber number)
+template <class Base> void* TProxyBase<Base>::castTo(ClassNumber number)
 {
     return number == getClassDescription()->number ? this : nullptr;
 }
 
-template <typename Base> void* TProxyBase<Base>::getInterface(uint32_t)
+template <class Base> void* TProxyBase<Base>::getInterface(uint32_t)
 {
     return nullptr;
 }
 
-template <typename Base> LiveRef<LiveObject> TProxyBase<Base>::cloneObject()
+template <class Base> LiveRef<LiveObject> TProxyBase<Base>::cloneObject()
 {
     throwError(1209);
 }

@@ -34,7 +34,7 @@ private:
 // questions about names and kinds, checks each access against the member's kind, and turns what the hooks
 // throw into result codes: nothing escapes to the engine. Base is VxCore::LiveObject or
 // VxCore::LiveCollection.
-template <typename Base> class TProxyBase : public Base, public ProxyBaseCommon
+template <class Base> class TProxyBase : public Base, public ProxyBaseCommon
 {
 public:
     // Scripts see the class under the description's name, or another one where it is given.
@@ -100,7 +100,8 @@ inline void attachAutostore(VxCore::LiveObject& parent, VxCore::LiveObject& chil
 }
 
 // The object as a class of the object model, by its class number; null for any other.
-template <typename T> T* liveCast(VxCore::LiveObject* object)
+template <class T> T* liveCast(VxCore::LiveObject* object)
 {
-    return object && object->getAs(uint32_t(T::kClassNumber)) ? static_cast<T*>(object) : nullptr;
+    return object && object->getAs(static_cast<uint32_t>(T::kClassNumber)) ? static_cast<T*>(object)
+                                                                           : nullptr;
 }

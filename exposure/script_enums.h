@@ -519,8 +519,8 @@ enum class PicturePackageTextType { NONE = 1, USER, FILENAME, COPYRIGHT, CAPTION
 namespace Plexa {
 
 // The type id of a C++ enumeration.
-template <typename E> inline constexpr FourCharID kEnumTypeID = 0;
-template <typename E>
+template <class E> inline constexpr FourCharID kEnumTypeID = 0;
+template <class E>
 concept ScriptEnum = std::is_enum_v<E> && kEnumTypeID<E>
 != 0;
 

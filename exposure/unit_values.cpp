@@ -23,8 +23,10 @@ bool readUnitValue(const Variant& value, UnitValue& result)
     return std::isfinite(result.value);
 }
 
+namespace {
+
 // An element of a point or rectangle may also be an object that stands for its value.
-static bool readElement(const Variant& element, UnitValue& result)
+bool readElement(const Variant& element, UnitValue& result)
 {
     if (VxCore::LiveObject* object = element.getLiveObject()) {
         Variant value;
@@ -34,7 +36,7 @@ static bool readElement(const Variant& element, UnitValue& result)
     return readUnitValue(element, result);
 }
 
-static bool readElements(const Variant& value, std::initializer_list<UnitValue*> results)
+bool readElements(const Variant& value, std::initializer_list<UnitValue*> results)
 {
     const Array* array = value.getArray();
     if (!array || array->length() != results.size())
@@ -46,20 +48,26 @@ static bool readElements(const Variant& value, std::initializer_list<UnitValue*>
     return true;
 }
 
-static UnitValue withoutUnit(double number)
+UnitValue withoutUnit(double number)
 {
     return UnitValue(number, VxCore::kUnitNone);
 }
 
+}
+
 // Points.
 
-static bool read(const Variant& value, UnitPoint& point)
+namespace {
+
+bool read(const Variant& value, UnitPoint& point)
 {
     if (const VxCore::Point* plain = value.getPoint()) {
         point = { withoutUnit(plain->x), withoutUnit(plain->y) };
         return true;
     }
     return readElements(value, { &point.x, &point.y });
+}
+
 }
 
 bool UnitPoint::isValid(const Variant& value)
@@ -83,7 +91,9 @@ Variant UnitPoint::make() const
 
 // Rectangles.
 
-static bool read(const Variant& value, UnitRect& rect)
+namespace {
+
+bool read(const Variant& value, UnitRect& rect)
 {
     if (const VxCore::Rect* plain = value.getRect()) {
         rect = { withoutUnit(plain->left), withoutUnit(plain->top), withoutUnit(plain->right),
@@ -91,6 +101,8 @@ static bool read(const Variant& value, UnitRect& rect)
         return true;
     }
     return readElements(value, { &rect.left, &rect.top, &rect.right, &rect.bottom });
+}
+
 }
 
 UnitRect UnitRect::fromPoints(const UnitPoint& topLeft, const UnitPoint& bottomRight)
@@ -157,16 +169,20 @@ void copyUnitOf(const Variant& value, UnitValue& out)
         out = *held;
 }
 
-static bool differ(const UnitValue& left, const UnitValue& right)
+namespace {
+
+bool differ(const UnitValue& left, const UnitValue& right)
 {
     return left.unit != right.unit && left.unit != VxCore::kUnitNone && right.unit != VxCore::kUnitNone;
 }
 
-static void convertAll(std::initializer_list<UnitValue*> values, uint32_t unit)
+void convertAll(std::initializer_list<UnitValue*> values, uint32_t unit)
 {
     for (UnitValue* value : values)
         if (!value->convert(unit))
             throwError(1200);
+}
+
 }
 
 UnitPointResult::UnitPointResult(Variant& out)

@@ -3,9 +3,13 @@
 #include "hostactions/events.h"
 #include "hostactions/targets.h"
 
-static bool isAnyDocumentOpen()
+namespace {
+
+bool isAnyDocumentOpen()
 {
     return CLxActionUtils().getInteger(CurrentTarget('capp'), 'NmbD') > 0;
+}
+
 }
 
 uint32_t getActiveDocumentID()

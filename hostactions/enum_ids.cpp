@@ -4,13 +4,17 @@
 #include "hostactions/identifiers.h"
 #include <span>
 
+namespace {
+
 // The first id belongs to the value "first", the others to those after it.
-template <typename Enum> static HostID idOf(Enum value, std::span<const TypeID> ids, int first = 1)
+template <class Enum> HostID idOf(Enum value, std::span<const TypeID> ids, int first = 1)
 {
     const int index = static_cast<int>(value) - first;
     if (index < 0 || index >= static_cast<int>(ids.size()))
         Plexa::throwError(1200);
     return ids[index];
+}
+
 }
 
 HostID anchorPositionToID(AnchorPosition position)

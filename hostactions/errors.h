@@ -38,7 +38,7 @@ inline void checkHostResult(HostResult result)
 }
 
 // For destructors that put something back: a failure of theirs must not hide the one of the operation itself.
-template <typename Action> void ignoringErrors(Action action) noexcept
+template <class Action> void ignoringErrors(Action action) noexcept
 {
     try {
         action();

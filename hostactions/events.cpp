@@ -17,7 +17,9 @@ CLxHostDescriptor argumentsFor(const CLxTargetGenerator& target)
     return argumentsFor(referenceTo(target));
 }
 
-static HostResult play(
+namespace {
+
+HostResult play(
     CLxHostDescriptor& result, HostID event, const CLxHostDescriptor& arguments, uint32_t dialogMode)
 {
     layerChanges().addEvent(event, arguments);
@@ -26,6 +28,8 @@ static HostResult play(
         hostSuites().actionControl->play(&answer, event, arguments.getHandle(), dialogMode);
     result.adopt(answer);
     return hostResult;
+}
+
 }
 
 void playEvent(TypeID event, const CLxHostDescriptor& arguments)

@@ -2,14 +2,18 @@
 
 #include "hostactions/host_list.h"
 
+namespace {
+
 // Whether there is a value to read. A missing one is refused unless the caller wants it ignored.
-static bool isPresent(const CLxHostDescriptor& descriptor, TypeID key, IfMissing ifMissing)
+bool isPresent(const CLxHostDescriptor& descriptor, TypeID key, IfMissing ifMissing)
 {
     if (descriptor.hasKey(key))
         return true;
     if (ifMissing == IfMissing::Refuse)
         throwPluginError(8500);
     return false;
+}
+
 }
 
 bool CLxHostDescriptor::hasKey(TypeID key) const

@@ -5,8 +5,12 @@
 #include "standins/engine/file_spec.h"
 #include <cstring>
 
-static constexpr HostResult kFileNotFound = -43;
-static constexpr uint32_t kLongestPath = 600;
+namespace {
+
+constexpr HostResult kFileNotFound = -43;
+constexpr uint32_t kLongestPath = 600;
+
+}
 
 void FreeHostHandle::operator()(HostMemoryHandle handle) const
 {

@@ -4,10 +4,14 @@
 #include <iterator>
 #include <type_traits>
 
-static HostSuites theSuites;
-static bool hasAllSuites = false;
-static const HostBasicSuite* theBasicSuite = nullptr;
-static HostPluginRef thePluginRef = nullptr;
+namespace {
+
+HostSuites theSuites;
+bool hasAllSuites = false;
+const HostBasicSuite* theBasicSuite = nullptr;
+HostPluginRef thePluginRef = nullptr;
+
+}
 
 namespace {
 

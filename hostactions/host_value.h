@@ -7,7 +7,7 @@
 
 // Owns one descriptor, list or reference of the editor. An empty holder has none; the first thing put into it
 // makes one.
-template <typename Handle> class HostValue
+template <class Handle> class HostValue
 {
 public:
     HostValue() = default;
@@ -61,21 +61,20 @@ protected:
             return *hostSuites().reference;
     }
 
-    template <typename... Arguments>
+    template <class... Arguments>
     void put(HostResult (*putter)(Handle, Arguments...), std::type_identity_t<Arguments>... arguments)
     {
         checkHostResult(putter(ensureMade(), arguments...));
     }
 
     // What a getter of the suite answers.
-    template <typename Result> Result get(HostResult (*getter)(Handle, Result*)) const
+    template <class Result> Result get(HostResult (*getter)(Handle, Result*)) const
     {
         Result result {};
         checkHostResult(getter(m_handle, &result));
         return result;
     }
-    template <typename Result>
-    Result get(HostResult (*getter)(Handle, uint32_t, Result*), uint32_t place) const
+    template <class Result> Result get(HostResult (*getter)(Handle, uint32_t, Result*), uint32_t place) const
     {
         Result result {};
         checkHostResult(getter(m_handle, place, &result));

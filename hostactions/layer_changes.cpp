@@ -10,11 +10,15 @@ LayerChanges& layerChanges()
     return changes;
 }
 
-static bool renames(const CLxHostDescriptor& arguments)
+namespace {
+
+bool renames(const CLxHostDescriptor& arguments)
 {
     CLxHostDescriptor values;
     arguments.getObject('T   ', values);
     return values.hasKey('Nm  ');
+}
+
 }
 
 // Scripts go through many layers and change one after the other. The events for that leave each in its place,
@@ -38,13 +42,17 @@ void LayerChanges::addEvent(HostID event, const CLxHostDescriptor& arguments) no
     }
 }
 
-static void onEvent(HostID event, CLxHostDescriptorHandle arguments, uint32_t, void*)
+namespace {
+
+void onEvent(HostID event, CLxHostDescriptorHandle arguments, uint32_t, void*)
 {
     // The descriptor stays the editor's.
     CLxHostDescriptor borrowed;
     borrowed.adopt(arguments);
     layerChanges().addEvent(event, borrowed);
     std::ignore = borrowed.disown();
+}
+
 }
 
 void countLayerChangesOfOthers()

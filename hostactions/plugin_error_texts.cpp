@@ -1,5 +1,4 @@
 #include "hostactions/plugin_error_texts.h"
-
 #include <algorithm>
 #include <iterator>
 

@@ -4,10 +4,14 @@
 #include "hostactions/events.h"
 #include "hostactions/targets.h"
 
-static VxCore::String nextChannelName()
+namespace {
+
+VxCore::String nextChannelName()
 {
     static int number = 0;
     return "ScriptingTempSelectionSave-" + std::to_string(++number);
+}
+
 }
 
 CLxSelectionSaver::CLxSelectionSaver()

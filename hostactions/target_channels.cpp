@@ -4,14 +4,16 @@
 #include "hostactions/host_list.h"
 #include "hostactions/targets.h"
 
-static CLxHostReference channelAt(uint32_t index)
+namespace {
+
+CLxHostReference channelAt(uint32_t index)
 {
     CLxHostReference channel;
     channel.putIndex('Chnl', index);
     return channel;
 }
 
-static ChannelIndices readChannelIndexList(TypeID key)
+ChannelIndices readChannelIndexList(TypeID key)
 {
     CLxHostReference reference;
     reference.putPropertyKey(key);
@@ -29,6 +31,8 @@ static ChannelIndices readChannelIndexList(TypeID key)
         channels[i] = channel.getIndex();
     }
     return channels;
+}
+
 }
 
 ChannelIndices readTargetChannels()

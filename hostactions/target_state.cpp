@@ -5,8 +5,12 @@
 #include "hostactions/host_list.h"
 #include "hostactions/targets.h"
 
+namespace {
+
 // The background layer is not named by an id.
-static constexpr uint32_t kBackground = 0xFFFFFFFF;
+constexpr uint32_t kBackground = 0xFFFFFFFF;
+
+}
 
 namespace {
 

@@ -5,10 +5,13 @@
 #include "hostactions/targets.h"
 #include "hostactions/units.h"
 
-static double offsetInPoints(
-    const std::optional<VxCore::UnitValue>& offset, UnitAxis axis, uint32_t documentID)
+namespace {
+
+double offsetInPoints(const std::optional<VxCore::UnitValue>& offset, UnitAxis axis, uint32_t documentID)
 {
     return offset ? unitValueToHost(*offset, axis, '#Rlt', documentID) : 0;
+}
+
 }
 
 void transformTarget(TransformTarget target, const Transform& transform, uint32_t documentID)

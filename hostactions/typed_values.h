@@ -20,7 +20,7 @@ struct HostEnumerated
 // The typed values of descriptors and lists. A descriptor puts and gets them by key; a list gets them by
 // index and puts them at its end. What is put is copied. Getting a value that is missing or of another type
 // fails.
-template <typename Handle, typename Place, typename... PutPlace> class TypedValues : public HostValue<Handle>
+template <class Handle, class Place, class... PutPlace> class TypedValues : public HostValue<Handle>
 {
     using Descriptor = HostValue<CLxHostDescriptorHandle>;
     using List = HostValue<CLxHostListHandle>;

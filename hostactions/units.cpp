@@ -78,23 +78,27 @@ private:
 
 }
 
+namespace {
+
 // Text has a points unit of its own.
-static HostID withoutTextUnit(HostID unit)
+HostID withoutTextUnit(HostID unit)
 {
     return unit == hostStringIDToTypeID("pointsUnit") ? '#Rlt' : unit;
 }
 
-static UnitValue withUnit(UnitValue value, UnitAxis axis)
+UnitValue withUnit(UnitValue value, UnitAxis axis)
 {
     if (value.unit == VxCore::kUnitNone)
         value.unit = getPreferredUnit(axis);
     return value;
 }
 
-static void convertOrRefuse(UnitValue& value, uint32_t unit)
+void convertOrRefuse(UnitValue& value, uint32_t unit)
 {
     if (!value.convert(unit))
         Plexa::throwError(1220);
+}
+
 }
 
 uint32_t getPreferredUnit(UnitAxis axis)
@@ -127,7 +131,9 @@ uint32_t getPreferredUnit(UnitAxis axis)
     return 0;
 }
 
-static UnitValue toUnitValue(HostUnitDouble length, UnitAxis axis, uint32_t unit, Measure& measure)
+namespace {
+
+UnitValue toUnitValue(HostUnitDouble length, UnitAxis axis, uint32_t unit, Measure& measure)
 {
     length.unit = withoutTextUnit(length.unit);
     if (unit == VxCore::kUnitPercent) {
@@ -146,6 +152,8 @@ static UnitValue toUnitValue(HostUnitDouble length, UnitAxis axis, uint32_t unit
     }
     convertOrRefuse(value, unit);
     return value;
+}
+
 }
 
 void hostDoubleToUnitValue(HostUnitDouble length, UnitAxis axis, uint32_t documentID, UnitValue& result)
@@ -177,7 +185,9 @@ VxCore::Variant hostDoublesToUnitRect(
     };
 }
 
-static double toHost(const UnitValue& value, UnitAxis axis, HostID hostUnit, Measure measure)
+namespace {
+
+double toHost(const UnitValue& value, UnitAxis axis, HostID hostUnit, Measure measure)
 {
     hostUnit = withoutTextUnit(hostUnit);
     if (hostUnit != '#Prc' && hostUnit != '#Pxl' && hostUnit != '#Rlt')
@@ -190,6 +200,8 @@ static double toHost(const UnitValue& value, UnitAxis axis, HostID hostUnit, Mea
         return measure.convert({ '#Pxl', length.value }, axis, hostUnit);
     convertOrRefuse(length, VxCore::kUnitPoints);
     return measure.convert({ '#Rlt', length.value }, axis, hostUnit);
+}
+
 }
 
 double unitValueToHost(const UnitValue& value, UnitAxis axis, TypeID hostUnit, uint32_t documentID)

@@ -3,7 +3,7 @@
 namespace Plexa {
 
 ArgumentsObject::ArgumentsObject(const VxCore::BasicArray& arguments)
-    : LiveCollection("ScriptArguments", uint32_t(arguments.length()), true)
+    : LiveCollection("ScriptArguments", static_cast<uint32_t>(arguments.length()), true)
     , m_arguments(arguments)
 {
 }
@@ -15,7 +15,7 @@ int ArgumentsObject::put(uint32_t, const VxCore::Variant&, VxCore::Error*)
 
 int ArgumentsObject::getLength(uint32_t& length, VxCore::Error*)
 {
-    length = uint32_t(m_arguments.length());
+    length = static_cast<uint32_t>(m_arguments.length());
     return VxCore::kDone;
 }
 

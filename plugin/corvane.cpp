@@ -15,7 +15,11 @@ Plexa::Corvane& getCorvaneSingleton()
 
 namespace Plexa {
 
-static const VxCore::String kHostFeatureEngine(u"OrnixEngine");
+namespace {
+
+const VxCore::String kHostFeatureEngine(u"OrnixEngine");
+
+}
 
 VxScript::Engine& Corvane::getEngine()
 {
@@ -41,7 +45,9 @@ void Corvane::releaseEngine(VxScript::Engine* engine)
         engine->destroy();
 }
 
-static void putArguments(VxScript::Engine& engine, const VxCore::BasicArray& arguments)
+namespace {
+
+void putArguments(VxScript::Engine& engine, const VxCore::BasicArray& arguments)
 {
     auto list = newProxy<ArgumentsObject>(arguments);
     VxCore::LiveObject* global = engine.getService<VxScript::LiveObjectAPI>()->getGlobalObject();
@@ -52,6 +58,8 @@ static void putArguments(VxScript::Engine& engine, const VxCore::BasicArray& arg
             throwError(result);
     }
     global->put(id, list, nullptr);
+}
+
 }
 
 bool Corvane::runScript(VxScript::Engine* engine, const VxCore::String& text,
@@ -91,7 +99,9 @@ bool Corvane::runScript(VxScript::Engine* engine, const VxCore::String& text,
     return !(error.getTop().message == u"OrnixShowedTheErrorAlready");
 }
 
-static VxCore::String localized(const char* text)
+namespace {
+
+VxCore::String localized(const char* text)
 {
     VxCore::String result(text);
     localizeString(result);
@@ -99,12 +109,12 @@ static VxCore::String localized(const char* text)
 }
 
 // The characters by which the engine counts lines.
-static bool isLineTerminator(char16_t unit)
+bool isLineTerminator(char16_t unit)
 {
     return unit == u'\n' || unit == u'\r' || unit == u'\u2028' || unit == u'\u2029';
 }
 
-static std::u16string_view lineOf(std::u16string_view source, int line)
+std::u16string_view lineOf(std::u16string_view source, int line)
 {
     std::size_t begin = 0;
     for (std::size_t i = 0; i <= source.size(); i++) {
@@ -117,6 +127,8 @@ static std::u16string_view lineOf(std::u16string_view source, int line)
         begin = i + 1;
     }
     return {};
+}
+
 }
 
 void Corvane::formatErrorAlert(const VxCore::Error& error, VxCore::String& text)

@@ -5,16 +5,20 @@
 #include "exposure/enum_table.h"
 #include "exposure/factories.h"
 #include "exposure/lookup.h"
-#include "objectmodel/application.h"
+#include "objectmodel/application/application.h"
 #include "standins/engine/engine.h"
 #include "standins/engine/global_dialogs.h"
 
 namespace Plexa {
 
-static LiveRef<LOComponentWrapper>& applicationComponent()
+namespace {
+
+LiveRef<LOComponentWrapper>& applicationComponent()
 {
     static LiveRef<LOComponentWrapper> component;
     return component;
+}
+
 }
 
 void initializeExposureLayer()
@@ -30,12 +34,16 @@ void terminateExposureLayer()
     applicationComponent().reset();
 }
 
-static void putGlobal(
+namespace {
+
+void putGlobal(
     VxCore::LiveObject& global, const VxCore::String& name, uint32_t flags, const VxCore::Variant& value)
 {
     uint32_t id = 0;
     if (global.createIDForName(name, id, flags) == VxCore::kDone)
         global.put(id, value, nullptr);
+}
+
 }
 
 void installEngineGlobals(VxScript::Engine& engine)

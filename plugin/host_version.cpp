@@ -5,12 +5,16 @@
 #include "hostactions/identifiers.h"
 #include <tuple>
 
-static void readApplicationProperty(HostID key, CLxHostDescriptor& result)
+namespace {
+
+void readApplicationProperty(HostID key, CLxHostDescriptor& result)
 {
     CLxHostReference reference;
     reference.putPropertyKey(key);
     reference.putEnumerated('capp', 'Ordn', 'Trgt');
     getHostObject(reference, result);
+}
+
 }
 
 int32_t checkHostVersion()

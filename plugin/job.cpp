@@ -3,25 +3,27 @@
 #include "hostactions/events.h"
 #include "hostactions/host_suites.h"
 #include "hostactions/identifiers.h"
-#include "objectmodel/argument_hand_over.h"
-#include "objectmodel/last_message.h"
-#include "objectmodel/playback.h"
+#include "objectmodel/application/argument_hand_over.h"
+#include "objectmodel/application/last_message.h"
+#include "objectmodel/application/playback.h"
 #include "standins/engine/error.h"
 #include "standins/engine/file.h"
 #include <cstring>
 #include <tuple>
 
-static HostID dontRecordKey()
+namespace {
+
+HostID dontRecordKey()
 {
     return hostStringIDToTypeID("dontRecord");
 }
 
-static HostID forceRecordingKey()
+HostID forceRecordingKey()
 {
     return hostStringIDToTypeID("forceRecording");
 }
 
-static Job::Mode modeOfFile(const VxCore::FileSpec& file)
+Job::Mode modeOfFile(const VxCore::FileSpec& file)
 {
     VxCore::String extension = file.getExtension().toLower();
     if (extension == u"u3d")
@@ -29,7 +31,7 @@ static Job::Mode modeOfFile(const VxCore::FileSpec& file)
     return extension == u"m" ? Job::Mode::NumericFile : Job::Mode::ScriptFile;
 }
 
-static Job::Mode modeOf(CLxHostDescriptor& descriptor)
+Job::Mode modeOf(CLxHostDescriptor& descriptor)
 {
     if (descriptor.hasKey('jsTx')) {
         bool isQuiet = descriptor.hasKey('PbkO') && descriptor.getInteger('PbkO') == 1;
@@ -42,7 +44,7 @@ static Job::Mode modeOf(CLxHostDescriptor& descriptor)
     return descriptor.hasKey('avur') ? Job::Mode::FixedAnswer : Job::Mode::None;
 }
 
-static int debugLevelOf(CLxHostDescriptor& descriptor)
+int debugLevelOf(CLxHostDescriptor& descriptor)
 {
     constexpr HostID kDebuggerModes[] = { 'hnsd', 'hdoe', 'hbr ', 'hfnd' };
     if (!descriptor.hasKey('XMde'))
@@ -54,11 +56,11 @@ static int debugLevelOf(CLxHostDescriptor& descriptor)
         return 0;
     HostID mode = descriptor.getEnumeratedOfType('XMde', 'dbex');
     auto found = std::find(std::begin(kDebuggerModes), std::end(kDebuggerModes), mode);
-    return found == std::end(kDebuggerModes) ? 0 : int(found - std::begin(kDebuggerModes));
+    return found == std::end(kDebuggerModes) ? 0 : static_cast<int>(found - std::begin(kDebuggerModes));
 }
 
 // Anything but the number of a list that is being handed over counts as no list.
-static VxCore::Array argumentsOf(CLxHostDescriptor& descriptor)
+VxCore::Array argumentsOf(CLxHostDescriptor& descriptor)
 {
     if (!descriptor.hasKey('jsAr') || descriptor.getType('jsAr') != 'tdta')
         return {};
@@ -73,11 +75,13 @@ static VxCore::Array argumentsOf(CLxHostDescriptor& descriptor)
     return arguments ? *arguments : VxCore::Array();
 }
 
-static std::optional<bool> recordFlag(CLxHostDescriptor& descriptor, HostID key)
+std::optional<bool> recordFlag(CLxHostDescriptor& descriptor, HostID key)
 {
     if (!descriptor.hasKey(key))
         return {};
     return descriptor.getBoolean(key);
+}
+
 }
 
 // Gives a descriptor that belongs to the editor back before the holder would free it.
@@ -92,7 +96,9 @@ private:
     CLxHostDescriptor m_holder;
 };
 
-static void readScript(const VxCore::FileSpec& file, VxCore::String& text)
+namespace {
+
+void readScript(const VxCore::FileSpec& file, VxCore::String& text)
 {
     int result = VxCore::File(file).getContent(text, 0x7FFFFFFF);
     if (result == VxCore::kDone)
@@ -100,6 +106,8 @@ static void readScript(const VxCore::FileSpec& file, VxCore::String& text)
     VxCore::Error error;
     error.pushWithArgument(result, file.getPath());
     throw error;
+}
+
 }
 
 Job Job::read(const HostActionParameters& parameters)
@@ -132,8 +140,10 @@ Job Job::read(const HostActionParameters& parameters)
     return job;
 }
 
+namespace {
+
 // The options come back as an object of their own, and say some things for the whole result.
-static void writeOptions(CLxHostDescriptor& result, CLxHostDescriptor& options)
+void writeOptions(CLxHostDescriptor& result, CLxHostDescriptor& options)
 {
     if (!options.getHandle())
         return;
@@ -145,6 +155,8 @@ static void writeOptions(CLxHostDescriptor& result, CLxHostDescriptor& options)
     }
     if (options.hasKey(dontRecordKey()) && options.getType(dontRecordKey()) == 'bool')
         result.putBoolean(dontRecordKey(), options.getBoolean(dontRecordKey()));
+}
+
 }
 
 void Job::writeResult(HostActionParameters& parameters, Mode resultMode, const VxCore::String& message) const

@@ -1,9 +1,11 @@
-#include "framework/core/environment.h"
+#include "framework/core/process/environment.h"
 #include "resources/artwork.h"
 #include <vector>
 
+namespace {
+
 // What the library carries besides its code.
-static std::span<const ModuleResource> resources()
+std::span<const ModuleResource> resources()
 {
     // The table of localized texts holds only its byte-order mark: the editor translates.
     static constexpr std::byte kEmptyTexts[] = { std::byte { 0xEF }, std::byte { 0xBB }, std::byte { 0xBF } };
@@ -16,4 +18,6 @@ static std::span<const ModuleResource> resources()
     return all;
 }
 
-static const ModuleRegistration kModule(&kModule, resources(), Zalmo::libraryEntry);
+const ModuleRegistration kModule(&kModule, resources(), Zalmo::libraryEntry);
+
+}

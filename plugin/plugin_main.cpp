@@ -1,11 +1,15 @@
-#include "framework/core/plugin_entry.h"
+#include "framework/core/host/plugin_entry.h"
 #include "hostactions/host_suites.h"
 #include "plugin/script_lx.h"
 #include "standins/export.h"
 
-static Zalmo::CLumivorexAutomate* createPluginProcess()
+namespace {
+
+Zalmo::CLumivorexAutomate* createPluginProcess()
 {
     return new (std::nothrow) CScriptLx;
+}
+
 }
 
 // The editor's one way in. The basic suite and the plug-in reference of the newest call count, since an inner

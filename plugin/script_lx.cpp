@@ -2,14 +2,14 @@
 
 #include "exposure/error_localizer.h"
 #include "exposure/init_term.h"
-#include "framework/core/window_kinds.h"
+#include "framework/core/process/window_kinds.h"
 #include "framework/platform/host_scale.h"
 #include "hostactions/errors.h"
 #include "hostactions/events.h"
 #include "hostactions/host_suites.h"
 #include "hostactions/layer_changes.h"
-#include "objectmodel/last_message.h"
-#include "objectmodel/playback.h"
+#include "objectmodel/application/last_message.h"
+#include "objectmodel/application/playback.h"
 #include "plugin/corvane.h"
 #include "plugin/engine_globals.h"
 #include "plugin/engine_holder.h"
@@ -79,8 +79,10 @@ int32_t CScriptLx::reload()
     return 0;
 }
 
+namespace {
+
 // Plays the plug-in's own event, with a key that says which of its internal jobs is meant.
-static void playOwnEvent(HostID job)
+void playOwnEvent(HostID job)
 {
     CLxHostDescriptor arguments;
     arguments.putBoolean(job, true);
@@ -89,7 +91,7 @@ static void playOwnEvent(HostID job)
 }
 
 // The editor has time. The first report sets up what needs a running editor.
-static void onIdleNotify(HostID, CLxHostDescriptorHandle, uint32_t, void*)
+void onIdleNotify(HostID, CLxHostDescriptorHandle, uint32_t, void*)
 {
     if (!session().enginesStarted)
         return;
@@ -103,7 +105,7 @@ static void onIdleNotify(HostID, CLxHostDescriptorHandle, uint32_t, void*)
     }
 }
 
-static int32_t startEngines()
+int32_t startEngines()
 {
     try {
         VxCore::InitTerm::init();
@@ -115,6 +117,8 @@ static int32_t startEngines()
     } catch (...) {
         return kStartFailed;
     }
+}
+
 }
 
 int32_t CScriptLx::startup()
@@ -211,19 +215,23 @@ private:
 
 }
 
-static VxCore::String textOf(const VxCore::Error& error)
+namespace {
+
+VxCore::String textOf(const VxCore::Error& error)
 {
     VxCore::String text = error.getFullText();
     localizeString(text);
     return text;
 }
 
-static void showError(const VxCore::String& text)
+void showError(const VxCore::String& text)
 {
     VxCore::String ignored;
     VxCore::String title;
     VxCore::Error::getErrorDefinition(5001, ignored, title);
     VxCore::Dialogs::alert(title, text, true);
+}
+
 }
 
 int32_t CScriptLx::doIt()

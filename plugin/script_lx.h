@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/lumivorex_automate.h"
+#include "framework/core/host/lumivorex_automate.h"
 #include "standins/host/types.h"
 
 // The plug-in as the editor's process sees it. The editor's calls arrive here as operations.

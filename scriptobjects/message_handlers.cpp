@@ -1,13 +1,16 @@
 #include "scriptobjects/message_handlers.h"
-
 #include <map>
 
 namespace VxObjects {
 
-static std::map<const VxScript::Engine*, int>& handlerCounts()
+namespace {
+
+std::map<const VxScript::Engine*, int>& handlerCounts()
 {
     static std::map<const VxScript::Engine*, int> counts;
     return counts;
+}
+
 }
 
 void addMessageHandler(const VxScript::Engine& engine)

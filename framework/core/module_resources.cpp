@@ -1,6 +1,6 @@
 #include "framework/core/module_resources.h"
 
-#include "framework/core/block.h"
+#include "framework/core/memory/block.h"
 #include "standins/windows/modules.h"
 
 namespace Zalmo {

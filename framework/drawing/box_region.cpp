@@ -1,6 +1,6 @@
 #include "framework/drawing/box_region.h"
 
-#include "framework/core/rect_math.h"
+#include "framework/core/values/rect_math.h"
 #include <limits>
 
 namespace Zalmo {
@@ -109,7 +109,7 @@ void CBRVRegion::closeBand(std::size_t first)
     }
 }
 
-template <typename Rule> CBRVRegion CBRVRegion::combine(const CBRVRegion& a, const CBRVRegion& b, Rule rule)
+template <class Rule> CBRVRegion CBRVRegion::combine(const CBRVRegion& a, const CBRVRegion& b, Rule rule)
 {
     CBRVRegion result;
     result.m_boxes.reserve(2 * std::max(a.m_boxes.size(), b.m_boxes.size()));

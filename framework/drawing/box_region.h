@@ -1,7 +1,7 @@
 #pragma once
 
-#include "framework/core/point.h"
-#include "framework/core/rect.h"
+#include "framework/core/values/point.h"
+#include "framework/core/values/rect.h"
 #include <span>
 #include <vector>
 
@@ -42,7 +42,7 @@ private:
     struct Band;
 
     // Calls the rule with whether a point lies in a and in b.
-    template <typename Rule> static CBRVRegion combine(const CBRVRegion& a, const CBRVRegion& b, Rule rule);
+    template <class Rule> static CBRVRegion combine(const CBRVRegion& a, const CBRVRegion& b, Rule rule);
     void shrinkAlong(CPoint step, int32_t distance);
     // Ends the band that begins with the box of that index.
     void closeBand(std::size_t first);

@@ -1,6 +1,6 @@
 #include "framework/drawing/button_graphic.h"
 
-#include "framework/core/string.h"
+#include "framework/core/text/string.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/drawing/screen_port.h"
 #include "framework/drawing/widget_skin.h"

@@ -1,6 +1,6 @@
 #include "framework/drawing/cursor.h"
 
-#include "framework/core/service.h"
+#include "framework/core/process/service.h"
 #include "framework/drawing/picture.h"
 #include "framework/pixmaps/display_conversion.h"
 #include "framework/pixmaps/memory_pixmap.h"

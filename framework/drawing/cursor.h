@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/point.h"
+#include "framework/core/values/point.h"
 #include "standins/windows/types.h"
 #include <cstdint>
 #include <memory>

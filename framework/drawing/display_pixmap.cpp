@@ -1,6 +1,6 @@
 #include "framework/drawing/display_pixmap.h"
 
-#include "framework/core/exception.h"
+#include "framework/core/errors/exception.h"
 #include "standins/windows/bitmap.h"
 #include "standins/windows/device_context.h"
 #include <cstring>
@@ -35,7 +35,8 @@ CDisplayPixmap& CDisplayPixmap::operator=(const CDisplayPixmap& other)
     if (CImagePort* port = other.m_port.get()) {
         makeBitmap(*port, getSize());
         m_port = port;
-        std::memcpy(m_pixels, other.m_pixels, std::size_t(getRowBytes()) * std::max(getHeight(), 0));
+        std::memcpy(
+            m_pixels, other.m_pixels, static_cast<std::size_t>(getRowBytes()) * std::max(getHeight(), 0));
     }
     return *this;
 }

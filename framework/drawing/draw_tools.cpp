@@ -1,8 +1,8 @@
 #include "framework/drawing/draw_tools.h"
 
-#include "framework/core/localize.h"
-#include "framework/core/process.h"
-#include "framework/core/service.h"
+#include "framework/core/process/process.h"
+#include "framework/core/process/service.h"
+#include "framework/core/text/localize.h"
 #include "standins/windows/gdi_objects.h"
 #include "standins/windows/monitor.h"
 

@@ -1,5 +1,5 @@
-#include "framework/core/environment.h"
-#include "framework/core/string.h"
+#include "framework/core/process/environment.h"
+#include "framework/core/text/string.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/drawing/image.h"
 

@@ -1,6 +1,6 @@
 #include "framework/drawing/frame_graphic.h"
 
-#include "framework/core/process.h"
+#include "framework/core/process/process.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/drawing/system_port.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/rect.h"
+#include "framework/core/values/rect.h"
 #include "framework/drawing/graphics_port.h"
 #include "framework/drawing/region.h"
 #include <cstdint>

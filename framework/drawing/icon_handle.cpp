@@ -1,14 +1,16 @@
 #include "framework/drawing/icon_handle.h"
 
-#include "framework/core/environment.h"
-#include "framework/core/exception.h"
+#include "framework/core/errors/exception.h"
+#include "framework/core/process/environment.h"
 #include "framework/platform/system_bitmap.h"
 #include "standins/windows/bitmap.h"
 #include "standins/windows/cursor.h"
 
 namespace Zalmo {
 
-static CPoint measure(HICON icon)
+namespace {
+
+CPoint measure(HICON icon)
 {
     ICONINFO description {};
     if (!icon || !GetIconInfo(icon, &description))
@@ -22,6 +24,8 @@ static CPoint measure(HICON icon)
     // Without colours the mask has two halves, one below the other: what stays and what is inverted.
     const SIZE size = getBitmapSize(description.hbmMask);
     return { size.cx, size.cy / 2 };
+}
+
 }
 
 CIconHandle::CIconHandle(uint16_t resourceId, int32_t width, int32_t height)

@@ -1,7 +1,7 @@
 #include "framework/drawing/image_port.h"
 
-#include "framework/core/exception.h"
-#include "framework/core/rect_math.h"
+#include "framework/core/errors/exception.h"
+#include "framework/core/values/rect_math.h"
 #include "framework/drawing/display_pixmap.h"
 #include "framework/platform/win_sdk_wrapper.h"
 #include "standins/windows/device_context.h"
@@ -9,7 +9,9 @@
 
 namespace Zalmo {
 
-static GdiHandle makePalette(ImagePalette kind, int32_t depth)
+namespace {
+
+GdiHandle makePalette(ImagePalette kind, int32_t depth)
 {
     struct
     {
@@ -27,6 +29,8 @@ static GdiHandle makePalette(ImagePalette kind, int32_t depth)
     GdiHandle palette(CreatePalette(reinterpret_cast<const LOGPALETTE*>(&description)));
     OSThrowLastNull(palette.get());
     return palette;
+}
+
 }
 
 CImagePort::CImagePort(ImagePalette palette, int32_t depth)

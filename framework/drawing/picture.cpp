@@ -1,17 +1,17 @@
 #include "framework/drawing/picture.h"
 
-#include "framework/core/block_container.h"
-#include "framework/core/numbers.h"
-#include "framework/core/process.h"
+#include "framework/core/memory/block_container.h"
+#include "framework/core/process/process.h"
+#include "framework/core/values/numbers.h"
 #include "framework/drawing/png_decoder.h"
 #include "framework/pixmaps/blend_table.h"
 #include "framework/pixmaps/memory_pixmap.h"
 #include "framework/pixmaps/sample_kernels.h"
-#include "framework/platform/file.h"
-#include "framework/platform/file_container.h"
-#include "framework/platform/resource_conversion_thunk.h"
-#include "framework/platform/resource_data_provider.h"
-#include "framework/platform/resource_loader.h"
+#include "framework/platform/files/file.h"
+#include "framework/platform/files/file_container.h"
+#include "framework/platform/resources/resource_conversion_thunk.h"
+#include "framework/platform/resources/resource_data_provider.h"
+#include "framework/platform/resources/resource_loader.h"
 
 namespace Zalmo {
 

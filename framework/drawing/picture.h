@@ -1,7 +1,7 @@
 #pragma once
 
-#include "framework/core/point.h"
-#include "framework/core/rect.h"
+#include "framework/core/values/point.h"
+#include "framework/core/values/rect.h"
 #include <array>
 #include <cstdint>
 #include <memory>

@@ -1,8 +1,8 @@
 #include "framework/drawing/png_decoder.h"
 
-#include "framework/core/block.h"
-#include "framework/core/container.h"
-#include "framework/core/exception.h"
+#include "framework/core/errors/exception.h"
+#include "framework/core/memory/block.h"
+#include "framework/core/memory/container.h"
 #include "framework/drawing/png_filter.h"
 #include "framework/drawing/png_format.h"
 #include "framework/drawing/png_inflater.h"

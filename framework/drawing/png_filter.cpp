@@ -1,5 +1,4 @@
 #include "framework/drawing/png_filter.h"
-
 #include <algorithm>
 #include <cstdlib>
 #include <functional>

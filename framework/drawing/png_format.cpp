@@ -1,7 +1,7 @@
 #include "framework/drawing/png_format.h"
 
-#include "framework/core/container.h"
-#include "framework/core/exception.h"
+#include "framework/core/errors/exception.h"
+#include "framework/core/memory/container.h"
 #include <algorithm>
 #include <limits>
 

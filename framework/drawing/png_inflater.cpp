@@ -1,7 +1,7 @@
 #include "framework/drawing/png_inflater.h"
 
-#include "framework/core/block.h"
-#include "framework/core/exception.h"
+#include "framework/core/errors/exception.h"
+#include "framework/core/memory/block.h"
 #include <zlib.h>
 
 namespace Zalmo {

@@ -1,7 +1,7 @@
 #include "framework/drawing/region.h"
 
-#include "framework/core/numbers.h"
-#include "framework/core/rect_math.h"
+#include "framework/core/values/numbers.h"
+#include "framework/core/values/rect_math.h"
 #include "framework/platform/win_sdk_wrapper.h"
 #include "standins/windows/device_context.h"
 #include "standins/windows/painting.h"
@@ -93,9 +93,9 @@ void CRegion::alignTo(CPoint point, double fx, double fy, Rounding rounding)
 void CRegion::mapRect(CRect& rect, const CRect& from, const CRect& to, Rounding rounding)
 {
     auto map = [&](int32_t value, int32_t from1, int32_t from2, int32_t to1, int32_t to2) {
-        const double extent = double(from2) - from1;
-        const double scale = extent == 0 ? 0 : (double(to2) - to1) / extent;
-        return truncateToInt32(rounding((double(value) - from1) * scale + to1));
+        const double extent = static_cast<double>(from2) - from1;
+        const double scale = extent == 0 ? 0 : (static_cast<double>(to2) - to1) / extent;
+        return truncateToInt32(rounding((static_cast<double>(value) - from1) * scale + to1));
     };
     rect.left = map(rect.left, from.left, from.right, to.left, to.right);
     rect.right = map(rect.right, from.left, from.right, to.left, to.right);
@@ -200,8 +200,8 @@ INT CRegion::setFromClipRegion(HDC context)
 
 CPoint pointInRect(const CRect& rect, double fx, double fy, CRegion::Rounding rounding)
 {
-    return { truncateToInt32(rounding(rect.left + (double(rect.right) - rect.left) * fx)),
-        truncateToInt32(rounding(rect.top + (double(rect.bottom) - rect.top) * fy)) };
+    return { truncateToInt32(rounding(rect.left + (static_cast<double>(rect.right) - rect.left) * fx)),
+        truncateToInt32(rounding(rect.top + (static_cast<double>(rect.bottom) - rect.top) * fy)) };
 }
 
 }

@@ -1,7 +1,7 @@
 #include "framework/drawing/screen_port.h"
 
-#include "framework/core/exception.h"
-#include "framework/core/rect_math.h"
+#include "framework/core/errors/exception.h"
+#include "framework/core/values/rect_math.h"
 #include "framework/platform/desktop.h"
 #include "framework/platform/win_sdk_wrapper.h"
 #include "standins/windows/device_context.h"
@@ -9,9 +9,13 @@
 
 namespace Zalmo {
 
-static CRect movedBy(const CRect& rect, CPoint offset)
+namespace {
+
+CRect movedBy(const CRect& rect, CPoint offset)
 {
     return movedRect(rect, offset.x, offset.y);
+}
+
 }
 
 CRect CScreenPort::getScreenBounds()

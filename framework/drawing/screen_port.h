@@ -15,22 +15,13 @@ public:
     CPoint getScreenOffset();
 
     // Points, rectangles and regions in every number form.
-    template <typename Shape> Shape drawingToScreen(Shape shape)
-    {
-        return moved(shape, getScreenOffset(), 1);
-    }
-    template <typename Shape> Shape screenToDrawing(Shape shape)
-    {
-        return moved(shape, getScreenOffset(), -1);
-    }
-    template <typename Shape> Shape clientToScreen(Shape shape) { return moved(shape, getScreenOrigin(), 1); }
-    template <typename Shape> Shape screenToClient(Shape shape)
-    {
-        return moved(shape, getScreenOrigin(), -1);
-    }
+    template <class Shape> Shape drawingToScreen(Shape shape) { return moved(shape, getScreenOffset(), 1); }
+    template <class Shape> Shape screenToDrawing(Shape shape) { return moved(shape, getScreenOffset(), -1); }
+    template <class Shape> Shape clientToScreen(Shape shape) { return moved(shape, getScreenOrigin(), 1); }
+    template <class Shape> Shape screenToClient(Shape shape) { return moved(shape, getScreenOrigin(), -1); }
 
 private:
-    template <typename Shape> static Shape moved(Shape shape, CPoint offset, int32_t sign)
+    template <class Shape> static Shape moved(Shape shape, CPoint offset, int32_t sign)
     {
         const int32_t dx = sign * offset.x;
         const int32_t dy = sign * offset.y;

@@ -1,13 +1,15 @@
 #include "framework/drawing/system_port.h"
 
-#include "framework/core/rect_math.h"
+#include "framework/core/values/rect_math.h"
 #include "framework/platform/win_sdk_wrapper.h"
 #include "standins/windows/device_context.h"
 #include "standins/windows/region_handles.h"
 
 namespace Zalmo {
 
-static CPoint readWindowOrigin(HDC context)
+namespace {
+
+CPoint readWindowOrigin(HDC context)
 {
     POINT origin;
     if (!ZalmoSDKWrapper::instance().GetWindowOrgEx(context, &origin))
@@ -15,11 +17,13 @@ static CPoint readWindowOrigin(HDC context)
     return { origin.x, origin.y };
 }
 
-static void selectClip(HDC context, const CRegion& clip)
+void selectClip(HDC context, const CRegion& clip)
 {
     HRGN region = clip.toDeviceHRGN();
     SelectClipRgn(context, region);
     DeleteObject(region);
+}
+
 }
 
 HDC CSystemPort::beginDrawing()

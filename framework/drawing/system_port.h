@@ -1,7 +1,7 @@
 #pragma once
 
-#include "framework/core/numbers.h"
-#include "framework/core/string.h"
+#include "framework/core/text/string.h"
+#include "framework/core/values/numbers.h"
 #include "framework/drawing/graphics_port.h"
 #include "framework/drawing/region.h"
 #include "framework/platform/brush.h"
@@ -311,7 +311,7 @@ private:
     static const CBrush& invertingBrush();
     // False when there is nothing to draw with.
     bool select(Paint paint);
-    template <typename Draw> void paintInStyleOf(const CPen& pen, Draw draw);
+    template <class Draw> void paintInStyleOf(const CPen& pen, Draw draw);
     void selectTextColor(HDC context, uint32_t flags);
     void alignPatterns(HDC context, CPoint windowOrigin);
 

@@ -1,4 +1,4 @@
-#include "framework/core/rect_math.h"
+#include "framework/core/values/rect_math.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/drawing/icon_handle.h"
 #include "framework/drawing/image.h"

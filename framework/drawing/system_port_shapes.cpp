@@ -1,4 +1,4 @@
-#include "framework/core/rect_math.h"
+#include "framework/core/values/rect_math.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/drawing/system_port.h"
 #include "framework/platform/win_sdk_wrapper.h"
@@ -15,13 +15,15 @@ const CBrush& CSystemPort::invertingBrush()
     return CDrawTools::instance(true)->getBrush(3);
 }
 
-static HBRUSH selectedBrush(HDC context)
+namespace {
+
+HBRUSH selectedBrush(HDC context)
 {
     return GetCurrentObject(context, OBJ_BRUSH);
 }
 
 // Draws lines as they are, or for a wide pen as the area that it covers.
-template <typename Draw> static void stroke(HDC context, const CPen& pen, Draw draw)
+template <class Draw> void stroke(HDC context, const CPen& pen, Draw draw)
 {
     if (pen.isThin()) {
         draw();
@@ -35,10 +37,10 @@ template <typename Draw> static void stroke(HDC context, const CPen& pen, Draw d
 }
 
 // The system leaves out the last pixel of a line, so it gets one that lies a pixel further on.
-static CPoint beyondEnd(CPoint from, CPoint to)
+CPoint beyondEnd(CPoint from, CPoint to)
 {
-    const double dx = double(to.x) - from.x;
-    const double dy = double(to.y) - from.y;
+    const double dx = static_cast<double>(to.x) - from.x;
+    const double dy = static_cast<double>(to.y) - from.y;
     const int32_t right = dx > 0 ? 1 : -1;
     const int32_t down = dy > 0 ? 1 : -1;
     if (dx == 0)
@@ -48,14 +50,16 @@ static CPoint beyondEnd(CPoint from, CPoint to)
     const double slope = dy / dx;
     if (std::abs(slope) >= 1) {
         const int32_t y = to.y + down;
-        return { from.x + truncateToInt32(roundToNearest((double(y) - from.y) / slope)), y };
+        return { from.x + truncateToInt32(roundToNearest((static_cast<double>(y) - from.y) / slope)), y };
     }
     const int32_t x = to.x + right;
-    return { x, from.y + truncateToInt32(roundToNearest((double(x) - from.x) * slope)) };
+    return { x, from.y + truncateToInt32(roundToNearest((static_cast<double>(x) - from.x) * slope)) };
+}
+
 }
 
 // The brush is made for this one call, so the pen takes its place in the context before it goes.
-template <typename Draw> void CSystemPort::paintInStyleOf(const CPen& pen, Draw draw)
+template <class Draw> void CSystemPort::paintInStyleOf(const CPen& pen, Draw draw)
 {
     HDC context = getDC();
     const CBrush brush(pen.style());
@@ -168,10 +172,14 @@ void CSystemPort::drawRegion(const CRegion& region, Paint paint)
     DeleteObject(area);
 }
 
-static CRect insetRect(const CRect& rect, const CRect& insets)
+namespace {
+
+CRect insetRect(const CRect& rect, const CRect& insets)
 {
     return { rect.left + insets.left, rect.top + insets.top, rect.right - insets.right,
         rect.bottom - insets.bottom };
+}
+
 }
 
 void CSystemPort::fillBorderParts(const CRect& outer, const CRect& insets, const BorderBrushes& brushes)

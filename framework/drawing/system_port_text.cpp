@@ -1,5 +1,5 @@
-#include "framework/core/localize.h"
-#include "framework/core/rect_math.h"
+#include "framework/core/text/localize.h"
+#include "framework/core/values/rect_math.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/drawing/system_port.h"
 #include "standins/windows/device_context.h"
@@ -7,14 +7,16 @@
 
 namespace Zalmo {
 
-static UINT mnemonicFormat(uint32_t flags)
+namespace {
+
+UINT mnemonicFormat(uint32_t flags)
 {
     if (!(flags & kTextHasMnemonic))
         return DT_NOPREFIX;
     return flags & kTextHidesMnemonic ? DT_HIDEPREFIX : 0;
 }
 
-static UINT alignmentFormat(HorizontalAlignment alignment)
+UINT alignmentFormat(HorizontalAlignment alignment)
 {
     switch (alignment) {
     case HorizontalAlignment::Center:
@@ -26,11 +28,13 @@ static UINT alignmentFormat(HorizontalAlignment alignment)
     }
 }
 
-static CPoint measure(HDC context, const std::u16string& text, int32_t width, UINT format)
+CPoint measure(HDC context, const std::u16string& text, int32_t width, UINT format)
 {
     RECT rect { 0, 0, width, 0 };
     DrawTextW(context, text.c_str(), static_cast<INT>(text.size()), &rect, format | DT_CALCRECT);
     return { rect.right - rect.left, rect.bottom - rect.top };
+}
+
 }
 
 void CSystemPort::selectTextColor(HDC context, uint32_t flags)
@@ -70,7 +74,9 @@ CPoint CSystemPort::getTextSize(const CStr& text, const CFont& font, int32_t wid
     return measure(getDC(), text.wstring(), wraps ? width : 0, format);
 }
 
-static CStr shortened(const CStr& text, uint32_t kept, const CStr& ellipsis, Truncation mode)
+namespace {
+
+CStr shortened(const CStr& text, uint32_t kept, const CStr& ellipsis, Truncation mode)
 {
     const uint32_t length = text.length();
     uint32_t atStart = (kept + 1) / 2;
@@ -80,6 +86,8 @@ static CStr shortened(const CStr& text, uint32_t kept, const CStr& ellipsis, Tru
         atStart = kept;
     const uint32_t atEnd = kept - atStart;
     return CStr(text, 0, atStart) + ellipsis + CStr(text, length - atEnd, atEnd);
+}
+
 }
 
 void CSystemPort::truncateText(CStr& text, const CFont& font, int32_t width, Truncation mode, uint32_t flags)
@@ -108,7 +116,9 @@ void CSystemPort::truncateText(CStr& text, const CFont& font, int32_t width, Tru
     text = best;
 }
 
-static int32_t baselineOf(const TEXTMETRICW& font, int32_t y, TextAnchor anchor)
+namespace {
+
+int32_t baselineOf(const TEXTMETRICW& font, int32_t y, TextAnchor anchor)
 {
     switch (anchor) {
     case TextAnchor::LineTop:
@@ -127,8 +137,7 @@ static int32_t baselineOf(const TEXTMETRICW& font, int32_t y, TextAnchor anchor)
     return y;
 }
 
-static void drawUnits(
-    HDC context, const std::u16string& text, CPoint baseline, HorizontalAlignment horizontal)
+void drawUnits(HDC context, const std::u16string& text, CPoint baseline, HorizontalAlignment horizontal)
 {
     UINT alignment = TA_LEFT;
     if (horizontal == HorizontalAlignment::Center)
@@ -138,6 +147,8 @@ static void drawUnits(
     const UINT former = SetTextAlign(context, TA_BASELINE | alignment);
     TextOutW(context, baseline.x, baseline.y, text.c_str(), static_cast<INT>(text.size()));
     SetTextAlign(context, former);
+}
+
 }
 
 void CSystemPort::drawText(const CStr& text, CPoint point, const CFont& font, HorizontalAlignment horizontal,

@@ -1,6 +1,6 @@
 #include "framework/drawing/widget_skin.h"
 
-#include "framework/core/rect_math.h"
+#include "framework/core/values/rect_math.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/drawing/system_port.h"
 #include "framework/platform/gdi_handle.h"

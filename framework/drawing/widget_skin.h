@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/rect.h"
+#include "framework/core/values/rect.h"
 #include "framework/platform/color.h"
 #include <cstdint>
 #include <memory>

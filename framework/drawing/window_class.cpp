@@ -1,12 +1,12 @@
 #include "framework/drawing/window_class.h"
 
-#include "framework/core/environment.h"
-#include "framework/core/exception.h"
+#include "framework/core/errors/exception.h"
+#include "framework/core/errors/reporter.h"
 #include "framework/core/lasting.h"
-#include "framework/core/process.h"
-#include "framework/core/reporter.h"
-#include "framework/core/view_hooks.h"
-#include "framework/core/window_kinds.h"
+#include "framework/core/process/environment.h"
+#include "framework/core/process/process.h"
+#include "framework/core/process/view_hooks.h"
+#include "framework/core/process/window_kinds.h"
 #include "standins/windows/mdi.h"
 #include <algorithm>
 

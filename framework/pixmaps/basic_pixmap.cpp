@@ -1,6 +1,6 @@
 #include "framework/pixmaps/basic_pixmap.h"
 
-#include "framework/core/exception.h"
+#include "framework/core/errors/exception.h"
 #include "standins/windows/errors.h"
 #include <limits>
 

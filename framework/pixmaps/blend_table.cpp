@@ -1,6 +1,6 @@
 #include "framework/pixmaps/blend_table.h"
 
-#include "framework/core/service.h"
+#include "framework/core/process/service.h"
 
 namespace Zalmo {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/block.h"
+#include "framework/core/memory/block.h"
 
 namespace Zalmo {
 

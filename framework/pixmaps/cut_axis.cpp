@@ -1,5 +1,4 @@
 #include "framework/pixmaps/cut_axis.h"
-
 #include <algorithm>
 
 namespace Zalmo {

@@ -169,13 +169,17 @@ void premultiplyByMask32(
     convert({ mask, maskRect, 8, 1 }, { pixmap, pixmapRect, 32, 1 }, multiplyByMask);
 }
 
+namespace {
+
 // The first planes of the source.
-static void convertTiled(CPixmap& destination, CPixmap& source, const CRect& destinationRect,
+void convertTiled(CPixmap& destination, CPixmap& source, const CRect& destinationRect,
     const CRect& sourceRect, int32_t planeCount, Kernel kernel)
 {
     if (destination.getDepth() == 32 && source.getDepth() == 8)
         walkPixmaps(
             { destination, destinationRect, { 0, 1 } }, { source, sourceRect, { 0, planeCount } }, kernel);
+}
+
 }
 
 void convertPixmapRectToBGRA32(
@@ -223,9 +227,13 @@ void reverseByteOrder(CPixmap& pixmap)
     reverseByteOrderRect(pixmap, pixmap.getBounds());
 }
 
-static uint8_t withAlpha(uint8_t color, uint8_t alpha, Alpha use)
+namespace {
+
+uint8_t withAlpha(uint8_t color, uint8_t alpha, Alpha use)
 {
     return use == Alpha::Multiply ? static_cast<uint8_t>(multiplyBytes<int>(alpha, color)) : color;
+}
+
 }
 
 void joinInvertedGrayAlpha8(

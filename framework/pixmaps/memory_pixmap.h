@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/block.h"
+#include "framework/core/memory/block.h"
 #include "framework/pixmaps/basic_pixmap.h"
 
 namespace Zalmo {

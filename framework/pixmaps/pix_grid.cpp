@@ -8,12 +8,16 @@ void CPixGrid::setup(const CRect& area, const CRect& cell)
     m_y = CutAxis(area.top, heightOf(area), cell.top, heightOf(cell));
 }
 
-static int32_t equalLength(int32_t length, int32_t outerLength, int32_t maximum)
+namespace {
+
+int32_t equalLength(int32_t length, int32_t outerLength, int32_t maximum)
 {
     if (maximum < 1)
         return length;
     const int32_t count = (std::max(length, outerLength) - 1) / maximum + 1;
     return std::max(length / count, 1);
+}
+
 }
 
 void CPixGrid::setupEqualCells(

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/rect_math.h"
+#include "framework/core/values/rect_math.h"
 #include "framework/pixmaps/cut_axis.h"
 
 namespace Zalmo {

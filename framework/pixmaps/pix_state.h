@@ -41,7 +41,7 @@ public:
 private:
     std::size_t indexOf(int32_t column, int32_t row) const
     {
-        return std::size_t(row) * getColumns() + column;
+        return static_cast<std::size_t>(row) * getColumns() + column;
     }
     template <class Change> void changeStates(const CellRange& cells, Change change);
     template <class Change> void changeRects(const CellRange& cells, Change change);

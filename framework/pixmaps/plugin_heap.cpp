@@ -1,5 +1,5 @@
-#include "framework/core/lumivorex_plugin.h"
-#include "framework/core/memory.h"
+#include "framework/core/host/lumivorex_plugin.h"
+#include "framework/core/memory/memory.h"
 #include "framework/pixmaps/virtual_heap.h"
 
 namespace Zalmo {

@@ -1,8 +1,4 @@
-// Whole rows at a time are worth vector code, which the compiler leaves out at -O2.
-#pragma GCC optimize("O3")
-
 #include "framework/pixmaps/resample.h"
-
 #include <array>
 #include <cstring>
 #include <type_traits>
@@ -135,7 +131,7 @@ void resample(
     const int32_t sourceWidth = source.getWidth();
     const int32_t sourceHeight = source.getHeight();
     const auto workRows = [](std::vector<Sample>& samples, int32_t rowLength, int32_t count) {
-        samples.resize(std::size_t(rowLength) * count);
+        samples.resize(static_cast<std::size_t>(rowLength) * count);
         return Rows<Sample> { samples.data(), rowLength };
     };
     std::vector<Sample> columns, scaledColumns, scaledRows;

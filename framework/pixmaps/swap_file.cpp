@@ -1,7 +1,7 @@
 #include "framework/pixmaps/swap_file.h"
 
-#include "framework/platform/directory.h"
-#include "framework/platform/volume.h"
+#include "framework/platform/files/directory.h"
+#include "framework/platform/files/volume.h"
 #include <algorithm>
 
 namespace Zalmo {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "framework/pixmaps/virtual_tile.h"
-#include "framework/platform/file.h"
-#include "framework/platform/file_port.h"
+#include "framework/platform/files/file.h"
+#include "framework/platform/files/file_port.h"
 
 namespace Zalmo {
 

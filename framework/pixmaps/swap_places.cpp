@@ -1,10 +1,10 @@
 #include "framework/pixmaps/swap_places.h"
 
-#include "framework/core/exception.h"
-#include "framework/core/time.h"
+#include "framework/core/errors/exception.h"
+#include "framework/core/values/time.h"
 #include "framework/pixmaps/swap_file.h"
-#include "framework/platform/directory.h"
-#include "framework/platform/volume.h"
+#include "framework/platform/files/directory.h"
+#include "framework/platform/files/volume.h"
 #include "standins/windows/threads.h"
 #include <algorithm>
 

@@ -1,14 +1,18 @@
 #include "framework/pixmaps/tile_memory.h"
 
-#include "framework/core/exception.h"
+#include "framework/core/errors/exception.h"
 #include "standins/windows/memory.h"
 
 namespace Zalmo {
 
-static std::shared_ptr<CTileAllocator>& currentAllocator()
+namespace {
+
+std::shared_ptr<CTileAllocator>& currentAllocator()
 {
     static std::shared_ptr<CTileAllocator> allocator;
     return allocator;
+}
+
 }
 
 void setTileAllocator(std::unique_ptr<CTileAllocator> allocator)

@@ -1,8 +1,8 @@
 #include "framework/pixmaps/virtual_heap.h"
 
-#include "framework/core/exception.h"
-#include "framework/core/memory.h"
-#include "framework/core/service.h"
+#include "framework/core/errors/exception.h"
+#include "framework/core/memory/memory.h"
+#include "framework/core/process/service.h"
 #include "framework/pixmaps/swap_file.h"
 #include "framework/pixmaps/swap_places.h"
 #include "framework/pixmaps/tile_array.h"

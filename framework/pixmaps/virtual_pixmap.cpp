@@ -1,6 +1,6 @@
 #include "framework/pixmaps/virtual_pixmap.h"
 
-#include "framework/core/exception.h"
+#include "framework/core/errors/exception.h"
 #include "standins/windows/errors.h"
 #include <limits>
 
@@ -57,10 +57,10 @@ void CVirtualPixmap::setSize(CPoint size)
 
 std::size_t CVirtualPixmap::entryOf(const Tile& tile) const
 {
-    const std::size_t position = std::size_t(tile.row) * m_tilesAcross + tile.column;
+    const std::size_t position = static_cast<std::size_t>(tile.row) * m_tilesAcross + tile.column;
     if (m_order == Order::Interleaved)
         return position * getPlaneCount() + tile.plane;
-    return std::size_t(tile.plane) * m_tilesAcross * m_tilesDown + position;
+    return static_cast<std::size_t>(tile.plane) * m_tilesAcross * m_tilesDown + position;
 }
 
 void CVirtualPixmap::resizeTiles(CPoint size)

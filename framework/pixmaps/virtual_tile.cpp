@@ -1,7 +1,7 @@
 #include "framework/pixmaps/virtual_tile.h"
 
 #include "framework/pixmaps/virtual_heap.h"
-#include "framework/platform/file_port.h"
+#include "framework/platform/files/file_port.h"
 
 namespace Zalmo {
 

@@ -1,9 +1,9 @@
 #include "framework/platform/desktop.h"
 
-#include "framework/core/process.h"
-#include "framework/core/rect_math.h"
-#include "framework/core/service.h"
-#include "framework/core/view_hooks.h"
+#include "framework/core/process/process.h"
+#include "framework/core/process/service.h"
+#include "framework/core/process/view_hooks.h"
+#include "framework/core/values/rect_math.h"
 #include "framework/platform/win_sdk_wrapper.h"
 #include "standins/windows/monitor.h"
 #include "standins/windows/window.h"
@@ -15,7 +15,7 @@ namespace {
 
 double areaOf(const CRect& rect)
 {
-    return double(widthOf(rect)) * heightOf(rect);
+    return static_cast<double>(widthOf(rect)) * heightOf(rect);
 }
 
 std::vector<HMONITOR> systemMonitors()

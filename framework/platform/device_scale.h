@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/numbers.h"
+#include "framework/core/values/numbers.h"
 #include "standins/windows/types.h"
 
 namespace Zalmo {
@@ -33,8 +33,8 @@ public:
     RECT toLogicalBySize(const RECT& rect) const
     {
         const POINT origin = toLogical(POINT { rect.left, rect.top });
-        const double width = double(rect.right) - rect.left;
-        const double height = double(rect.bottom) - rect.top;
+        const double width = static_cast<double>(rect.right) - rect.left;
+        const double height = static_cast<double>(rect.bottom) - rect.top;
         return { origin.x, origin.y, origin.x + toLogical(width), origin.y + toLogical(height) };
     }
 

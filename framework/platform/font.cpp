@@ -1,7 +1,7 @@
 #include "framework/platform/font.h"
 
-#include "framework/core/exception.h"
-#include "framework/core/localize.h"
+#include "framework/core/errors/exception.h"
+#include "framework/core/text/localize.h"
 #include "framework/platform/gdi_handle.h"
 #include "standins/windows/device_context.h"
 

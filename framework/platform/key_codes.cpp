@@ -1,7 +1,7 @@
 #include "framework/platform/key_codes.h"
 
-#include "framework/core/service.h"
-#include "framework/core/string.h"
+#include "framework/core/process/service.h"
+#include "framework/core/text/string.h"
 #include "standins/windows/input.h"
 #include <algorithm>
 #include <array>

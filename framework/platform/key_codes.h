@@ -1,7 +1,7 @@
 #pragma once
 
-#include "framework/core/key_modifiers.h"
-#include "framework/core/object_id_table.h"
+#include "framework/core/process/key_modifiers.h"
+#include "framework/core/values/object_id_table.h"
 
 namespace Zalmo {
 

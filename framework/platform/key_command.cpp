@@ -1,6 +1,6 @@
 #include "framework/platform/key_command.h"
 
-#include "framework/core/string.h"
+#include "framework/core/text/string.h"
 #include "framework/platform/key_codes.h"
 #include "framework/platform/keyboard_message.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/key_modifiers.h"
+#include "framework/core/process/key_modifiers.h"
 
 namespace Zalmo {
 

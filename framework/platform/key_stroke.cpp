@@ -1,6 +1,6 @@
 #include "framework/platform/key_stroke.h"
 
-#include "framework/core/localize.h"
+#include "framework/core/text/localize.h"
 #include "standins/windows/input.h"
 #include "standins/windows/window_messages.h"
 

@@ -1,8 +1,8 @@
 #include "framework/platform/keyboard_message.h"
 
-#include "framework/core/framework_ids.h"
-#include "framework/core/messenger.h"
-#include "framework/core/string.h"
+#include "framework/core/messages/messenger.h"
+#include "framework/core/text/string.h"
+#include "framework/core/values/framework_ids.h"
 #include "framework/platform/key_codes.h"
 #include "framework/platform/key_command.h"
 #include "standins/windows/messages.h"

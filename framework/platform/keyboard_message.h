@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/message.h"
+#include "framework/core/messages/message.h"
 #include "framework/platform/key_stroke.h"
 
 struct MSG;

@@ -1,6 +1,6 @@
 #include "framework/platform/monitor.h"
 
-#include "framework/core/string.h"
+#include "framework/core/text/string.h"
 #include "framework/platform/system_geometry.h"
 #include "framework/platform/win_sdk_wrapper.h"
 #include "standins/windows/device_context.h"

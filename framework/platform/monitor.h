@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/rect.h"
+#include "framework/core/values/rect.h"
 #include "standins/windows/types.h"
 #include <string>
 

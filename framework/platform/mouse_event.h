@@ -1,7 +1,7 @@
 #pragma once
 
-#include "framework/core/object_id.h"
-#include "framework/core/pointer_event.h"
+#include "framework/core/process/pointer_event.h"
+#include "framework/core/values/object_id.h"
 
 namespace Zalmo {
 

@@ -1,6 +1,6 @@
 #include "framework/platform/pre81_impl.h"
 
-#include "framework/core/environment.h"
+#include "framework/core/process/environment.h"
 #include "standins/windows/device_context.h"
 #include "standins/windows/input.h"
 #include "standins/windows/monitor.h"

@@ -1,7 +1,7 @@
 #include "framework/platform/system_bitmap.h"
 
-#include "framework/core/environment.h"
-#include "framework/core/exception.h"
+#include "framework/core/errors/exception.h"
+#include "framework/core/process/environment.h"
 #include "standins/windows/bitmap.h"
 #include "standins/windows/device_context.h"
 

@@ -1,10 +1,13 @@
 #include "framework/platform/temporary_gdi_matrix.h"
-
 #include <cmath>
 
-static bool isNearly(double value, double wanted)
+namespace {
+
+bool isNearly(double value, double wanted)
 {
     return std::abs(value - wanted) <= 5e-5;
+}
+
 }
 
 stSetTemporaryGDIMatrix::stSetTemporaryGDIMatrix(HDC context, double scale)

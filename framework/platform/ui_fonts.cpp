@@ -1,6 +1,6 @@
 #include "framework/platform/ui_fonts.h"
 
-#include "framework/core/process.h"
+#include "framework/core/process/process.h"
 #include <algorithm>
 
 namespace Zalmo {

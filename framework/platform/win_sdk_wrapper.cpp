@@ -1,6 +1,6 @@
 #include "framework/platform/win_sdk_wrapper.h"
 
-#include "framework/core/mouse.h"
+#include "framework/core/process/mouse.h"
 #include "framework/platform/pre81_impl.h"
 #include "framework/platform/temporary_gdi_matrix.h"
 #include "standins/windows/bitmap.h"
@@ -35,7 +35,7 @@ bool setPair(
 
 HDC withScale(HDC context, double scale)
 {
-    const XFORM transform { float(scale), 0, 0, float(scale), 0, 0 };
+    const XFORM transform { static_cast<float>(scale), 0, 0, static_cast<float>(scale), 0, 0 };
     SetGraphicsMode(context, GM_ADVANCED);
     SetWorldTransform(context, &transform);
     return context;

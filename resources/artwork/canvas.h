@@ -7,7 +7,7 @@
 #include <vector>
 
 // 0xAARRGGBB
-using Colour = uint32_t;
+using Color = uint32_t;
 
 struct Point
 {
@@ -17,9 +17,9 @@ struct Point
 
 struct Palette
 {
-    Colour ink;
-    Colour face;
-    Colour edge;
+    Color ink;
+    Color face;
+    Color edge;
 };
 
 // A small picture, transparent at first. Its unit is a pixel at standard resolution.
@@ -45,9 +45,9 @@ public:
     Canvas& circle(Point centre, double radius);
     // Clockwise from one angle to another, in eighths of a turn; 0 is to the right.
     Canvas& arc(Point centre, double radius, double from, double to);
-    void stroke(Colour colour, double thickness = 1);
-    void fill(Colour colour);
-    void fill(Colour colour, Colour edge);
+    void stroke(Color color, double thickness = 1);
+    void fill(Color color);
+    void fill(Color color, Color edge);
 
     // Draws a shape into a part of the picture, turned clockwise by so many eighths.
     void place(Shape shape, double x, double y, double width, double height, int turn = 0);
@@ -65,8 +65,8 @@ private:
         void operator()(auto* object) const { Release(object); }
     };
 
-    std::unique_ptr<cairo_surface_t, Releaser<cairo_surface_destroy>> surface_;
-    std::unique_ptr<cairo_t, Releaser<cairo_destroy>> context_;
+    std::unique_ptr<cairo_surface_t, Releaser<cairo_surface_destroy>> m_surface;
+    std::unique_ptr<cairo_t, Releaser<cairo_destroy>> m_context;
     // What is drawn grows by this on every side.
-    double rim_ = 0;
+    double m_rim = 0;
 };

@@ -1,6 +1,5 @@
 #include "resources/artwork/picture.h"
 #include "resources/artwork/shapes.h"
-
 #include <algorithm>
 
 // Arrows, and the parts of buttons, sliders, scroll bars and dials.
@@ -13,9 +12,9 @@ constexpr std::array kPlainGlyphLooks = { Look::Normal, Look::Dark };
 constexpr std::array kButtonLooks = { Look::Normal, Look::Rollover, Look::Inactive, Look::Pressed };
 constexpr std::array kPushLooks = { Look::Normal, Look::Pressed };
 
-constexpr Colour kGroove = 0xFFB4B4B4;
-constexpr Colour kThumb = 0xFFF0F0F0;
-constexpr Colour kTrack = 0x60808080;
+constexpr Color kGroove = 0xFFB4B4B4;
+constexpr Color kThumb = 0xFFF0F0F0;
+constexpr Color kTrack = 0x60808080;
 
 void drawDisclosureChevron(Canvas& canvas)
 {
@@ -72,13 +71,13 @@ void drawSliderThumb(Canvas& canvas)
 
 // Grooves and thumbs are put together from a left end, a middle that is stretched, and a right end. What
 // would lie in the next piece is cut off.
-template <Colour Fill> void drawEnd(Canvas& canvas)
+template <Color Fill> void drawEnd(Canvas& canvas)
 {
     const double corner = std::min(canvas.width, canvas.height / 4);
     canvas.box(0.5, 0.5, canvas.width + 20, canvas.height - 1, corner).fill(Fill, canvas.palette.edge);
 }
 
-template <Colour Fill> void drawMiddle(Canvas& canvas)
+template <Color Fill> void drawMiddle(Canvas& canvas)
 {
     canvas.box(-10, 0.5, canvas.width + 20, canvas.height - 1).fill(Fill, canvas.palette.edge);
 }

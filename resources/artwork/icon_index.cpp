@@ -1,5 +1,4 @@
 #include "resources/artwork/icon_index.h"
-
 #include <bit>
 
 namespace {
@@ -54,8 +53,8 @@ std::vector<Resource> makeIconIndex(const std::vector<Picture>& pictures)
             entry.hotY[resolution] = picture.hotY * scale;
             for (const Look look : picture.looks) {
                 const std::string png = picture.draw(look, scale).png();
-                entry.place[resolution][int(look)] = data[resolution].size();
-                entry.size[resolution][int(look)] = png.size();
+                entry.place[resolution][static_cast<int>(look)] = data[resolution].size();
+                entry.size[resolution][static_cast<int>(look)] = png.size();
                 data[resolution] += png;
             }
         }

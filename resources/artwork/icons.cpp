@@ -5,9 +5,9 @@
 
 namespace {
 
-constexpr Colour kAmber = 0xFFE8B64C;
-constexpr Colour kAmberEdge = 0xFF8F6A1E;
-constexpr Colour kRed = 0xFFD7373F;
+constexpr Color kAmber = 0xFFE8B64C;
+constexpr Color kAmberEdge = 0xFF8F6A1E;
+constexpr Color kRed = 0xFFD7373F;
 
 void drawFolder(Canvas& canvas)
 {
@@ -115,7 +115,7 @@ void drawMountains(Canvas& canvas)
         .fill(canvas.palette.ink);
 }
 
-template <Colour Ground> void drawPopout(Canvas& canvas)
+template <Color Ground> void drawPopout(Canvas& canvas)
 {
     canvas.box(0, 0, canvas.width, canvas.height, 4).fill(Ground);
     canvas.palette.ink = kWhite;

@@ -2,7 +2,6 @@
 #include "resources/artwork/module_pictures.h"
 #include "resources/artwork/resource_source.h"
 #include "resources/artwork/sheet.h"
-
 #include <fstream>
 #include <iostream>
 
@@ -12,7 +11,7 @@
 
 namespace {
 
-template <typename Row> void append(std::vector<Row>& rows, const auto& others)
+template <class Row> void append(std::vector<Row>& rows, const auto& others)
 {
     rows.insert(rows.end(), others.begin(), others.end());
 }

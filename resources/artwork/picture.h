@@ -1,7 +1,6 @@
 #pragma once
 
 #include "resources/artwork/canvas.h"
-
 #include <array>
 #include <span>
 #include <string_view>

@@ -5,7 +5,8 @@ namespace {
 void writeBytes(std::ostream& out, std::string_view bytes)
 {
     for (const unsigned char byte : bytes)
-        out << '\\' << char('0' + (byte >> 6)) << char('0' + (byte >> 3 & 7)) << char('0' + (byte & 7));
+        out << '\\' << static_cast<char>('0' + (byte >> 6)) << static_cast<char>('0' + (byte >> 3 & 7))
+            << static_cast<char>('0' + (byte & 7));
 }
 
 }

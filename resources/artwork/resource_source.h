@@ -1,7 +1,6 @@
 #pragma once
 
 #include "resources/artwork/resource.h"
-
 #include <ostream>
 #include <vector>
 

@@ -19,7 +19,7 @@ template <Canvas::Shape Glyph, int Width, int Height = Width> void drawButton(Ca
     canvas.place(Glyph, (canvas.width - Width) / 2, (canvas.height - Height) / 2, Width, Height);
 }
 
-inline constexpr Colour kAccent = 0xFF2680EB;
-inline constexpr Colour kWhite = 0xFFFFFFFF;
+inline constexpr Color kAccent = 0xFF2680EB;
+inline constexpr Color kWhite = 0xFFFFFFFF;
 // Seen on a light and on a dark ground.
-inline constexpr Colour kLine = 0xFF8C8C8C;
+inline constexpr Color kLine = 0xFF8C8C8C;

@@ -1,5 +1,4 @@
 #include "resources/artwork/sheet.h"
-
 #include <algorithm>
 
 namespace {
@@ -7,7 +6,7 @@ namespace {
 struct Theme
 {
     const char* file;
-    Colour ground;
+    Color ground;
     Look normal;
 };
 

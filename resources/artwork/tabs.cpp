@@ -51,12 +51,12 @@ template <Outline Path> void drawFill(Canvas& canvas)
     canvas.polygon(Path(canvas.width, canvas.height)).fill(kWhite);
 }
 
-template <Colour Fill> void drawPlain(Canvas& canvas)
+template <Color Fill> void drawPlain(Canvas& canvas)
 {
     canvas.box(0, 0, canvas.width, canvas.height).fill(Fill);
 }
 
-template <Colour Fill> void drawPlainEdge(Canvas& canvas)
+template <Color Fill> void drawPlainEdge(Canvas& canvas)
 {
     drawPlain<Fill>(canvas);
     canvas.box(canvas.width - 1, 0, 1, canvas.height).fill(kLine);
@@ -69,9 +69,9 @@ void drawTwoChevrons(Canvas& canvas)
 }
 
 // The captions on these are dark in every theme.
-constexpr Colour kBarTop = 0xFFD0D0D0;
-constexpr Colour kBarBottom = 0xFFE0E0E0;
-constexpr Colour kBarFront = 0xFFF4F4F4;
+constexpr Color kBarTop = 0xFFD0D0D0;
+constexpr Color kBarBottom = 0xFFE0E0E0;
+constexpr Color kBarFront = 0xFFF4F4F4;
 
 constexpr Picture kPictures[] = {
     { "TabBackLeft", 17, 17, drawOutline<leftOfTab> },

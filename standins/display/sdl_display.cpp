@@ -61,8 +61,9 @@ SdlDisplay::SdlDisplay()
     // On a smaller display the whole screen is shown smaller.
     SDL_Rect free {};
     SDL_GetDisplayUsableBounds(0, &free);
-    const double scale =
-        free.w > 0 ? std::min({ 1.0, double(free.w) / m_size.cx, double(free.h) / m_size.cy }) : 1.0;
+    const double scale = free.w > 0
+        ? std::min({ 1.0, static_cast<double>(free.w) / m_size.cx, static_cast<double>(free.h) / m_size.cy })
+        : 1.0;
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     m_window.reset(orThrow(SDL_CreateWindow("Lumivorex", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
         static_cast<int>(m_size.cx * scale), static_cast<int>(m_size.cy * scale), SDL_WINDOW_RESIZABLE)));
@@ -98,7 +99,8 @@ bool SdlDisplay::attend(Person person)
 void SdlDisplay::draw()
 {
     const WindowsDriver::Picture picture = WindowsDriver::pictureOf(nullptr);
-    SDL_UpdateTexture(m_picture.get(), nullptr, picture.pixels.data(), picture.width * int(sizeof(uint32_t)));
+    SDL_UpdateTexture(
+        m_picture.get(), nullptr, picture.pixels.data(), picture.width * static_cast<int>(sizeof(uint32_t)));
     SDL_RenderClear(m_renderer.get());
     SDL_RenderCopy(m_renderer.get(), m_picture.get(), nullptr, nullptr);
     SDL_RenderPresent(m_renderer.get());

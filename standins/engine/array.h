@@ -54,6 +54,6 @@ public:
     int parse(const String& text, Error* error = nullptr, uint32_t flags = 0x10000);
 };
 
-template <typename T> using SimpleArray = std::vector<T>;
+template <class T> using SimpleArray = std::vector<T>;
 
 }

@@ -5,25 +5,29 @@
 
 namespace VxCore {
 
-static std::function<void(bool)>& modalityCallback()
+namespace {
+
+std::function<void(bool)>& modalityCallback()
 {
     static auto& callback = *new std::function<void(bool)>;
     return callback;
 }
 
-static std::function<bool(const String&, const String&, String&)>& promptHandler()
+std::function<bool(const String&, const String&, String&)>& promptHandler()
 {
     static auto& handler = *new std::function<bool(const String&, const String&, String&)>;
     return handler;
 }
 
-static int openDialogs = 0;
+int openDialogs = 0;
 
-static void tellModality(bool isModal)
+void tellModality(bool isModal)
 {
     // A copy: the callback may be replaced while it runs.
     if (auto callback = modalityCallback())
         callback(isModal);
+}
+
 }
 
 DialogModality::DialogModality()
@@ -38,10 +42,14 @@ DialogModality::~DialogModality()
         tellModality(false);
 }
 
-static INT showBox(const String& title, const String& text, UINT style)
+namespace {
+
+INT showBox(const String& title, const String& text, UINT style)
 {
     DialogModality modality;
     return MessageBoxW(nullptr, text.data(), title.data(), style | MB_TASKMODAL);
+}
+
 }
 
 void Dialogs::alert(const String& title, const String& text, bool errorIcon)

@@ -104,7 +104,7 @@ public:
     void clearError();
     void resetRunState();
 
-    template <typename Service> Service* getService() const
+    template <class Service> Service* getService() const
     {
         return static_cast<Service*>(getService(Service::kServiceID));
     }

@@ -6,11 +6,15 @@
 
 namespace VxCore {
 
-static String messageOf(int code, const String& value)
+namespace {
+
+String messageOf(int code, const String& value)
 {
     String text;
     Localizer::getErrorMessage(code, text);
     return ErrorTexts::fillIn(std::move(text), value);
+}
+
 }
 
 Error::Error(int code)

@@ -1,5 +1,4 @@
 #include "standins/engine/error_texts.h"
-
 #include <unordered_map>
 
 namespace VxCore::ErrorTexts {
@@ -13,8 +12,10 @@ struct Definition
 using Definitions = std::unordered_map<int, Definition>;
 }
 
+namespace {
+
 // Never destroyed: errors are still made while the process ends.
-static Definitions& definitions()
+Definitions& definitions()
 {
     static Definitions& all = *new Definitions {
         { 1, { "Failed: %1", {} } },
@@ -51,6 +52,8 @@ static Definitions& definitions()
         { 5001, { "JavaScript execution error. %1", "Script Error" } },
     };
     return all;
+}
+
 }
 
 const String* find(int code)

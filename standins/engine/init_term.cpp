@@ -1,14 +1,17 @@
 #include "standins/engine/init_term.h"
-
 #include <utility>
 #include <vector>
 
 namespace VxCore {
 
-static std::vector<std::function<void()>>& exitActions()
+namespace {
+
+std::vector<std::function<void()>>& exitActions()
 {
     static auto& actions = *new std::vector<std::function<void()>>;
     return actions;
+}
+
 }
 
 uint32_t getVersion()

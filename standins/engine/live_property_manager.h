@@ -34,7 +34,6 @@ public:
 
     // A name that is already known takes the new id.
     void registerProperty(const String& name, uint32_t id, uint32_t flags, const String& signature = {});
-    void unregisterProperty(uint32_t id);
     void unregisterAt(std::size_t index);
 
     const Member* findByName(const String& name, uint32_t flags = kJavaScriptNames) const;

@@ -6,21 +6,25 @@
 
 namespace VxCore {
 
-static constexpr std::u16string_view kKeyStart = u"$$$/";
+namespace {
+
+constexpr std::u16string_view kKeyStart = u"$$$/";
 
 // From the base to the top. Never destroyed: localizers with a static life leave it when the process ends.
-static std::vector<Localizer*>& localizers()
+std::vector<Localizer*>& localizers()
 {
     static auto& stack = *new std::vector<Localizer*> { nullptr };
     return stack;
 }
 
 // The first answer from the top wins.
-template <typename Question> static bool askFromTop(Question question)
+template <class Question> bool askFromTop(Question question)
 {
     std::vector<Localizer*>& stack = localizers();
     return std::any_of(stack.rbegin(), stack.rend(),
         [&question](Localizer* localizer) { return localizer && question(*localizer); });
+}
+
 }
 
 Localizer::~Localizer()

@@ -1,5 +1,4 @@
 #include "standins/engine/notifications.h"
-
 #include <algorithm>
 #include <utility>
 
@@ -52,12 +51,6 @@ void Broadcaster::removeListener(Listener& listener, uint32_t code)
     if (!stays)
         leave(listener);
     removeVacated();
-}
-
-bool Broadcaster::hasListeners() const
-{
-    return std::any_of(
-        m_entries.begin(), m_entries.end(), [](const Entry& entry) { return entry.listener != nullptr; });
 }
 
 bool Broadcaster::send(Message& message)

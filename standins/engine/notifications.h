@@ -21,7 +21,7 @@ public:
     void* const object;
 };
 
-template <typename T> class DataMessage : public Message
+template <class T> class DataMessage : public Message
 {
 public:
     DataMessage(uint32_t code, T data)
@@ -62,7 +62,6 @@ public:
     // Code 0 stands for every message.
     void addListener(Listener& listener, uint32_t code = 0);
     void removeListener(Listener& listener, uint32_t code = 0);
-    bool hasListeners() const;
 
     // True when a listener handled the message.
     bool send(Message& message);

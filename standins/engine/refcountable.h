@@ -32,7 +32,7 @@ private:
 
 // An owning reference. Assignment takes the new object before it lets the old one go, so that an object
 // may be assigned to the reference that already holds it.
-template <typename T> class Ref
+template <class T> class Ref
 {
 public:
     Ref() = default;
@@ -47,7 +47,7 @@ public:
         : Ref(other.m_object)
     {
     }
-    template <typename U>
+    template <class U>
     Ref(const Ref<U>& other)
         : Ref(static_cast<T*>(other.get()))
     {
@@ -89,7 +89,7 @@ public:
     T& operator*() const { return *m_object; }
     explicit operator bool() const { return m_object != nullptr; }
     friend bool operator==(const Ref& left, const Ref& right) { return left.m_object == right.m_object; }
-    template <typename U> friend bool operator==(const Ref& left, const U* right)
+    template <class U> friend bool operator==(const Ref& left, const U* right)
     {
         return left.m_object == right;
     }

@@ -42,7 +42,6 @@ public:
 
     // Changes the value into another unit; false, and nothing changed, when there is no way between them.
     bool convert(uint32_t newUnit);
-    bool canConvert(uint32_t newUnit) const;
 
     // Compares in the unit of this value; values that cannot be converted compare by their numbers.
     int compare(const UnitValue& other) const;

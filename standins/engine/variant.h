@@ -1,10 +1,10 @@
 #pragma once
 
 #include "standins/engine/file_spec.h"
-#include "standins/engine/geometry.h"
 #include "standins/engine/refcountable.h"
 #include "standins/engine/string.h"
 #include "standins/engine/unit_value.h"
+#include "standins/engine/values/geometry.h"
 #include <concepts>
 #include <memory>
 #include <variant>
@@ -60,7 +60,7 @@ public:
     Variant(const UnitValue& value);
     Variant(LiveObject* object);
     Variant(ScriptObject* object);
-    template <typename T>
+    template <class T>
     Variant(const Ref<T>& object)
         : Variant(object.get())
     {

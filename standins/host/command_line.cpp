@@ -1,7 +1,7 @@
 #include "standins/host/command_line.h"
 
-#include "standins/host/text.h"
-#include "standins/host/type_ids.h"
+#include "standins/host/model/text.h"
+#include "standins/host/model/type_ids.h"
 #include "standins/host/ui_steps.h"
 #include <algorithm>
 #include <charconv>

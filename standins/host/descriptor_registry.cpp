@@ -1,9 +1,9 @@
 #include "standins/host/descriptor_registry.h"
 
-#include "standins/host/descriptor_stream.h"
 #include "standins/host/folders.h"
-#include "standins/host/host_error.h"
-#include "standins/host/type_ids.h"
+#include "standins/host/model/descriptor_stream.h"
+#include "standins/host/model/host_error.h"
+#include "standins/host/model/type_ids.h"
 #include "standins/windows/files.h"
 #include <cstdio>
 #include <fcntl.h>

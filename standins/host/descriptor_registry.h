@@ -1,6 +1,6 @@
 #pragma once
 
-#include "standins/host/value.h"
+#include "standins/host/model/value.h"
 #include <map>
 #include <optional>
 #include <string_view>

@@ -1,6 +1,6 @@
 #include "standins/host/editor.h"
 
-#include "standins/host/events.h"
+#include "standins/host/events/events.h"
 #include "standins/windows/windows_driver.h"
 #include <stdexcept>
 

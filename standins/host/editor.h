@@ -2,7 +2,7 @@
 
 #include "standins/host/descriptor_registry.h"
 #include "standins/host/event_log.h"
-#include "standins/host/model.h"
+#include "standins/host/model/model.h"
 #include "standins/host/notifiers.h"
 #include "standins/host/plugin.h"
 #include "standins/host/settings.h"

@@ -1,6 +1,6 @@
 #include "standins/host/event_log.h"
 
-#include "standins/host/json.h"
+#include "standins/host/model/json.h"
 
 namespace host {
 

@@ -1,6 +1,6 @@
 #include "standins/host/notifiers.h"
 
-#include "standins/host/suite_calls.h"
+#include "standins/host/suites/suite_calls.h"
 #include <algorithm>
 
 namespace host {

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "standins/host/model/value.h"
 #include "standins/host/suites.h"
-#include "standins/host/value.h"
 
 namespace host {
 

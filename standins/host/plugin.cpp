@@ -1,8 +1,8 @@
 #include "standins/host/plugin.h"
 
-#include "standins/host/handles.h"
-#include "standins/host/suite_table.h"
-#include "standins/host/type_ids.h"
+#include "standins/host/model/type_ids.h"
+#include "standins/host/suites/handles.h"
+#include "standins/host/suites/suite_table.h"
 #include <dlfcn.h>
 #include <limits>
 #include <stdexcept>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "standins/host/event.h"
+#include "standins/host/events/event.h"
 #include <memory>
 
 namespace host {

@@ -1,8 +1,8 @@
 #include "standins/host/session.h"
 
 #include "standins/host/editor.h"
-#include "standins/host/text.h"
-#include "standins/host/type_ids.h"
+#include "standins/host/model/text.h"
+#include "standins/host/model/type_ids.h"
 #include "standins/host/user_screen.h"
 #include "standins/windows/files.h"
 #include "standins/windows/windows_driver.h"

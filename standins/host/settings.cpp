@@ -1,6 +1,6 @@
 #include "standins/host/settings.h"
 
-#include "standins/host/text.h"
+#include "standins/host/model/text.h"
 
 namespace host {
 

@@ -1,6 +1,6 @@
 #include "standins/host/ui_runner.h"
 
-#include "standins/host/text.h"
+#include "standins/host/model/text.h"
 #include "standins/windows/threads.h"
 #include "standins/windows/windows_driver.h"
 #include <algorithm>

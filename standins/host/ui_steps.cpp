@@ -1,7 +1,7 @@
 #include "standins/host/ui_steps.h"
 
 #include "standins/host/command_line.h"
-#include "standins/host/text.h"
+#include "standins/host/model/text.h"
 #include "standins/host/ui_keys.h"
 #include "standins/windows/drawing_driver.h"
 #include "standins/windows/input.h"

@@ -128,7 +128,6 @@ constexpr INT COLORONCOLOR = 3;
 constexpr INT HALFTONE = 4;
 // The mode before, or 0.
 STANDIN_API INT SetStretchBltMode(HDC context, INT mode);
-STANDIN_API INT GetStretchBltMode(HDC context);
 
 constexpr BYTE AC_SRC_OVER = 0;
 constexpr BYTE AC_SRC_ALPHA = 1;
@@ -147,4 +146,4 @@ STANDIN_API BOOL AlphaBlend(HDC target, INT x, INT y, INT width, INT height, HDC
     INT sourceY, INT sourceWidth, INT sourceHeight, BLENDFUNCTION blend);
 // Leaves out what has the colour.
 STANDIN_API BOOL TransparentBlt(HDC target, INT x, INT y, INT width, INT height, HDC source, INT sourceX,
-    INT sourceY, INT sourceWidth, INT sourceHeight, UINT transparentColour);
+    INT sourceY, INT sourceWidth, INT sourceHeight, UINT transparentColor);

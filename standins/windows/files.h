@@ -2,7 +2,6 @@
 
 #include "standins/export.h"
 #include "standins/windows/types.h"
-
 #include <string>
 #include <string_view>
 

@@ -50,7 +50,7 @@ struct LOGBRUSH
     UINT_PTR lbHatch;
 };
 
-STANDIN_API HBRUSH CreateSolidBrush(COLORREF colour);
+STANDIN_API HBRUSH CreateSolidBrush(COLORREF color);
 STANDIN_API HBRUSH CreateBrushIndirect(const LOGBRUSH* description);
 // A pattern starts at the brush origin of the context and is not scaled. The clear bits of a monochrome one
 // get the text colour of the context, the set bits the background colour.
@@ -68,7 +68,7 @@ constexpr DWORD PS_JOIN_BEVEL = 0x1000;
 constexpr DWORD PS_JOIN_MITER = 0x2000;
 constexpr DWORD PS_GEOMETRIC = 0x10000;
 
-STANDIN_API HPEN CreatePen(INT style, INT width, COLORREF colour);
+STANDIN_API HPEN CreatePen(INT style, INT width, COLORREF color);
 STANDIN_API HPEN ExtCreatePen(
     DWORD style, DWORD width, const LOGBRUSH* brush, DWORD styleCount, const DWORD* styles);
 

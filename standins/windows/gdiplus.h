@@ -85,14 +85,12 @@ STANDIN_API GpStatus GdipAddPathRectangle(GpPath* path, float x, float y, float 
 STANDIN_API GpStatus GdipAddPathEllipse(GpPath* path, float x, float y, float width, float height);
 
 // Brushes and pens. A pen is wide in the units of the graphics, whichever unit it is made with.
-STANDIN_API GpStatus GdipCreateSolidFill(ARGB colour, GpSolidFill** brush);
+STANDIN_API GpStatus GdipCreateSolidFill(ARGB color, GpSolidFill** brush);
 STANDIN_API GpStatus GdipDeleteBrush(GpBrush* brush);
-STANDIN_API GpStatus GdipCreatePen1(ARGB colour, float width, GpUnit unit, GpPen** pen);
+STANDIN_API GpStatus GdipCreatePen1(ARGB color, float width, GpUnit unit, GpPen** pen);
 STANDIN_API GpStatus GdipDeletePen(GpPen* pen);
 STANDIN_API GpStatus GdipSetPenLineCap197819(GpPen* pen, GpLineCap start, GpLineCap end, GpDashCap dash);
 STANDIN_API GpStatus GdipSetPenLineJoin(GpPen* pen, GpLineJoin join);
-// Only PenAlignmentCenter.
-STANDIN_API GpStatus GdipSetPenMode(GpPen* pen, GpPenAlignment alignment);
 
 // Filled shapes end at the edges of pixels; lines run through their middle, so that one of width 1 between
 // whole coordinates is sharp. A filled ellipse lies where its outline would.

@@ -41,7 +41,6 @@ struct MENUITEMINFOW
     HBITMAP hbmpItem;
 };
 
-STANDIN_API HMENU CreateMenu();
 STANDIN_API HMENU CreatePopupMenu();
 // Takes the submenus along.
 STANDIN_API BOOL DestroyMenu(HMENU menu);
@@ -57,7 +56,6 @@ STANDIN_API BOOL RemoveMenu(HMENU menu, UINT item, UINT flags);
 STANDIN_API BOOL DeleteMenu(HMENU menu, UINT item, UINT flags);
 
 STANDIN_API BOOL SetMenu(HWND window, HMENU menu);
-STANDIN_API HMENU GetMenu(HWND window);
 STANDIN_API BOOL DrawMenuBar(HWND window);
 // The window's own copy of the system menu; TRUE gives the changed copy up.
 STANDIN_API HMENU GetSystemMenu(HWND window, BOOL revert);

@@ -37,7 +37,6 @@ STANDIN_API BOOL TranslateMDISysAccel(HWND client, MSG* message);
 STANDIN_API INT TranslateAcceleratorW(HWND window, HACCEL table, MSG* message);
 // When the message taken last was made, and where the cursor was.
 STANDIN_API LONG GetMessageTime();
-STANDIN_API DWORD GetMessagePos();
 
 using TIMERPROC = void (*)(HWND window, UINT message, UINT_PTR id, DWORD time);
 

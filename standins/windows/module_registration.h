@@ -2,7 +2,6 @@
 
 #include "standins/export.h"
 #include "standins/windows/types.h"
-
 #include <span>
 
 // One resource of a module: what a resource compiler would have linked in.
@@ -31,9 +30,9 @@ public:
     ModuleRegistration(const ModuleRegistration&) = delete;
     ModuleRegistration& operator=(const ModuleRegistration&) = delete;
 
-    HMODULE module() const { return module_; }
+    HMODULE module() const { return m_module; }
 
 private:
-    HMODULE module_;
-    LibraryEntry entry_;
+    HMODULE m_module;
+    LibraryEntry m_entry;
 };

@@ -28,7 +28,6 @@ STANDIN_API BOOL ValidateRect(HWND window, const RECT* rectangle);
 STANDIN_API BOOL ValidateRgn(HWND window, HRGN region);
 // The kind of the region (region_handles.h); it is copied into the one given.
 STANDIN_API INT GetUpdateRgn(HWND window, HRGN region, BOOL erase);
-STANDIN_API BOOL GetUpdateRect(HWND window, RECT* rectangle, BOOL erase);
 
 // Sends WM_PAINT at once when something has to be drawn. Does nothing for no window.
 STANDIN_API BOOL UpdateWindow(HWND window);

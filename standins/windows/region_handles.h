@@ -38,9 +38,6 @@ constexpr DWORD RDH_RECTANGLES = 1;
 STANDIN_API HRGN CreateRectRgn(INT left, INT top, INT right, INT bottom);
 STANDIN_API BOOL SetRectRgn(HRGN region, INT left, INT top, INT right, INT bottom);
 STANDIN_API INT CombineRgn(HRGN target, HRGN first, HRGN second, INT mode);
-STANDIN_API INT OffsetRgn(HRGN region, INT dx, INT dy);
 STANDIN_API INT GetRgnBox(HRGN region, RECT* bounds);
-STANDIN_API BOOL PtInRegion(HRGN region, INT x, INT y);
-STANDIN_API BOOL EqualRgn(HRGN first, HRGN second);
 // Answers the size needed when there is no place to write to, or too little.
 STANDIN_API DWORD GetRegionData(HRGN region, DWORD size, RGNDATA* data);

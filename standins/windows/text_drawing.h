@@ -43,7 +43,6 @@ constexpr UINT TA_BASELINE = 24;
 constexpr UINT GDI_ERROR = 0xFFFFFFFF;
 // The alignment before, or GDI_ERROR.
 STANDIN_API UINT SetTextAlign(HDC context, UINT alignment);
-STANDIN_API UINT GetTextAlign(HDC context);
 STANDIN_API BOOL TextOutW(HDC context, INT x, INT y, const WCHAR* text, INT length);
 
 constexpr UINT DT_LEFT = 0;

@@ -119,8 +119,7 @@ STANDIN_API BOOL SetWindowTextW(HWND window, const WCHAR* text);
 
 constexpr DWORD LWA_COLORKEY = 1;
 constexpr DWORD LWA_ALPHA = 2;
-STANDIN_API BOOL SetLayeredWindowAttributes(HWND window, DWORD colourKey, BYTE alpha, DWORD flags);
-STANDIN_API BOOL GetLayeredWindowAttributes(HWND window, DWORD* colourKey, BYTE* alpha, DWORD* flags);
+STANDIN_API BOOL SetLayeredWindowAttributes(HWND window, DWORD colorKey, BYTE alpha, DWORD flags);
 
 // Place and order.
 constexpr UINT SWP_NOSIZE = 0x001;
@@ -164,7 +163,6 @@ struct WINDOWPLACEMENT
 };
 
 STANDIN_API BOOL GetWindowPlacement(HWND window, WINDOWPLACEMENT* placement);
-STANDIN_API BOOL SetWindowPlacement(HWND window, const WINDOWPLACEMENT* placement);
 
 // Showing, enabling, activation, focus.
 constexpr INT SW_HIDE = 0;

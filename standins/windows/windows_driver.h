@@ -2,7 +2,6 @@
 
 #include "standins/export.h"
 #include "standins/windows/messages.h"
-
 #include <functional>
 #include <optional>
 #include <string>

@@ -1,5 +1,4 @@
 #include "tests/exposure/shapes.h"
-
 #include <gmock/gmock.h>
 
 using namespace Plexa;
@@ -13,7 +12,7 @@ using VxCore::Variant;
 namespace {
 
 // The codes of an error's entries, in the order in which they were pushed.
-template <typename Operation> std::vector<int> codesOf(Operation operation)
+template <class Operation> std::vector<int> codesOf(Operation operation)
 {
     std::vector<int> codes;
     try {
@@ -25,13 +24,13 @@ template <typename Operation> std::vector<int> codesOf(Operation operation)
     return codes;
 }
 
-template <typename T> void expectEach(std::initializer_list<std::pair<Variant, T>> cases)
+template <class T> void expectEach(std::initializer_list<std::pair<Variant, T>> cases)
 {
     for (const auto& [given, wanted] : cases)
         EXPECT_EQ(Argument<T>(given).value(), wanted) << given.toString().toUtf8();
 }
 
-template <typename T> void expectRefused(int code, std::initializer_list<Variant> values)
+template <class T> void expectRefused(int code, std::initializer_list<Variant> values)
 {
     for (const Variant& value : values)
         EXPECT_THAT(codesOf([&] { Argument<T> { value }; }), testing::ElementsAre(code))

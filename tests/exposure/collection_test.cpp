@@ -1,5 +1,4 @@
 #include "tests/exposure/shapes.h"
-
 #include <gmock/gmock.h>
 
 using namespace Plexa;

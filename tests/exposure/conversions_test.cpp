@@ -9,7 +9,7 @@ namespace {
 
 TEST(Conversions, FourCharactersAreAnID)
 {
-    EXPECT_EQ(fourCharStringToID("Lyr "), uint32_t('Lyr '));
+    EXPECT_EQ(fourCharStringToID("Lyr "), static_cast<uint32_t>('Lyr '));
     EXPECT_EQ(fourCharStringToID("\x81PX\x8C"), 0x8150588Cu);
     EXPECT_EQ(swapFourCharID('Lyr '), "Lyr ");
 }

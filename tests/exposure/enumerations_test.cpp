@@ -1,7 +1,6 @@
 #include "exposure/arguments.h"
 #include "exposure/enum_table.h"
 #include "exposure/lookup.h"
-
 #include <gmock/gmock.h>
 #include <set>
 
@@ -42,7 +41,7 @@ TEST(Enumerations, AValueIsOneObjectWhileItLives)
     uint32_t id = 0;
     uint32_t kind = 0;
     ASSERT_EQ(type.getLiveObject()->getIDForName("INSIDE", id, kind, kJavaScript), 0);
-    EXPECT_EQ(id, uint32_t('ePDL'));
+    EXPECT_EQ(id, static_cast<uint32_t>('ePDL'));
     EXPECT_EQ(type.getLiveObject()->getIDForName("NOSUCH", id, kind, kJavaScript), 1320);
     EXPECT_EQ(
         type.getLiveObject()->getIDForName("INSIDE", id, kind, kJavaScript | VxCore::kListMethods), 1320);

@@ -1,7 +1,6 @@
 #include "exposure/hresult.h"
 #include "exposure/init_term.h"
 #include "standins/engine/error.h"
-
 #include <gtest/gtest.h>
 
 namespace {
@@ -22,7 +21,7 @@ TEST(ErrorLocalizer, ComSeesAnErrorAsAResultCode)
 {
     for (auto [code, result] : std::initializer_list<std::pair<int, uint32_t>> { { 1200, 0x8001FFFF },
              { 1302, 0x8002000B }, { 1238, 0x800404D6 }, { 0, 0x80004005 }, { 12000, 0x80004005 } })
-        EXPECT_EQ(uint32_t(Plexa::errorToHRESULT(code)), result) << code;
+        EXPECT_EQ(static_cast<uint32_t>(Plexa::errorToHRESULT(code)), result) << code;
 }
 
 }

@@ -1,5 +1,4 @@
 #include "tests/exposure/shapes.h"
-
 #include <gmock/gmock.h>
 
 using namespace Plexa;
@@ -46,7 +45,7 @@ TEST(Proxy, KnowsItsMembersInThreeForms)
         uint32_t found = 0;
         uint32_t kind = 0;
         shape->getIDForName(name, found, kind, flags);
-        EXPECT_EQ(found, uint32_t(id)) << name;
+        EXPECT_EQ(found, static_cast<uint32_t>(id)) << name;
     }
 
     VxCore::String name;

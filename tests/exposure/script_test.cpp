@@ -3,7 +3,6 @@
 #include "standins/engine/engine.h"
 #include "standins/engine/init_term.h"
 #include "tests/exposure/shapes.h"
-
 #include <gmock/gmock.h>
 
 using namespace Plexa;

@@ -114,7 +114,7 @@ public:
             m_shapes.push_back(newProxy<Shape>(name));
     }
 
-    uint32_t getCount() override { return uint32_t(m_shapes.size()); }
+    uint32_t getCount() override { return static_cast<uint32_t>(m_shapes.size()); }
     LiveRef<VxCore::LiveObject> getElement(uint32_t position) override
     {
         return position < m_shapes.size() ? m_shapes[position] : LiveRef<Shape>();

@@ -7,7 +7,9 @@ using testing::ElementsAre;
 
 using EventsTest = HostActionsTest;
 
-static std::string textOf(auto action)
+namespace {
+
+std::string textOf(auto action)
 {
     try {
         action();
@@ -15,6 +17,8 @@ static std::string textOf(auto action)
         return error.getFullText().toUtf8();
     }
     return {};
+}
+
 }
 
 TEST_F(EventsTest, ExplainWhyTheyFail)

@@ -3,9 +3,9 @@
 #include "hostactions/host_suites.h"
 #include "standins/engine/error.h"
 #include "standins/host/editor.h"
-#include "standins/host/handles.h"
-#include "standins/host/suite_table.h"
-#include "standins/host/type_ids.h"
+#include "standins/host/model/type_ids.h"
+#include "standins/host/suites/handles.h"
+#include "standins/host/suites/suite_table.h"
 #include <gmock/gmock.h>
 
 // An editor whose suites the plug-in has, and what was played on it, as its log tells it.
@@ -24,7 +24,7 @@ protected:
 };
 
 // The codes of the error that the action raises, in the order in which they were pushed.
-template <typename Action> std::vector<int> codesOf(Action action)
+template <class Action> std::vector<int> codesOf(Action action)
 {
     std::vector<int> codes;
     try {

@@ -1,5 +1,4 @@
 #include "hostactions/host_suites.h"
-
 #include <gmock/gmock.h>
 
 using testing::ElementsAre;

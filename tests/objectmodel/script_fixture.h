@@ -2,9 +2,9 @@
 
 #include "hostactions/events.h"
 #include "standins/host/editor.h"
-#include "standins/host/handles.h"
-#include "standins/host/text.h"
-#include "standins/host/type_ids.h"
+#include "standins/host/model/text.h"
+#include "standins/host/model/type_ids.h"
+#include "standins/host/suites/handles.h"
 #include <gmock/gmock.h>
 
 extern "C" int32_t PluginMain(const char* caller, const char* selector, HostMessage* message);

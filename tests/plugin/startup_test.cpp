@@ -6,9 +6,13 @@ using host::Descriptor;
 using host::Object;
 using host::typeID;
 
-static Object version(int32_t major, int32_t minor, int32_t fix)
+namespace {
+
+Object version(int32_t major, int32_t minor, int32_t fix)
 {
     return { 'Vrsn', { { 'VrsM', major }, { 'VrsN', minor }, { 'VrsF', fix } } };
+}
+
 }
 
 TEST(Startup, AsksForAnEditorThatIsNewEnough)

@@ -1,8 +1,8 @@
 #include "resources/artwork.h"
 
-#include "framework/core/environment.h"
-#include "framework/platform/resource_data_provider.h"
-#include "framework/platform/resource_loader.h"
+#include "framework/core/process/environment.h"
+#include "framework/platform/resources/resource_data_provider.h"
+#include "framework/platform/resources/resource_loader.h"
 #include <gmock/gmock.h>
 
 using testing::ElementsAre;
@@ -22,7 +22,8 @@ CPoint sizeOfPng(std::span<const uint8_t> png)
     const std::string_view text(reinterpret_cast<const char*>(png.data()), png.size());
     if (!text.starts_with(kStart) || text.size() < 45 || text.substr(text.size() - 8, 4) != "IEND")
         return {};
-    return { int32_t(bigEndian(png.subspan(16))), int32_t(bigEndian(png.subspan(20))) };
+    return { static_cast<int32_t>(bigEndian(png.subspan(16))),
+        static_cast<int32_t>(bigEndian(png.subspan(20))) };
 }
 
 class Artwork : public testing::Test

@@ -1,5 +1,4 @@
 #include "framework/core/alive_guard.h"
-
 #include <gmock/gmock.h>
 #include <memory>
 #include <vector>

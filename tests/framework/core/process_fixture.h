@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/process.h"
+#include "framework/core/process/process.h"
 #include "standins/windows/windows_driver.h"
 #include <functional>
 #include <gmock/gmock.h>

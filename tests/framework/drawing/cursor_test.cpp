@@ -1,8 +1,8 @@
 #include "framework/drawing/cursor.h"
 
-#include "framework/core/environment.h"
-#include "framework/core/process.h"
-#include "framework/core/service.h"
+#include "framework/core/process/environment.h"
+#include "framework/core/process/process.h"
+#include "framework/core/process/service.h"
 #include "framework/drawing/picture.h"
 #include "framework/pixmaps/memory_pixmap.h"
 #include "framework/pixmaps/sample_kernels.h"

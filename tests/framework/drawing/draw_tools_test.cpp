@@ -1,8 +1,8 @@
 #include "framework/drawing/draw_tools.h"
 
-#include "framework/core/process.h"
-#include "framework/core/service.h"
-#include "framework/core/string_table.h"
+#include "framework/core/process/process.h"
+#include "framework/core/process/service.h"
+#include "framework/core/text/string_table.h"
 #include "standins/windows/windows_driver.h"
 #include <gmock/gmock.h>
 

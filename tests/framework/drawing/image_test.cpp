@@ -1,7 +1,7 @@
 #include "framework/drawing/image.h"
 
-#include "framework/core/exception.h"
-#include "framework/core/process.h"
+#include "framework/core/errors/exception.h"
+#include "framework/core/process/process.h"
 #include "framework/pixmaps/display_conversion.h"
 #include "framework/pixmaps/memory_pixmap.h"
 #include "framework/platform/win_sdk_wrapper.h"

@@ -1,4 +1,4 @@
-#include "framework/core/environment.h"
+#include "framework/core/process/environment.h"
 #include "framework/drawing/button_graphic.h"
 #include "framework/drawing/cursor.h"
 #include "framework/drawing/frame_graphic.h"
@@ -86,7 +86,7 @@ TEST_F(Looks, CursorsAreMadeOfPictures)
         EXPECT_TRUE(GetIconInfo(cursor, &description));
         DeleteObject(description.hbmColor);
         DeleteObject(description.hbmMask);
-        return CPoint(int32_t(description.xHotspot), int32_t(description.yHotspot));
+        return CPoint(static_cast<int32_t>(description.xHotspot), static_cast<int32_t>(description.yHotspot));
     };
     CCustomCursor(*makePixmap({ 16, 16 }, { 0, 255 }), nullptr, { 5, 7 }).set();
     const HCURSOR shown = GetCursor();
@@ -94,7 +94,7 @@ TEST_F(Looks, CursorsAreMadeOfPictures)
     EXPECT_EQ(GetCursor(), shown);
 
     CIconCursor::standardCursor(26021).set();
-    EXPECT_EQ(hotSpotOf(GetCursor()), CPictureImage(uint16_t(26021)).getHotSpot());
+    EXPECT_EQ(hotSpotOf(GetCursor()), CPictureImage(static_cast<uint16_t>(26021)).getHotSpot());
     CWaitCursor wait;
     wait.set();
     const HCURSOR first = GetCursor();

@@ -1,12 +1,12 @@
 #include "framework/drawing/picture.h"
 
-#include "framework/core/environment.h"
-#include "framework/core/exception.h"
-#include "framework/core/process.h"
+#include "framework/core/errors/exception.h"
+#include "framework/core/process/environment.h"
+#include "framework/core/process/process.h"
 #include "framework/pixmaps/memory_pixmap.h"
 #include "resources/artwork.h"
 #include "standins/windows/module_registration.h"
-#include "tests/framework/platform/file_fixture.h"
+#include "tests/framework/platform/files/file_fixture.h"
 #include <zlib.h>
 
 using testing::ElementsAre;

@@ -1,8 +1,8 @@
 #include "framework/drawing/png_decoder.h"
 
-#include "framework/core/block.h"
-#include "framework/core/block_container.h"
-#include "framework/core/exception.h"
+#include "framework/core/errors/exception.h"
+#include "framework/core/memory/block.h"
+#include "framework/core/memory/block_container.h"
 #include "framework/pixmaps/memory_pixmap.h"
 #include "tests/framework/platform/damaged_samples.h"
 #include <gmock/gmock.h>
@@ -160,7 +160,8 @@ TEST(PNGDecoder, FindsTransparentPixels)
             { { 1, 3 }, { 2, 4 } } },
     };
     for (const auto& [file, planes] : cases)
-        EXPECT_EQ(planesOf(file), planes) << int(file.color) << testing::PrintToString(file.chunks);
+        EXPECT_EQ(planesOf(file), planes)
+            << static_cast<int>(file.color) << testing::PrintToString(file.chunks);
 }
 
 TEST(PNGDecoder, TakesWhatIsUnusualButClear)

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "framework/core/process.h"
-#include "framework/core/service.h"
+#include "framework/core/process/process.h"
+#include "framework/core/process/service.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/drawing/screen_port.h"
 #include "standins/windows/bitmap.h"

@@ -1,9 +1,9 @@
 #include "framework/drawing/window_class.h"
 
 #include "../core/process_fixture.h"
-#include "framework/core/exception.h"
-#include "framework/core/service.h"
-#include "framework/core/view_hooks.h"
+#include "framework/core/errors/exception.h"
+#include "framework/core/process/service.h"
+#include "framework/core/process/view_hooks.h"
 #include "standins/windows/device_context.h"
 #include "standins/windows/errors.h"
 #include "standins/windows/mdi.h"

@@ -1,6 +1,6 @@
 #include "framework/pixmaps/display_conversion.h"
 
-#include "pixmap_fixture.h"
+#include "tests/framework/pixmaps/pixmap_fixture.h"
 
 using testing::Each;
 using testing::ElementsAre;

@@ -1,7 +1,7 @@
 #include "framework/pixmaps/sample_kernels.h"
 
 #include "framework/pixmaps/blend_table.h"
-#include "pixmap_fixture.h"
+#include "tests/framework/pixmaps/pixmap_fixture.h"
 
 using testing::Each;
 using testing::ElementsAre;

@@ -1,5 +1,4 @@
 #include "framework/pixmaps/pix_process.h"
-
 #include <gmock/gmock.h>
 
 using testing::ElementsAre;

@@ -1,7 +1,7 @@
-#include "framework/core/exception.h"
+#include "framework/core/errors/exception.h"
 #include "framework/pixmaps/blend_table.h"
-#include "pixmap_fixture.h"
 #include "standins/windows/errors.h"
+#include "tests/framework/pixmaps/pixmap_fixture.h"
 
 using testing::ElementsAre;
 

@@ -3,7 +3,7 @@
 #include "framework/pixmaps/pix_window.h"
 #include "framework/pixmaps/sample_kernels.h"
 #include "framework/pixmaps/virtual_pixmap.h"
-#include "pixmap_fixture.h"
+#include "tests/framework/pixmaps/pixmap_fixture.h"
 #include <bit>
 
 using testing::Each;
@@ -84,11 +84,11 @@ struct PlainScaler
     template <class At> uint32_t sample(int32_t index, At at) const
     {
         const ResampleWeight& weight = weights[index];
-        double sum = double(weight.firstWeight) * at(weight.first);
+        double sum = static_cast<double>(weight.firstWeight) * at(weight.first);
         for (int32_t i = weight.first + 1; i < weight.last; ++i)
             sum += at(i);
         if (weight.first < weight.last)
-            sum += double(weight.lastWeight) * at(weight.last);
+            sum += static_cast<double>(weight.lastWeight) * at(weight.last);
         return static_cast<uint32_t>(sum * scale + 0.5);
     }
 

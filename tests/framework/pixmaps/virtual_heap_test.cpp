@@ -1,12 +1,12 @@
 #include "framework/pixmaps/virtual_heap.h"
 
-#include "framework/core/exception.h"
-#include "framework/core/lumivorex_plugin.h"
-#include "framework/core/memory.h"
-#include "framework/core/service.h"
+#include "framework/core/errors/exception.h"
+#include "framework/core/host/lumivorex_plugin.h"
+#include "framework/core/memory/memory.h"
+#include "framework/core/process/service.h"
 #include "framework/pixmaps/virtual_pixmap.h"
-#include "pixmap_fixture.h"
 #include "standins/windows/errors.h"
+#include "tests/framework/pixmaps/pixmap_fixture.h"
 #include <filesystem>
 
 namespace fs = std::filesystem;

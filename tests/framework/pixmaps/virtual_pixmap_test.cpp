@@ -1,8 +1,8 @@
 #include "framework/pixmaps/virtual_pixmap.h"
 
-#include "framework/core/exception.h"
+#include "framework/core/errors/exception.h"
 #include "framework/pixmaps/virtual_heap.h"
-#include "pixmap_fixture.h"
+#include "tests/framework/pixmaps/pixmap_fixture.h"
 
 using Order = Zalmo::CVirtualPixmap::Order;
 

@@ -1,8 +1,8 @@
 #include "framework/pixmaps/pix_walker.h"
 
-#include "framework/core/exception.h"
+#include "framework/core/errors/exception.h"
 #include "framework/pixmaps/virtual_pixmap.h"
-#include "pixmap_fixture.h"
+#include "tests/framework/pixmaps/pixmap_fixture.h"
 
 using testing::ElementsAre;
 

@@ -1,7 +1,7 @@
 #include "framework/platform/desktop.h"
 
-#include "framework/core/service.h"
-#include "framework/core/view_hooks.h"
+#include "framework/core/process/service.h"
+#include "framework/core/process/view_hooks.h"
 #include "framework/platform/win_sdk_wrapper.h"
 #include "standins/windows/window.h"
 #include "tests/framework/core/process_fixture.h"

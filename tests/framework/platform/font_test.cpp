@@ -1,5 +1,5 @@
-#include "framework/core/exception.h"
-#include "framework/core/string.h"
+#include "framework/core/errors/exception.h"
+#include "framework/core/text/string.h"
 #include "framework/platform/ui_fonts.h"
 #include "standins/windows/device_context.h"
 #include "standins/windows/windows_driver.h"
@@ -69,7 +69,7 @@ TEST(Font, HasATwinOfDoubleSize)
     EXPECT_EQ(CStr(description.lfFaceName), "Arial");
 }
 
-TEST(Font, IsSelectedWithItsColours)
+TEST(Font, IsSelectedWithItsColors)
 {
     const HDC context = CreateCompatibleDC(nullptr);
     SetBkColor(context, 0x112233);

@@ -1,7 +1,7 @@
 #include "framework/platform/keyboard_message.h"
 
-#include "framework/core/framework_ids.h"
-#include "framework/core/messenger.h"
+#include "framework/core/messages/messenger.h"
+#include "framework/core/values/framework_ids.h"
 #include "framework/platform/key_command.h"
 #include "framework/platform/mouse_event.h"
 #include "standins/windows/messages.h"
@@ -135,9 +135,9 @@ TEST(KeyStroke, KnowsKindsOfCharacters)
              Case { &CKeyStroke::isDecimalPoint, U".", U"," },
          }) {
         for (const char32_t character : yes)
-            EXPECT_TRUE((CKeyStroke { 0, character }.*question)()) << uint32_t(character);
+            EXPECT_TRUE((CKeyStroke { 0, character }.*question)()) << static_cast<uint32_t>(character);
         for (const char32_t character : no)
-            EXPECT_FALSE((CKeyStroke { 0, character }.*question)()) << uint32_t(character);
+            EXPECT_FALSE((CKeyStroke { 0, character }.*question)()) << static_cast<uint32_t>(character);
     }
     EXPECT_TRUE((CKeyStroke { VK_LEFT, 0 }.isHorizontalArrow()));
     EXPECT_TRUE((CKeyStroke { VK_DOWN, 0 }.isVerticalArrow()));

@@ -1,5 +1,5 @@
-#include "framework/core/environment.h"
-#include "framework/core/exception.h"
+#include "framework/core/errors/exception.h"
+#include "framework/core/process/environment.h"
 #include "framework/platform/brush.h"
 #include "framework/platform/pen.h"
 #include "standins/windows/bitmap.h"
@@ -89,7 +89,7 @@ TEST(TransferMode, IsAMixOfGdi)
         EXPECT_EQ(transferModeToGdi(TransferMode(mode)), R2_COPYPEN) << mode;
 }
 
-TEST_F(Painting, BrushesBringTheirColoursAndMode)
+TEST_F(Painting, BrushesBringTheirColorsAndMode)
 {
     const CBrush brush(CColor(0x336699), TransferMode::Xor);
     brush.selectInto(context);
@@ -99,7 +99,7 @@ TEST_F(Painting, BrushesBringTheirColoursAndMode)
     EXPECT_EQ(GetBkMode(context), OPAQUE);
 }
 
-TEST_F(Painting, SetBitsOfPatternsHaveTheForegroundColour)
+TEST_F(Painting, SetBitsOfPatternsHaveTheForegroundColor)
 {
     fill(CBrush(Pattern { 0x80000000, 0x00000001 }, CColor(0xFF0000), CColor(0x0000FF)));
     EXPECT_EQ(pixel(0, 0), 0xFF0000u);
@@ -197,7 +197,7 @@ TEST_F(Painting, PensTakeTheStyleOfOthers)
     EXPECT_NE(CPen(pen, 1, 2), pen);
 }
 
-TEST_F(Painting, APatternOfThePenAloneHasItsColours)
+TEST_F(Painting, APatternOfThePenAloneHasItsColors)
 {
     const CPen pen(kCheckerboard, CColor(0x0000FF), CColor(0x00FF00));
     CBrush(CColor(0xFF0000)).selectWithPenInto(context, pen);

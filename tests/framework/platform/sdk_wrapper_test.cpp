@@ -1,4 +1,4 @@
-#include "framework/core/mouse.h"
+#include "framework/core/process/mouse.h"
 #include "framework/platform/host_scale.h"
 #include "framework/platform/pre81_impl.h"
 #include "framework/platform/system_geometry.h"

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "framework/core/host/lumivorex_plugin.h"
+
+namespace Zalmo {
+
+// The process of an automation plug-in, and the place where the host's calls arrive: each pair of caller and
+// selector is one operation. What an operation throws is reported and becomes a result.
+class CLumivorexAutomate : public CLumivorexPlugin
+{
+public:
+    CLumivorexAutomate();
+    ~CLumivorexAutomate() override;
+
+    const HostBasicSuite* getBasicSuite() override;
+    HostPluginRef getPluginRef() override;
+    const char* getWindowClassName(int32_t kind) const override;
+    uint32_t getWindowKindTag(int32_t kind) const override;
+
+    virtual const HostActionControlSuite* getActionControlSuite()
+    {
+        return suite<HostActionControlSuite>(LumivorexSuites::kActionControl);
+    }
+    virtual int32_t reload() { return 0; }
+    virtual int32_t unload() { return 0; }
+    virtual int32_t startup() { return 0; }
+    virtual int32_t shutdown() { return 0; }
+    virtual int32_t doIt() { return 0; }
+    virtual int32_t dispatchSelector(const char* caller, const char* selector);
+    virtual int32_t dispatchHostCall(const char* caller, const char* selector, HostMessage* message);
+
+protected:
+    // The call that is being handled; null between calls.
+    HostMessage* getMessage() const { return m_message; }
+
+private:
+    int32_t aboutWithoutSideEffects();
+
+    HostMessage* m_message = nullptr;
+};
+
+// Null before the host's first call and after "Unload".
+CLumivorexAutomate* getPluginProcess();
+
+}

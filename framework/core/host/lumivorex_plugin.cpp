@@ -1,0 +1,240 @@
+#include "framework/core/host/lumivorex_plugin.h"
+
+#include "framework/core/process/tip_hooks.h"
+#include "framework/core/process/window_kinds.h"
+#include "standins/windows/threads.h"
+
+namespace Zalmo {
+
+namespace {
+
+constexpr const char* kWindowClassNames[] = {
+    "LXPlugin_WindowClass",
+    "LXPlugin_WindowClass",
+    "LXPlugin_ModalClass",
+    "LXPlugin_FloatingClass",
+    "LXPlugin_PopupClass",
+    "LXPlugin_LayeredClass",
+    "LXPlugin_MDIFrameClass",
+    "LXPlugin_MDIChildClass",
+};
+constexpr uint32_t kWindowKindTags[] = { 'PiWi', 'PiVw', 'PiCo', 'PiRp', 'PiCb' };
+
+// The classes of the host's windows that can be in the way.
+constexpr char16_t kPaletteClass[] = u"LUMIVOREX.FLOATINGPALETTE";
+constexpr char16_t kBarClass[] = u"LUMIVOREX.BAR";
+
+constexpr HostID kUnknownHost = 0x3F3F3F3F; // four question marks
+
+CLumivorexPlugin* theCurrentPlugin = nullptr;
+
+}
+
+CLumivorexPlugin::CLumivorexPlugin(uint32_t state)
+    : m_state(state)
+{
+    theCurrentPlugin = this;
+}
+
+CLumivorexPlugin::~CLumivorexPlugin()
+{
+    stop();
+    theCurrentPlugin = nullptr;
+}
+
+CLumivorexPlugin* CLumivorexPlugin::getCurrent()
+{
+    return theCurrentPlugin;
+}
+
+void CLumivorexPlugin::onStartHook()
+{
+    CProcess::onStartHook();
+    if (m_state & kShowsAbout)
+        return;
+    tipHooks.setEnabled(wantsToolTips());
+    if (!(m_state & kHidesPalettes))
+        return;
+    try {
+        hideHostPalettes();
+    } catch (...) {
+        showHostPalettes();
+        CProcess::onStopHook();
+        throw;
+    }
+}
+
+void CLumivorexPlugin::onStopHook()
+{
+    if (!(m_state & kShowsAbout) && (m_state & kHidesPalettes))
+        showHostPalettes();
+    CProcess::onStopHook();
+}
+
+bool CLumivorexPlugin::wantsToolTips()
+{
+    auto* properties = suite<HostPropertySuite>(LumivorexSuites::kProperty);
+    int64_t value = 0;
+    const bool isKnown =
+        properties && properties->get && properties->get('K7VQ', 'tltp', 0, &value, nullptr) == 0;
+    return !isKnown || value != 0;
+}
+
+CStr CLumivorexPlugin::getProcessName()
+{
+    return "$$$/Zalmo/Lumivorex/Plugin/Process/Name=Lumivorex Plugin";
+}
+
+const char* CLumivorexPlugin::getWindowClassName(int32_t kind) const
+{
+    return rowOfKind(kWindowClassNames, kind);
+}
+
+uint32_t CLumivorexPlugin::getWindowKindTag(int32_t kind) const
+{
+    return rowOfKind(kWindowKindTags, kind);
+}
+
+HWND CLumivorexPlugin::getWindowHandle()
+{
+    HWND mainWindow = getMainWindowHandle();
+    return mainWindow ? mainWindow : CProcess::getWindowHandle();
+}
+
+HostID CLumivorexPlugin::getHostSignature()
+{
+    if (m_hostSignature)
+        return m_hostSignature;
+    auto* help = suite<HostHelpSuite>(LumivorexSuites::kHelp2);
+    HostID signature = help && help->getHostSignature ? help->getHostSignature() : 0;
+    return m_hostSignature = signature ? signature : kUnknownHost;
+}
+
+bool CLumivorexPlugin::isFeatureEnabled(const char* feature)
+{
+    auto* features = suite<HostFeatureSuite>(LumivorexSuites::kFeature);
+    return features && features->isEnabled(feature) != 0;
+}
+
+HWND CLumivorexPlugin::getMainWindowHandle()
+{
+    auto* hooks = suite<HostUIHooksSuite>(LumivorexSuites::kUIHooks4);
+    return hooks && hooks->getMainWindow ? hooks->getMainWindow() : nullptr;
+}
+
+namespace {
+
+bool hasClass(HWND window, const char16_t* upperCaseName)
+{
+    char16_t buffer[256];
+    GetClassNameW(window, buffer, 256);
+    CStr name(buffer);
+    name.toUpper();
+    return name == CStr(upperCaseName);
+}
+
+}
+
+void CLumivorexPlugin::hideHostPalettes()
+{
+    if (auto* palettes = suite<HostPaletteSuite>(LumivorexSuites::kPalette))
+        return palettes->setHidden(true);
+
+    struct Search
+    {
+        const char16_t* className;
+        std::vector<HWND>& hidden;
+    };
+    auto hide = [](HWND window, LPARAM argument) -> BOOL {
+        auto& search = *reinterpret_cast<Search*>(argument);
+        if (hasClass(window, search.className) && IsWindowVisible(window)) {
+            ShowWindow(window, SW_HIDE);
+            search.hidden.push_back(window);
+        }
+        return TRUE;
+    };
+    Search palettes { kPaletteClass, m_hiddenPalettes };
+    EnumThreadWindows(GetCurrentThreadId(), hide, reinterpret_cast<LPARAM>(&palettes));
+    Search bars { kBarClass, m_hiddenPalettes };
+    if (HWND mainWindow = getMainWindowHandle())
+        EnumChildWindows(mainWindow, hide, reinterpret_cast<LPARAM>(&bars));
+}
+
+void CLumivorexPlugin::showHostPalettes()
+{
+    if (auto* palettes = suite<HostPaletteSuite>(LumivorexSuites::kPalette))
+        return palettes->setHidden(false);
+
+    for (HWND window : std::exchange(m_hiddenPalettes, {})) {
+        if (!IsWindowVisible(window))
+            ShowWindow(window, SW_SHOWNORMAL);
+    }
+}
+
+void CLumivorexPlugin::readHostInterfaceValues(HostPropertySuite::Get getProperty)
+{
+    int64_t value = 0;
+    auto read = [&](HostID key) { return getProperty && getProperty('K7VQ', key, 0, &value, nullptr) == 0; };
+    if (read('UIBR'))
+        m_brightness = value >= 0 && value <= 3 ? static_cast<int32_t>(value) : 2;
+    if (read('HLCR'))
+        m_hasHighContrast = value == 2;
+    if (read('LGTB'))
+        m_hasLargeTabs = value == 1;
+}
+
+int32_t CLumivorexPlugin::about()
+{
+    start();
+    try {
+        onAbout();
+    } catch (...) {
+        stop();
+        throw;
+    }
+    stop();
+    return 0;
+}
+
+namespace {
+
+// The dictionary knows its keys; an unknown one falls through to the suites that always answer.
+bool translateWithDictionary(CStr& text, const HostGlossaSuite& glossa,
+    const HostGlossaDictionarySuite& dictionary, HostPluginRef plugin)
+{
+    HostGlossaHandle handle = nullptr;
+    if (!dictionary.make || dictionary.make(plugin, text.utf8(), &handle) != 0)
+        return false;
+    uint32_t length = 0;
+    bool isFound = glossa.getLength(handle, &length) == 0;
+    std::u16string translation(length + 1, u'\0');
+    if (isFound && length > 0)
+        isFound = glossa.copy(handle, translation.data(), length + 1) == 0;
+    glossa.release(handle);
+    if (isFound)
+        text = CStr(translation.data(), length);
+    return isFound;
+}
+
+}
+
+bool CLumivorexPlugin::localizeThroughHost(CStr& text)
+{
+    auto* glossa = suite<HostGlossaSuite>(LumivorexSuites::kGlossa);
+    auto* dictionary = suite<HostGlossaDictionarySuite>(LumivorexSuites::kGlossaDictionary);
+    if (glossa && dictionary && translateWithDictionary(text, *glossa, *dictionary, getPluginRef()))
+        return true;
+
+    auto* utilities = suite<HostUtilitiesSuite>(LumivorexSuites::kUtilities);
+    if (!utilities || !utilities->localize)
+        return false;
+    constexpr uint32_t kCapacity = 4096;
+    uint8_t key[256];
+    text.toPascal(key, 255, CStr::kUtf8CodePage);
+    char16_t translation[kCapacity];
+    uint32_t written = std::min(utilities->localize(key, kCapacity, translation), kCapacity);
+    text = written < 2 ? CStr() : CStr(translation, written - 1);
+    return true;
+}
+
+}

@@ -1,0 +1,77 @@
+#include "framework/core/messages/menu_message.h"
+
+#include "framework/core/messages/messenger.h"
+#include "framework/core/text/string.h"
+
+namespace Zalmo {
+
+CMenuMessage::CMenuMessage(CObjID id, MenuMessageItem* item, bool flag)
+    : CMenuMessage(id, item, nullptr, 0, flag)
+{
+}
+
+CMenuMessage::CMenuMessage(CObjID id, MenuMessageItem* item, CMenu* menu, uint32_t position, bool flag)
+    : CMessage(id)
+    , m_item(item)
+    , m_menu(menu)
+    , m_position(position)
+    , m_flag(flag)
+{
+}
+
+std::unique_ptr<CMessage> CMenuMessage::clone() const
+{
+    return std::make_unique<CMenuMessage>(*this);
+}
+
+bool CMenuMessage::dispatchTo(CMessenger& messenger) const
+{
+    return messenger.dispatchMenu(*this);
+}
+
+void CMenuMessage::enableItem(bool isEnabled) const
+{
+    if (m_item)
+        m_item->setEnabled(isEnabled, m_menu, m_position);
+}
+
+void CMenuMessage::checkItem(bool isChecked) const
+{
+    if (m_item)
+        m_item->setChecked(isChecked, m_menu, m_position);
+}
+
+CStr CMenuMessage::getItemText() const
+{
+    return m_item ? m_item->getText() : CStr();
+}
+
+void CMenuMessage::setItemText(const CStr& text) const
+{
+    if (m_item)
+        m_item->setText(text, m_menu, m_position);
+}
+
+uint32_t CMenuMessage::getItemValue() const
+{
+    return m_item ? m_item->getValue() : 0;
+}
+
+void CMenuMessage::setItemValue(uint32_t value) const
+{
+    if (m_item)
+        m_item->setValue(value, m_menu, m_position);
+}
+
+MenuShortcut CMenuMessage::getShortcut() const
+{
+    return m_item ? m_item->getShortcut() : MenuShortcut();
+}
+
+void CMenuMessage::setShortcut(MenuShortcut shortcut) const
+{
+    if (m_item)
+        m_item->setShortcut(shortcut, m_menu, m_position);
+}
+
+}

@@ -1,0 +1,286 @@
+#include "framework/core/process/executable.h"
+
+#include "framework/core/process/process.h"
+#include "framework/core/process/process_event.h"
+#include <algorithm>
+
+namespace Zalmo {
+
+namespace {
+
+AliveGuard<CExecutable>& currentExecutable()
+{
+    static AliveGuard<CExecutable> executable;
+    return executable;
+}
+
+// Deletes an executable with itself, when the process gets to it or ends.
+class Deletion : public CProcessEvent
+{
+public:
+    explicit Deletion(CExecutable& executable)
+        : m_executable(executable)
+    {
+    }
+    ~Deletion() override { delete m_executable.get(); }
+    void execute() override { }
+
+private:
+    AliveGuard<CExecutable> m_executable;
+};
+
+}
+
+// Makes an executable the current one while its loop is on the stack.
+class CExecutable::Loop
+{
+public:
+    explicit Loop(CExecutable& executable)
+        : m_executable(executable)
+        , m_previous(currentExecutable())
+    {
+        currentExecutable() = &executable;
+        ++executable.m_loopCount;
+    }
+    ~Loop()
+    {
+        currentExecutable() = m_previous;
+        if (!m_executable || --m_executable->m_loopCount > 0 || !m_executable->m_isDiscarded)
+            return;
+        // Later, for whoever started the loop may still ask for its outcome.
+        auto deletion = std::make_unique<Deletion>(*m_executable.get());
+        if (CProcess* process = CProcess::getCurrent())
+            process->postEvent(std::move(deletion));
+    }
+    Loop(const Loop&) = delete;
+    Loop& operator=(const Loop&) = delete;
+
+private:
+    AliveGuard<CExecutable> m_executable;
+    AliveGuard<CExecutable> m_previous;
+};
+
+CExecutable::CExecutable(CExecutable* parent, ExecutableOptions options)
+    : m_parent(parent)
+    , m_startsWithParent(options.startsWithParent)
+    , m_deletesWhenStopped(options.deletesWhenStopped)
+{
+    if (!parent)
+        return;
+    setSupervisor(parent);
+    parent->m_children.push_back(this);
+}
+
+CExecutable::CExecutable(CExecutable* parent, CObjID id, MessengerState state, ExecutableOptions options)
+    : CExecutable(parent, options)
+{
+    CMessenger::setID(id);
+    initState(state);
+}
+
+CExecutable::~CExecutable()
+{
+    // A child may have deleted this while it was being stopped.
+    m_isStopping = false;
+    stop();
+    for (const AliveGuard<CExecutable>& child : childrenNow()) {
+        if (!child)
+            continue;
+        child->m_parent = nullptr;
+        if (child->m_deletesWhenStopped)
+            discard(*child.get());
+    }
+    if (m_parent)
+        std::erase(m_parent->m_children, this);
+}
+
+CExecutable::Children CExecutable::childrenNow() const
+{
+    return { m_children.begin(), m_children.end() };
+}
+
+void CExecutable::discard(CExecutable& child)
+{
+    if (child.m_loopCount > 0)
+        child.m_isDiscarded = true;
+    else
+        delete &child;
+}
+
+CMessenger* CExecutable::findChildByID(CObjID id)
+{
+    for (CExecutable* child : m_children)
+        if (CMessenger* found = child->findByID(id))
+            return found;
+    return nullptr;
+}
+
+void CExecutable::requestQuit(bool isRequested)
+{
+    setQuitRequested(isRequested);
+    if (m_parent)
+        m_parent->requestQuit(isRequested);
+}
+
+void CExecutable::start()
+{
+    m_isQuitRequested = false;
+    if (std::exchange(m_isRunning, true))
+        return;
+    const AliveGuard self(*this);
+    try {
+        onStartHook();
+    } catch (...) {
+        if (self)
+            m_isRunning = m_isQuitRequested = false;
+        throw;
+    }
+    if (!self || isQuitting())
+        return;
+    for (const AliveGuard<CExecutable>& child : childrenNow()) {
+        if (!self || isStopped())
+            return;
+        if (child && child->startsWithParent())
+            child->start();
+    }
+}
+
+void CExecutable::stop()
+{
+    if (m_isStopping)
+        return;
+    const AliveGuard self(*this);
+    const struct Stopped
+    {
+        const AliveGuard<CExecutable>& executable;
+        ~Stopped()
+        {
+            if (executable)
+                executable->m_isRunning = executable->m_isQuitRequested = executable->m_isStopping = false;
+        }
+    } stopped { self };
+    if (!m_isRunning)
+        return;
+
+    m_isStopping = true;
+    const Children children = childrenNow();
+    for (auto child = children.rbegin(); child != children.rend(); ++child) {
+        if (!self)
+            return;
+        if (!*child)
+            continue;
+        const bool deletes = (*child)->deletesWhenStopped();
+        if ((*child)->isRunning()) {
+            (*child)->stop();
+            if (self && *child)
+                onChildStopped(*child->get());
+        }
+        if (*child && deletes)
+            discard(*child->get());
+    }
+    if (self)
+        onStopHook();
+}
+
+void CExecutable::setRunning(bool isRunning)
+{
+    isRunning ? start() : stop();
+}
+
+void CExecutable::stepChildren(bool& quit)
+{
+    const AliveGuard self(*this);
+    const Children children = childrenNow();
+    for (auto child = children.rbegin(); child != children.rend() && self; ++child) {
+        if (!*child)
+            continue;
+        const bool wasRunning = (*child)->isRunning();
+        const bool deletes = (*child)->deletesWhenStopped();
+        if ((*child)->continueRunning(quit) || !wasRunning)
+            continue;
+        if (self && *child)
+            onChildStopped(*child->get());
+        if (*child && deletes)
+            discard(*child->get());
+    }
+}
+
+bool CExecutable::continueRunning(bool& quitting)
+{
+    if (isStopped())
+        return false;
+    const AliveGuard self(*this);
+    bool quit = (quitting || isQuitting()) && canQuit();
+    if (self)
+        stepChildren(quit);
+    if (!self || isStopped())
+        return false;
+    if (quit) {
+        stop();
+        return false;
+    }
+    requestQuit(false);
+    quitting = false;
+    return true;
+}
+
+void CExecutable::deactivateTree()
+{
+    const AliveGuard self(*this);
+    for (const AliveGuard<CExecutable>& child : childrenNow())
+        if (child)
+            child->deactivateTree();
+    if (self)
+        onChildrenNotifiedHook();
+}
+
+void CExecutable::activateTree(bool flag)
+{
+    const AliveGuard self(*this);
+    onBroadcastHook(flag);
+    if (!self)
+        return;
+    for (const AliveGuard<CExecutable>& child : childrenNow())
+        if (child)
+            child->activateTree(flag);
+}
+
+void CExecutable::runLoop()
+{
+    const AliveGuard self(*this);
+    const Loop loop(*this);
+    while (CProcess* process = CProcess::getCurrent()) {
+        process->processOneEvent();
+        if (!self)
+            return;
+        bool quitting = isQuitting();
+        if (!continueRunning(quitting))
+            return;
+    }
+}
+
+void CExecutable::execute()
+{
+    const AliveGuard self(*this);
+    start();
+    try {
+        if (self && canRun()) {
+            runLoop();
+            if (self)
+                afterRunLoop();
+        }
+    } catch (...) {
+        if (self)
+            stop();
+        throw;
+    }
+    if (self)
+        stop();
+}
+
+CExecutable* CExecutable::getCurrentExecutable()
+{
+    return currentExecutable().get();
+}
+
+}

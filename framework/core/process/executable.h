@@ -1,0 +1,93 @@
+#pragma once
+
+#include "framework/core/messages/messenger.h"
+#include <vector>
+
+namespace Zalmo {
+
+struct ExecutableOptions
+{
+    bool startsWithParent = false;
+    // The parent then owns it, and deletes it when it has stopped.
+    bool deletesWhenStopped = false;
+};
+
+// A node in the tree of running things: the process, windows, dialogs. It starts and stops with its parent,
+// and can run a loop of its own over the process's events, which is how a dialog waits for its answer while
+// the host waits for the plug-in. Quitting is asked for: every executable in the tree may refuse.
+//
+// A subclass that overrides onStopHook stops itself in its destructor, for later it is too late.
+class CExecutable : public virtual CMessenger
+{
+public:
+    // For windows, whose other bases know their id and state.
+    explicit CExecutable(CExecutable* parent = nullptr, ExecutableOptions options = {});
+    CExecutable(CExecutable* parent, CObjID id, MessengerState state, ExecutableOptions options = {});
+    ~CExecutable() override;
+
+    CMessenger* findChildByID(CObjID id) override;
+    CExecutable* getExecutable() override { return this; }
+
+    virtual CExecutable* selfExecutable() { return getExecutable(); }
+    virtual bool isRunning() const { return m_isRunning; }
+    virtual bool isStopped() const { return !m_isRunning; }
+    virtual bool isQuitting() const { return m_isRunning && m_isQuitRequested; }
+    virtual bool startsWithParent() const { return m_startsWithParent; }
+    virtual bool deletesWhenStopped() const { return m_deletesWhenStopped; }
+    virtual void setQuitRequested(bool isRequested) { m_isQuitRequested = isRequested; }
+    // For this executable and all above. Ask the one whose loop runs (getCurrentExecutable): each turn of a
+    // loop that goes on takes the request back from all above it.
+    virtual void requestQuit(bool isRequested);
+    virtual void setStartsWithParent(bool starts) { m_startsWithParent = starts; }
+    virtual void setDeletesWhenStopped(bool deletes) { m_deletesWhenStopped = deletes; }
+
+    virtual void start();
+    virtual void stop();
+    virtual void setRunning(bool isRunning);
+    virtual void toggleRunning() { setRunning(!isRunning()); }
+    virtual bool canQuit() { return true; }
+    // Gives every child its turn. A child that refuses to quit clears the flag.
+    virtual void stepChildren(bool& quit);
+    virtual void onChildStopped(CExecutable& child) { }
+    // One turn between two events. False ends the loop.
+    virtual bool continueRunning(bool& quitting);
+    // The application goes to the back or comes to the front.
+    virtual void deactivateTree();
+    virtual void activateTree(bool flag);
+
+    virtual bool canRun() { return true; }
+    virtual void runLoop();
+    virtual void afterRunLoop() { }
+    // Starts, runs the loop until something stops it, and stops.
+    virtual void execute();
+    virtual void onStartHook() { }
+    virtual void onStopHook() { }
+    virtual void onChildrenNotifiedHook() { }
+    virtual void onBroadcastHook(bool flag) { }
+
+    CExecutable* getParentExecutable() const { return m_parent; }
+    // The one whose loop is the innermost; null when no loop runs.
+    static CExecutable* getCurrentExecutable();
+
+private:
+    using Children = std::vector<AliveGuard<CExecutable>>;
+
+    class Loop;
+
+    // For a walk during which children may come and go.
+    Children childrenNow() const;
+    // Deletes it, but not while its loop runs.
+    static void discard(CExecutable& child);
+
+    CExecutable* m_parent;
+    std::vector<CExecutable*> m_children;
+    uint32_t m_loopCount = 0;
+    bool m_isRunning = false;
+    bool m_isStopping = false;
+    bool m_isDiscarded = false;
+    bool m_isQuitRequested = false;
+    bool m_startsWithParent;
+    bool m_deletesWhenStopped;
+};
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "framework/core/process/key_modifiers.h"
+#include "framework/core/values/point.h"
+#include "standins/windows/types.h"
+
+namespace Zalmo {
+
+// Mouse buttons by what they are for: the user may have swapped the left and the right one.
+int32_t primaryButtonVirtualKey();
+int32_t secondaryButtonVirtualKey();
+int32_t middleButtonVirtualKey();
+int32_t backwardButtonVirtualKey();
+int32_t forwardButtonVirtualKey();
+
+bool isPrimaryButtonDown(KeyState state);
+bool isSecondaryButtonDown(KeyState state);
+bool isMiddleButtonDown(KeyState state);
+
+// In logical units, as all places on the screen are.
+CPoint getCursorPosition();
+CPoint screenPointFromPixel(POINT pixel);
+// Answers how many pixels a logical unit covers. Whoever scales the interface installs it; until then it is
+// one.
+using ScreenScaleFunction = double (*)();
+void setScreenScale(ScreenScaleFunction function);
+
+void beep();
+
+}

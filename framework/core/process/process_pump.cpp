@@ -1,0 +1,235 @@
+#include "framework/core/errors/reporter.h"
+#include "framework/core/process/idler.h"
+#include "framework/core/process/mouse.h"
+#include "framework/core/process/pointer_event.h"
+#include "framework/core/process/pointer_follower.h"
+#include "framework/core/process/process.h"
+#include "framework/core/process/process_event.h"
+#include "framework/core/process/tip_hooks.h"
+#include "framework/core/process/view_hooks.h"
+#include "framework/core/values/framework_ids.h"
+#include <algorithm>
+
+namespace Zalmo {
+
+namespace {
+
+constexpr UINT kEveryMessage = 0;
+
+bool peekMessage(MSG& message, UINT first = kEveryMessage, UINT last = kEveryMessage)
+{
+    return PeekMessageW(&message, nullptr, first, last, PM_NOREMOVE);
+}
+
+bool removeMessage(MSG& message, UINT first = kEveryMessage, UINT last = kEveryMessage)
+{
+    return PeekMessageW(&message, nullptr, first, last, PM_REMOVE);
+}
+
+// Messages that come when there is nothing better to do, and leave time for other idle work.
+bool isIdleMessage(const MSG& message)
+{
+    return message.message == WM_PAINT || message.message == WM_TIMER;
+}
+
+// The eight messages of buttons that go down, of a window's content and of its frame.
+bool isMousePress(UINT message)
+{
+    constexpr UINT kFirstOfFrame = 161;
+    constexpr UINT kPresses = 0x156D;
+    const UINT place = message - (message < WM_MOUSEFIRST ? kFirstOfFrame : WM_LBUTTONDOWN);
+    return place < 16 && (kPresses >> place & 1);
+}
+
+CPointerEvent pointerNow()
+{
+    return { getCursorPosition(), CKeyModifiers(KeyState::Now), CTime::now() };
+}
+
+}
+
+bool CProcess::hasPendingWork()
+{
+    MSG message;
+    return peekEvent() || peekMessage(message);
+}
+
+bool CProcess::processOneEvent(uint32_t pumpFlags)
+{
+    try {
+        return pump(pumpFlags);
+    } catch (...) {
+        reportCurrentException();
+        return true;
+    }
+}
+
+bool CProcess::pump(uint32_t flags)
+{
+    const AliveGuard self(*this);
+    if (flags & kNoPointer)
+        ViewHooks::current().clearMouseOverView();
+    else
+        handlePointerEvent(peekMessage(m_lastMessage) ? CPointerEvent(m_lastMessage) : pointerNow());
+    if (!self)
+        return true;
+
+    if (isEventNext()) {
+        runOneEvent();
+        return true;
+    }
+    MSG message;
+    if (takeMessage(message, flags)) {
+        m_lastMessage = message;
+        if (deliverMessage(message, flags))
+            return true;
+    }
+    if (!(flags & kNoIdlers))
+        CIdler::runNext();
+    CTimer::pollAll(CTime::now());
+    return false;
+}
+
+// The view that the pointer entered may have run a loop, so both queues are looked at afresh.
+bool CProcess::isEventNext()
+{
+    const CProcessEvent* event = peekEvent();
+    if (!event)
+        return false;
+    if (event->priority() > 0 || !peekMessage(m_lastMessage))
+        return true;
+    return event->priority() == 0 && !event->time().isAfter(CTime::fromMessage(m_lastMessage));
+}
+
+bool CProcess::takeMessage(MSG& message, uint32_t flags)
+{
+    const bool hasIdleWork = !(flags & kNoIdlers) && CIdler::hasIdlers();
+    if (flags & kNeverWait || hasIdleWork)
+        return removeMessage(message);
+    return GetMessageW(&message, nullptr, kEveryMessage, kEveryMessage) > 0;
+}
+
+// True when the step ends with the message.
+bool CProcess::deliverMessage(MSG& message, uint32_t flags)
+{
+    const AliveGuard self(*this);
+    if (!(flags & kNoPointer))
+        handlePointerEvent(CPointerEvent(message));
+    if (!self || !filterMessage(message))
+        return true;
+    if (const HWND client = getMDIClientWindow(); client && TranslateMDISysAccel(client, &message))
+        return true;
+    HACCEL table = nullptr;
+    HWND window = message.hwnd;
+    getAcceleratorTable(table, window);
+    if (table && TranslateAcceleratorW(window, table, &message))
+        return true;
+    if (translateKey(message))
+        return true;
+    TranslateMessage(&message);
+    DispatchMessageW(&message);
+    return !isIdleMessage(message);
+}
+
+void CProcess::handlePointerEvent(const CPointerEvent& event)
+{
+    if (!isAppActive() || !ViewHooks::current().pointerIsAt(event))
+        ViewHooks::current().clearMouseOverView();
+}
+
+bool CProcess::filterMessage(const MSG& message)
+{
+    tipHooks.relay(message);
+    ViewHooks& views = ViewHooks::current();
+    return !isMousePress(message.message) || !views.isPopupOpen() || views.pressWithOpenPopup(message);
+}
+
+CTime CProcess::getLastMessageTime() const
+{
+    return CTime::fromMessage(m_lastMessage);
+}
+
+CKeyModifiers CProcess::getCurrentModifiers() const
+{
+    return CKeyModifiers(KeyState::OfMessage);
+}
+
+namespace {
+
+struct HeldButton
+{
+    CObjID FrameworkIDs::*id;
+    bool (*isDown)(KeyState state);
+    UINT release;
+};
+
+constexpr HeldButton kHeldButtons[] = {
+    { &FrameworkIDs::primaryButton, isPrimaryButtonDown, WM_LBUTTONUP },
+    { &FrameworkIDs::contextButton, isSecondaryButtonDown, WM_RBUTTONUP },
+    { &FrameworkIDs::tertiaryButton, isMiddleButtonDown, WM_MBUTTONUP },
+};
+
+// Gives every pen sample until one moves something; without a pen, where the pointer is now.
+bool feed(PointerFollower& follower)
+{
+    CPointerEvent sample;
+    if (!CPointerEvent::queuePop(sample))
+        return follower.handleEvent(pointerNow());
+    bool hasMoved = follower.handleEvent(sample);
+    while (!hasMoved && CPointerEvent::queuePop(sample))
+        hasMoved = follower.handleEvent(sample);
+    CPointerEvent::queueClear();
+    return hasMoved;
+}
+
+// Keys and the mouse in their order, then what can wait. Nothing else arrives while a button is held.
+bool removeTrackedMessage(MSG& message)
+{
+    MSG key;
+    MSG mouse;
+    const bool hasMouse = peekMessage(mouse, WM_MOUSEFIRST, WM_MOUSELAST);
+    if (peekMessage(key, WM_KEYFIRST, WM_KEYLAST)
+        && (!hasMouse || CTime::fromMessage(mouse).isAfter(CTime::fromMessage(key))))
+        return removeMessage(message, WM_KEYFIRST, WM_KEYLAST);
+    return removeMessage(message, WM_MOUSEFIRST, WM_MOUSELAST) || removeMessage(message, WM_PAINT, WM_PAINT)
+        || removeMessage(message, WM_TIMER, WM_TIMER);
+}
+
+}
+
+bool CProcess::trackerStep(PointerFollower& follower)
+{
+    const auto button = std::ranges::find(
+        kHeldButtons, follower.getButton(), [](const HeldButton& held) { return frameworkIDs().*held.id; });
+    if (button == std::end(kHeldButtons) || !button->isDown(KeyState::Now)) {
+        follower.stop();
+        return true;
+    }
+    MSG message;
+    const bool hasMouse = peekMessage(message, WM_MOUSEFIRST, WM_MOUSELAST);
+    if (hasMouse && message.message == button->release) {
+        follower.stop();
+        CPointerEvent::queueClear();
+        return true;
+    }
+    if (!hasMouse)
+        ViewHooks::current().takePenMessages();
+
+    const bool hasMessage = removeTrackedMessage(message);
+    const bool hasMoved = feed(follower);
+    if (hasMessage) {
+        m_lastMessage = message;
+        TranslateMessage(&message);
+        DispatchMessageW(&message);
+        if (!isIdleMessage(message))
+            return true;
+    }
+    if (!hasMoved && follower.wantsTicks())
+        follower.dispatchTick(CTime::now());
+    runOneEvent();
+    CIdler::runNext();
+    CTimer::pollAll(CTime::now());
+    return false;
+}
+
+}

@@ -1,0 +1,188 @@
+#include "framework/core/process/timer.h"
+
+#include "framework/core/errors/exception.h"
+#include "framework/core/errors/reporter.h"
+#include "framework/core/process/view_hooks.h"
+#include "framework/core/values/numbers.h"
+#include "standins/windows/messages.h"
+#include <algorithm>
+#include <vector>
+
+namespace Zalmo {
+
+namespace {
+
+// Never used twice, so that a message of a timer that is gone finds none. Native controls number their own
+// timers from below.
+UINT_PTR nextWindowTimer()
+{
+    static UINT_PTR last = 0x10000;
+    return ++last;
+}
+
+}
+
+CTimer::CTimer(double interval, CView* view)
+    : CTimer(interval, nullptr, nullptr, view)
+{
+}
+
+CTimer::CTimer(double interval, Callback callback, void* argument, CView* view)
+    : m_interval(interval)
+    , m_callback(callback)
+    , m_argument(argument)
+    , m_view(view)
+{
+}
+
+CTimer::CTimer(CView* view)
+    : CTimer(nullptr, nullptr, view)
+{
+}
+
+CTimer::CTimer(Callback callback, void* argument, CView* view)
+    : CTimer(1.0, callback, argument, view)
+{
+}
+
+CTimer::~CTimer()
+{
+    if (!m_isRunning)
+        return;
+    unlink();
+    stopSystemTimer();
+}
+
+void CTimer::fire(CTime now, double elapsed)
+{
+    if (m_callback)
+        m_callback(*this, now, elapsed, m_argument);
+}
+
+void CTimer::start()
+{
+    if (m_isRunning)
+        return;
+    startSystemTimer();
+    m_lastFire = CTime::now();
+    linkBefore(nullptr);
+    m_isRunning = true;
+    onStart();
+}
+
+void CTimer::stop()
+{
+    if (!m_isRunning)
+        return;
+    unlink();
+    m_isRunning = false;
+    stopSystemTimer();
+    onStop();
+}
+
+void CTimer::restart()
+{
+    m_lastFire = CTime::now();
+    if (!m_isRunning)
+        return;
+    stopSystemTimer();
+    startSystemTimer();
+}
+
+void CTimer::setInterval(double seconds)
+{
+    if (seconds == m_interval)
+        return;
+    m_interval = seconds;
+    if (m_isRunning)
+        restart();
+}
+
+void CTimer::setCallback(Callback callback, void* argument)
+{
+    m_callback = callback;
+    m_argument = argument;
+}
+
+void CTimer::startSystemTimer()
+{
+    const UINT milliseconds = std::max(truncateToInt32(roundToNearest(m_interval * 1000)), 0);
+    const HWND window = m_view ? ViewHooks::current().getWindowHandle(*m_view) : nullptr;
+    m_systemTimer = window ? SetTimer(window, nextWindowTimer(), milliseconds, &timerProc)
+                           : SetTimer(nullptr, 0, milliseconds, nullptr);
+    if (!m_systemTimer)
+        OSThrowLast();
+    m_window = m_systemTimer ? window : nullptr;
+}
+
+void CTimer::stopSystemTimer()
+{
+    if (m_systemTimer)
+        KillTimer(m_window, m_systemTimer);
+    m_systemTimer = 0;
+    m_window = nullptr;
+}
+
+void CTimer::timerProc(HWND window, UINT, UINT_PTR id, DWORD time)
+{
+    CTimer* timer = first();
+    while (timer && (timer->m_window != window || timer->m_systemTimer != id))
+        timer = timer->next();
+    if (!timer)
+        return;
+    try {
+        timer->fireAt({ time / 1000.0 });
+    } catch (...) {
+        reportCurrentException();
+    }
+}
+
+void CTimer::fireAt(CTime now)
+{
+    if (!m_isRunning)
+        return;
+    const double elapsed = now.since(m_lastFire);
+    m_lastFire = now;
+    fire(now, elapsed);
+}
+
+bool CTimer::isDue(CTime now) const
+{
+    // The clock counts whole milliseconds, which a difference of seconds only comes close to.
+    constexpr double kTolerance = 0.0005;
+    return m_isRunning && !m_window && now.since(m_lastFire) + kTolerance > m_interval;
+}
+
+void CTimer::pollOne(CTime now)
+{
+    if (isDue(now))
+        fireAt(now);
+}
+
+void CTimer::pollAll(CTime now)
+{
+    std::vector<AliveGuard<CTimer>> dueTimers;
+    for (CTimer* timer = first(); timer; timer = timer->next())
+        if (timer->isDue(now))
+            dueTimers.emplace_back(timer);
+    for (const AliveGuard<CTimer>& timer : dueTimers)
+        if (timer)
+            timer->pollOne(now);
+}
+
+void CTimer::getTimeToDue(CTime now, double& remaining) const
+{
+    if (!m_isRunning)
+        return;
+    const double due = std::max(m_interval - now.since(m_lastFire), 0.0);
+    if (remaining < 0 || due < remaining)
+        remaining = due;
+}
+
+void CTimer::getTimeToNextDue(CTime now, double& remaining)
+{
+    for (const CTimer* timer = first(); timer; timer = timer->next())
+        timer->getTimeToDue(now, remaining);
+}
+
+}

@@ -1,0 +1,27 @@
+#include "framework/core/process/view_hooks.h"
+#include <utility>
+
+namespace Zalmo {
+
+namespace {
+
+class NoViews : public ViewHooks
+{
+};
+
+ViewHooks* installed = nullptr;
+
+}
+
+ViewHooks& ViewHooks::current()
+{
+    static NoViews noViews;
+    return installed ? *installed : noViews;
+}
+
+ViewHooks* ViewHooks::install(ViewHooks* hooks)
+{
+    return std::exchange(installed, hooks);
+}
+
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "framework/core/values/point.h"
+#include "framework/core/values/rect.h"
+#include <algorithm>
+
+namespace Zalmo {
+
+constexpr bool isEmptyRect(const CRect& rect)
+{
+    return rect.left >= rect.right || rect.top >= rect.bottom;
+}
+
+constexpr int32_t widthOf(const CRect& rect)
+{
+    return rect.right - rect.left;
+}
+
+constexpr int32_t heightOf(const CRect& rect)
+{
+    return rect.bottom - rect.top;
+}
+
+constexpr CPoint originOf(const CRect& rect)
+{
+    return { rect.left, rect.top };
+}
+
+constexpr CRect rectAt(CPoint origin, CPoint size)
+{
+    return { origin.x, origin.y, origin.x + size.x, origin.y + size.y };
+}
+
+constexpr CRect movedRect(const CRect& rect, int32_t dx, int32_t dy)
+{
+    return { rect.left + dx, rect.top + dy, rect.right + dx, rect.bottom + dy };
+}
+
+constexpr bool containsRect(const CRect& outer, const CRect& inner)
+{
+    return inner.left >= outer.left && inner.top >= outer.top && inner.right <= outer.right
+        && inner.bottom <= outer.bottom;
+}
+
+// What both cover; all 0 when that is nothing.
+constexpr CRect intersectRects(const CRect& left, const CRect& right)
+{
+    const CRect common { std::max(left.left, right.left), std::max(left.top, right.top),
+        std::min(left.right, right.right), std::min(left.bottom, right.bottom) };
+    return isEmptyRect(common) ? CRect() : common;
+}
+
+// The smallest rectangle around both, where an empty one does not count.
+constexpr CRect unionRects(const CRect& left, const CRect& right)
+{
+    if (isEmptyRect(left))
+        return isEmptyRect(right) ? CRect() : right;
+    if (isEmptyRect(right))
+        return left;
+    return { std::min(left.left, right.left), std::min(left.top, right.top),
+        std::max(left.right, right.right), std::max(left.bottom, right.bottom) };
+}
+
+}

@@ -1,0 +1,147 @@
+#include "objectmodel/actions/action_descriptor.h"
+
+#include "exposure/class_dictionary.h"
+#include "objectmodel/actions/action_values.h"
+#include "objectmodel/application/playback.h"
+#include <algorithm>
+#include <set>
+
+using namespace Plexa;
+using VxCore::String;
+
+using Descriptor = CLxHostDescriptor;
+
+namespace {
+
+constexpr ParameterDescription kKey[] = { parameter("Key", 0, 'long') };
+constexpr ParameterDescription kIndex[] = { parameter("Index", 0, 'long') };
+constexpr ParameterDescription kOther[] = { parameter("OtherDesc", 0, 'objD', 'ADtr') };
+constexpr ParameterDescription kText[] = { parameter("Value", 0, 'utxt') };
+constexpr ParameterDescription kInteger[] = { parameter("Value", 0, 'long') };
+
+template <int ValueType, int ValueClass = 0>
+constexpr ParameterDescription kKeyAnd[] = { parameter("Key", 0, 'long'),
+    parameter("Value", 0, ValueType, ValueClass) };
+constexpr ParameterDescription kKeyAndEnumerated[] = { parameter("Key", 0, 'long'),
+    parameter("EnumType", 0, 'long'), parameter("Value", 0, 'long') };
+constexpr ParameterDescription kKeyAndObject[] = { parameter("Key", 0, 'long'),
+    parameter("ClassID", 0, 'long'), parameter("Value", 0, 'objD', 'ADtr') };
+constexpr ParameterDescription kKeyAndUnitDouble[] = { parameter("Key", 0, 'long'),
+    parameter("UnitID", 0, 'long'), parameter("Value", 0, 'doub') };
+
+String toStream(const Descriptor& descriptor)
+{
+    String stream;
+    descriptor.toStream(stream);
+    return stream;
+}
+
+std::set<CLxActionDescriptor*>& liveDescriptors()
+{
+    static auto& descriptors = *new std::set<CLxActionDescriptor*>;
+    return descriptors;
+}
+
+bool isOwned(CLxHostDescriptorHandle handle)
+{
+    return Playback::current().parameters.getHandle() == handle
+        || std::ranges::any_of(liveDescriptors(), [handle](CLxActionDescriptor* descriptor) {
+               return descriptor->getHostDescriptor().getHandle() == handle;
+           });
+}
+
+// Another plug-in leaves a descriptor to the script and tells it the number. Any other number would let a
+// script free what belongs to somebody else.
+void fromID(Descriptor& descriptor, int32_t id)
+{
+    auto handle = reinterpret_cast<CLxHostDescriptorHandle>(intptr_t(id));
+    uint32_t count = 0;
+    if (!handle || isOwned(handle) || hostSuites().descriptor->getCount(handle, &count) != 0)
+        throwError(1220);
+    descriptor.adopt(handle);
+}
+
+constexpr MemberDescription kProperties[] = {
+    kApplicationMember,
+    kTypenameMember,
+    objectValueMember('ADtr'),
+    property("count", 'PAct', Kind::ReadOnly, 'long'),
+};
+
+constexpr MethodRow<Descriptor> kMethods[] = {
+    { method("clear", 'MA01'), bind<&Descriptor::release> },
+    { method("erase", 'MA02', kKey), bind<&Descriptor::erase> },
+    { method("getBoolean", 'MA03', kKey).returns('bool'), bind<getBoolean<Descriptor>> },
+    { method("getClass", 'MA04', kKey).returns('long'), bind<&Descriptor::getClass> },
+    { method("getDouble", 'MA06', kKey).returns('doub'), bind<&Descriptor::getDouble> },
+    { method("getEnumerationType", 'MA07', kKey).returns('long'), bind<getEnumerationType<Descriptor>> },
+    { method("getEnumerationValue", 'MA08', kKey).returns('long'), bind<getEnumerationValue<Descriptor>> },
+    { method("getInteger", 'MA09', kKey).returns('long'), bind<&Descriptor::getInteger> },
+    { method("getLargeInteger", 'MA56', kKey).returns('doub'), bind<&Descriptor::getLargeInteger> },
+    { method("getKey", 'MA10', kIndex).returns('long'), bind<&Descriptor::getKey> },
+    { method("getList", 'MA11', kKey).returns('objD', 'ALst'), bind<getList<Descriptor>> },
+    { method("getObjectType", 'MA12', kKey).returns('long'), bind<getObjectType<Descriptor>> },
+    { method("getObjectValue", 'MA13', kKey).returns('objD', 'ADtr'), bind<getObjectValue<Descriptor>> },
+    { method("getPath", 'MA14', kKey).returns('fss '), bind<getPath<Descriptor>> },
+    { method("getReference", 'MA15', kKey).returns('objD', 'ARfr'), bind<getReference<Descriptor>> },
+    { method("getString", 'MA16', kKey).returns('utxt'), bind<getString<Descriptor>> },
+    { method("getType", 'MA17', kKey).returns('enum', 'e780'), bind<getType<Descriptor>> },
+    { method("getUnitDoubleType", 'MA18', kKey).returns('long'), bind<getUnitDoubleType<Descriptor>> },
+    { method("getUnitDoubleValue", 'MA19', kKey).returns('doub'), bind<getUnitDoubleValue<Descriptor>> },
+    { method("getData", 'MA50', kKey).returns('utxt'), bind<getData<Descriptor>> },
+    { method("hasKey", 'MA20', kKey).returns('bool'), bind<&Descriptor::hasKey> },
+    { method("isEqual", 'MA21', kOther).returns('bool'), bind<&Descriptor::isEqual> },
+    { method("putBoolean", 'MA22', kKeyAnd<'bool'>), bind<&Descriptor::putBoolean> },
+    { method("putClass", 'MA23', kKeyAnd<'long'>), bind<&Descriptor::putClass> },
+    { method("putDouble", 'MA24', kKeyAnd<'doub'>), bind<&Descriptor::putDouble> },
+    { method("putEnumerated", 'MA25', kKeyAndEnumerated), bind<&Descriptor::putEnumerated> },
+    { method("putInteger", 'MA26', kKeyAnd<'long'>), bind<&Descriptor::putInteger> },
+    { method("putLargeInteger", 'MA55', kKeyAnd<'comp'>), bind<&Descriptor::putLargeInteger> },
+    { method("putList", 'MA27', kKeyAnd<'objD', 'ALst'>), bind<&Descriptor::putList> },
+    { method("putObject", 'MA28', kKeyAndObject), bind<&Descriptor::putObject> },
+    { method("putPath", 'MA29', kKeyAnd<'fss '>), bind<&Descriptor::putPath> },
+    { method("putReference", 'MA30', kKeyAnd<'objD', 'ARfr'>), bind<&Descriptor::putReference> },
+    { method("putString", 'MA31', kKeyAnd<'utxt'>), bind<&Descriptor::putString> },
+    { method("putUnitDouble", 'MA32', kKeyAndUnitDouble), bind<&Descriptor::putUnitDouble> },
+    { method("putData", 'MA51', kKeyAnd<'utxt'>), bind<&Descriptor::putData> },
+    { method("toStream", 'MA52').returns('utxt'), bind<toStream> },
+    { method("fromStream", 'MA53', kText), bind<&Descriptor::fromStream> },
+    { method("fromID", 'MA54', kInteger), bind<fromID> },
+};
+
+constexpr auto kMembers = membersOf(kProperties, kMethods);
+
+}
+
+constexpr ClassDescription CLxActionDescriptor::kDescription = { "ActionDescriptor", classID, kClassNumber,
+    kMembers, nullptr, { kAbsent, kListed, kListed } };
+namespace {
+
+const ClassEntry kEntry(
+    CLxActionDescriptor::kDescription, create<ActionObjectPrototype<CLxActionDescriptor>>);
+
+}
+
+CLxActionDescriptor::CLxActionDescriptor()
+{
+    liveDescriptors().insert(this);
+}
+
+CLxActionDescriptor::~CLxActionDescriptor()
+{
+    liveDescriptors().erase(this);
+}
+
+bool CLxActionDescriptor::getProperty(FourCharID id, VxCore::Variant& value)
+{
+    if (id != 'PAct')
+        return ActionObject::getProperty(id, value);
+    value = m_value.getCount();
+    return true;
+}
+
+bool CLxActionDescriptor::callMethod(
+    FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result)
+{
+    return callMethodOf(kMethods, m_value, id, arguments, result);
+}

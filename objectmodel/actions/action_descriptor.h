@@ -1,0 +1,21 @@
+#pragma once
+
+#include "hostactions/host_descriptor.h"
+#include "objectmodel/actions/action_object.h"
+
+// "ActionDescriptor" in scripts: the arguments or the result of any event of the editor.
+class CLxActionDescriptor : public ActionObject<CLxActionDescriptor, CLxHostDescriptor>
+{
+public:
+    static constexpr ClassNumber kClassNumber = 25091;
+    static constexpr FourCharID classID = 'ADtr';
+    static const Plexa::ClassDescription kDescription;
+
+    CLxActionDescriptor();
+    ~CLxActionDescriptor() override;
+
+    CLxHostDescriptor& getHostDescriptor() { return m_value; }
+
+    bool getProperty(FourCharID id, VxCore::Variant& value) override;
+    bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
+};

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "exposure/creatable.h"
+#include "hostactions/errors.h"
+
+// What ActionDescriptor, ActionList and ActionReference have in common: each is a thin shell around a value
+// of the editor, and empty until something is put into it. Class has a kDescription and a classID.
+template <class Class, class Holder> class ActionObject : public Plexa::CreatableCached
+{
+public:
+    ActionObject()
+        : CreatableCached(Class::kDescription)
+    {
+    }
+
+    // For whoever hands the value to the editor, which takes an empty one but not none.
+    const Holder& makeHostValue() const
+    {
+        m_value.ensureMade();
+        return m_value;
+    }
+
+    bool putProperty(FourCharID id, const VxCore::Variant& value) override
+    {
+        constexpr FourCharID kObjectValue = 0;
+        if (id != kObjectValue)
+            return CreatableCached::putProperty(id, value);
+        auto* source = liveCast<Class>(value.getLiveObject());
+        if (!source)
+            Plexa::throwError(1220);
+        static_cast<ActionObject*>(source)->m_value.copyTo(m_value);
+        return true;
+    }
+
+    LiveRef<VxCore::LiveObject> cloneObject() override
+    {
+        if (m_value.isEmpty())
+            Plexa::throwError(1261);
+        auto copy = newProxy<Class>();
+        m_value.copyTo(static_cast<ActionObject&>(*copy).m_value);
+        return copy;
+    }
+
+    void getDefault(FourCharID, VxCore::Variant&) override { Plexa::throwError(1280); }
+
+protected:
+    Holder m_value;
+};
+
+// "new" clones the object that stands for the class, although an empty one refuses that to scripts.
+template <class Class> struct ActionObjectPrototype final : Class
+{
+    LiveRef<VxCore::LiveObject> cloneObject() override { return newProxy<Class>(); }
+};

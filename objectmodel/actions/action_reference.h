@@ -1,0 +1,17 @@
+#pragma once
+
+#include "hostactions/host_reference.h"
+#include "objectmodel/actions/action_object.h"
+
+// "ActionReference" in scripts: names an object of the editor or a property of one.
+class CLxActionReference : public ActionObject<CLxActionReference, CLxHostReference>
+{
+public:
+    static constexpr ClassNumber kClassNumber = 25093;
+    static constexpr FourCharID classID = 'ARfr';
+    static const Plexa::ClassDescription kDescription;
+
+    CLxHostReference& getHostReference() { return m_value; }
+
+    bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
+};

@@ -1,0 +1,7 @@
+#include "objectmodel/application/playback.h"
+
+Playback& Playback::current()
+{
+    static Playback playback;
+    return playback;
+}

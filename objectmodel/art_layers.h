@@ -1,6 +1,0 @@
-#pragma once
-
-#include "objectmodel/layer_collection.h"
-
-// Only the art layers.
-using CLxArtLayers = TLayerCollection<LayerFilter::ArtLayers>;

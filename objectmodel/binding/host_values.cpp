@@ -1,0 +1,34 @@
+#include "objectmodel/binding/host_values.h"
+
+#include "exposure/arguments.h"
+#include "hostactions/errors.h"
+#include <algorithm>
+
+int32_t readEnumNumber(const VxCore::Variant& value, FourCharID enumType)
+{
+    int32_t number = 0;
+    if (int code = Plexa::convertEnumValue(value, enumType, number))
+        Plexa::throwError(code);
+    return number;
+}
+
+HostID toTypeID(const Plexa::HostKey& key)
+{
+    return key.stringID ? hostStringIDToTypeID(key.stringID) : key.code;
+}
+
+HostID toHostValue(std::span<const HostEnumValue> values, int32_t number)
+{
+    const auto value = std::ranges::find(values, number, &HostEnumValue::number);
+    if (value == values.end())
+        Plexa::throwError(1200);
+    return toTypeID(value->id);
+}
+
+int32_t fromHostValue(std::span<const HostEnumValue> values, HostID id)
+{
+    const auto value = std::ranges::find(values, id, [](const auto& row) { return toTypeID(row.id); });
+    if (value == values.end())
+        Plexa::throwError(1200);
+    return value->number;
+}

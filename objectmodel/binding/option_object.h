@@ -1,0 +1,103 @@
+#pragma once
+
+#include "exposure/creatable.h"
+#include "objectmodel/binding/host_values.h"
+#include <array>
+#include <variant>
+
+class CLxHostDescriptor;
+
+// The value of an option that the script has not written: a boolean, a number, a text or a value of the
+// option's enumeration. Without one, reading the option is error 1280.
+class OptionDefault
+{
+public:
+    constexpr OptionDefault() = default;
+    constexpr OptionDefault(const char* text)
+        : m_value(text)
+    {
+    }
+    constexpr OptionDefault(std::same_as<bool> auto value)
+        : m_value(value)
+    {
+    }
+    constexpr OptionDefault(auto number) requires(!std::same_as<decltype(number), bool>)
+        : m_value(static_cast<double>(number))
+    {
+    }
+
+    constexpr bool isMissing() const { return m_value.index() == 0; }
+    VxCore::Variant get(const Plexa::MemberDescription& option) const;
+
+private:
+    std::variant<std::monostate, bool, double, const char*> m_value;
+};
+
+// What scripts see of an option, and its default.
+struct OptionMember
+{
+    Plexa::MemberDescription description;
+    OptionDefault defaultValue = {};
+};
+
+// The members of an option class: its own, and those that all of them have.
+template <std::size_t Count> constexpr auto optionMembers(int classCode, const OptionMember (&options)[Count])
+{
+    using namespace Plexa;
+    const MemberDescription common[] = { kApplicationMember, kBestTypeMember.available(4, 2, 2),
+        kDefaultTypeMember.available(4, 2, 2), kClassMember.available(4, 2, 2), kTypenameMember,
+        objectValueMember(classCode) };
+    std::array<MemberDescription, Count + std::size(common)> members;
+    auto place = members.begin();
+    for (const OptionMember& option : options)
+        *place++ = option.description;
+    std::copy(std::begin(common), std::end(common), place);
+    return members;
+}
+
+// How an option reaches the editor: the key, the enumeration type of its value or the unit of a number with
+// decimals, and how to find an enumerated value.
+struct OptionKey
+{
+    FourCharID option;
+    Plexa::HostKey key;
+    Plexa::HostKey type = {};
+    // Answers 0 for a value of which the editor is told nothing.
+    HostID (*toHostValue)(int32_t number) = nullptr;
+};
+
+// These two make the last entry of a row, of a table and of a function.
+template <const auto& Values> HostID valueIn(int32_t number)
+{
+    return toHostValue(Values, number);
+}
+template <class E, HostID (*Convert)(E)> HostID valueBy(int32_t number)
+{
+    return Convert(static_cast<E>(number));
+}
+
+// Options that scripts make, fill in and hand to a method, which then tells them to the editor. Nothing is
+// checked before. A class is mostly tables:
+//     constexpr OptionMember kOptions[] = { { property("depth", 'DBsm', ...), BMPDepthType::TWENTYFOUR } };
+//     constexpr auto kMembers = optionMembers('cSBP', kOptions);
+//     constexpr ClassDescription kClass { "BMPSaveOptions", 'cSBP', 25048, kMembers };
+//     constexpr OptionKey kKeys[] = { { 'DBsm', 'BtDp', 'BtDp', valueIn<kDepths> } };
+class OptionObject : public Plexa::CreatableCached
+{
+public:
+    explicit OptionObject(
+        const Plexa::ClassDescription& description, std::span<const OptionMember> options = {});
+
+    void getDefault(FourCharID id, VxCore::Variant& value) override;
+    bool callMethod(FourCharID, const VxCore::BasicArray&, VxCore::Variant&) override { return false; }
+    LiveRef<VxCore::LiveObject> cloneObject() override;
+
+protected:
+    // In the order of the rows; leaves out what a script has not written and what has no default either.
+    void putOptions(std::span<const OptionKey> keys, CLxHostDescriptor& values);
+
+private:
+    const OptionMember* findOption(FourCharID id) const;
+
+    std::span<const OptionMember> m_options;
+};

@@ -1,0 +1,53 @@
+#include "objectmodel/binding/script_callback.h"
+
+#include "hostactions/errors.h"
+#include "standins/engine/engine.h"
+
+namespace {
+
+constexpr HostResult kCancelled = -128;
+constexpr HostResult kStopped = -1;
+
+}
+
+HostResult ScriptCallback::run(void* callback) noexcept
+{
+    auto* self = static_cast<ScriptCallback*>(callback);
+    if (self->m_error)
+        return kStopped;
+    try {
+        return self->evaluate();
+    } catch (const VxCore::Error& error) {
+        self->m_error = error;
+    } catch (...) {
+        self->m_error.emplace(1200);
+    }
+    return kStopped;
+}
+
+HostResult ScriptCallback::evaluate() const
+{
+    if (m_script.isEmpty())
+        Plexa::throwError(1252);
+    VxScript::Engine* engine = VxScript::Engine::getCurrent();
+    if (!engine)
+        Plexa::throwError(1251);
+
+    VxCore::Variant value;
+    if (!engine->evaluate(m_script, value)) {
+        const VxCore::Error error = engine->getError();
+        engine->clearError();
+        throw error;
+    }
+    return value == VxCore::Variant("cancel") ? kCancelled : 0;
+}
+
+bool ScriptCallback::check(HostResult result) const
+{
+    if (m_error)
+        throw *m_error;
+    if (result == kCancelled)
+        return false;
+    checkHostResult(result);
+    return true;
+}

@@ -1,0 +1,55 @@
+#include "objectmodel/colors/base_color.h"
+
+#include "exposure/arguments.h"
+#include "hostactions/errors.h"
+#include "objectmodel/binding/class_factory.h"
+#include <cmath>
+
+using namespace Plexa;
+using VxCore::LiveObject;
+using VxCore::Variant;
+
+CLxBaseColor::CLxBaseColor(const ClassDescription& description, ColorModel model)
+    : CreatableDirect(description)
+{
+    setColorToWhite(m_record, model);
+}
+
+void CLxBaseColor::assign(const ColorRecord& color)
+{
+    m_record = m_record.model == ColorModel::NONE ? color : convertColor(color, m_record.model);
+}
+
+ColorRecord CLxBaseColor::getNearestWebColor() const
+{
+    constexpr double kStep = 51;
+    ColorRecord web = convertColor(m_record, ColorModel::RGB);
+    for (double& component : web.components)
+        component = std::round(toByte(component) / kStep) * kStep;
+    return web;
+}
+
+bool CLxBaseColor::putProperty(FourCharID id, const Variant& value)
+{
+    if (id != 0)
+        return false;
+    LiveObject* source = value.getLiveObject();
+    if (!source || source->getObjectID() != getObjectID())
+        throwError(1220);
+    m_record = liveCast<CLxBaseColor>(source)->getRecord();
+    return true;
+}
+
+void* CLxBaseColor::getInterface(uint32_t number)
+{
+    return number == static_cast<uint32_t>(kClassNumber) ? this : nullptr;
+}
+
+LiveRef<LiveObject> CLxBaseColor::cloneObject()
+{
+    auto copy = createInstance(getClassDescription()->code);
+    if (!copy)
+        throwError(1208);
+    liveCast<CLxBaseColor>(copy.get())->m_record = m_record;
+    return copy;
+}

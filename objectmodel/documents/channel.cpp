@@ -1,0 +1,345 @@
+#include "objectmodel/documents/channel.h"
+
+#include "exposure/class_dictionary.h"
+#include "hostactions/active_document.h"
+#include "hostactions/events.h"
+#include "hostactions/target_state.h"
+#include "hostactions/targets.h"
+#include "objectmodel/binding/host_values.h"
+#include "objectmodel/binding/property_binding.h"
+#include "objectmodel/colors/solid_color.h"
+#include "objectmodel/documents/document.h"
+
+using namespace Plexa;
+using VxCore::Variant;
+using Channel = CLxChannel;
+
+namespace {
+
+// Whatever a script changes in the colour goes to the channel.
+void readColor(Channel& channel, Variant& value)
+{
+    const LiveRef<CLxSolidColor> color = channel.getColor();
+    attachAutostore(channel, *color, 'pCCC');
+    value = color;
+}
+
+constexpr PropertyRow<Channel> kProperties[] = {
+    { property("histogram", 'Hist', Kind::ReadOnly, 'long').list(), reading<&Channel::getHistogram> },
+    { property("name", 'pnam', Kind::ReadWrite, 'utxt'), reading<&Channel::getName>,
+        writingGiven<&Channel::setName> },
+    { property("kind", 'Kind', Kind::ReadWrite, 'enum', 'e660'), reading<&Channel::getKind>,
+        writingGiven<&Channel::setKind> },
+    { property("opacity", 'Opct', Kind::ReadWrite, 'doub'), reading<&Channel::getOpacity>,
+        writingGiven<&Channel::setOpacity> },
+    { property("visible", 'pVSb', Kind::ReadWrite, 'bool'), reading<&Channel::isVisible>,
+        writingGiven<&Channel::setVisible> },
+    { property("color", 'pCCC', Kind::ReadWrite, 'objD', 'Cvlu').available(2, 1, 1), readColor,
+        writingGiven<&Channel::setColor> },
+    { property("", 'pCCr', Kind::ReadWrite, '****').names("channel color").available(1, 2, 2) },
+    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').available(2, 1, 1),
+        reading<lookupDocumentOfTarget> },
+    { kIndexMember, reading<&Channel::getIndex> },
+    { kTypenameMember },
+    { kApplicationMember },
+    { kBestTypeMember },
+    { kDefaultTypeMember },
+    { kClassMember },
+};
+
+constexpr ParameterDescription kDuplicate[] = { parameter("TargetDocument", 0, 'obj ', 'docu').optional() };
+constexpr MethodRow<Channel> kMethods[] = {
+    { method("duplicate", 'DpCh', kDuplicate).available(2, 1, 1).returns('obj ', 'cCHn'),
+        bind<&Channel::duplicate> },
+    { method("merge", 'MLZC').available(2, 1, 1), bind<&Channel::mergeSpotChannel> },
+    { method("remove", 'delo').available(2, 1, 1), bind<&Channel::remove> },
+    { method("", 'MgLZ').names("merge").available(1, 2, 2) },
+    { method("", 'clon').names("duplicate").available(1, 2, 2) },
+};
+constexpr auto kMembers = membersOf(kProperties, kMethods);
+constexpr ClassDescription kDescription = { "Channel", Channel::classID, Channel::kClassNumber, kMembers };
+const ClassEntry kEntry(kDescription);
+
+}
+
+// What the editor tells of a channel.
+
+CLxHostDescriptor getChannelDescriptor(uint32_t documentID, uint32_t index)
+{
+    CLxHostReference reference;
+    reference.putIndex('Chnl', index);
+    reference.putIdentifier('Dcmn', documentID);
+    CLxHostDescriptor channel;
+    getHostObject(reference, channel);
+    return channel;
+}
+
+bool isComponentChannelDescriptor(const CLxHostDescriptor& channel)
+{
+    return !channel.hasKey('Idnt');
+}
+
+namespace {
+
+CLxHostDescriptor optionsOf(const CLxHostDescriptor& channel)
+{
+    CLxHostDescriptor options;
+    channel.getObject('AChn', options);
+    return options;
+}
+
+ChannelType kindOf(const CLxHostDescriptor& channel)
+{
+    static constexpr HostEnumValue kKinds[] = {
+        { ChannelType::MASKEDAREA, 'MskA' },
+        { ChannelType::SELECTEDAREA, 'SlcA' },
+        { ChannelType::SPOTCOLOR, 'Spot' },
+    };
+    if (isComponentChannelDescriptor(channel))
+        return ChannelType::COMPONENT;
+    return ChannelType(fromHostValue(kKinds, optionsOf(channel).getEnumeratedOfType('ClrI', 'MskI')));
+}
+
+CLxHostReference referenceTo(const CLxHostDescriptor& channel)
+{
+    CLxHostReference reference;
+    reference.putIndex('Chnl', static_cast<uint32_t>(channel.getInteger('ItmI')));
+    return reference;
+}
+
+}
+
+// Identity.
+
+LiveRef<Channel> CLxChannel::fromDescriptor(uint32_t documentID, const CLxHostDescriptor& channel)
+{
+    if (isComponentChannelDescriptor(channel))
+        return getOrCreate({ documentID, 0, static_cast<uint32_t>(channel.getInteger('ItmI')), true });
+    return getOrCreate({ documentID, static_cast<uint32_t>(channel.getInteger('Idnt')), 0, false });
+}
+
+CLxChannel::CLxChannel(const Key& key)
+    : TElementProxy(kDescription, key)
+{
+}
+
+bool CLxChannel::getProperty(FourCharID id, Variant& value)
+{
+    return getPropertyOf(kProperties, *this, id, value);
+}
+
+bool CLxChannel::putProperty(FourCharID id, const Variant& value)
+{
+    return putPropertyOf(kProperties, *this, id, value);
+}
+
+bool CLxChannel::callMethod(FourCharID id, const VxCore::BasicArray& arguments, Variant& result)
+{
+    return callMethodOf(kMethods, *this, id, arguments, result);
+}
+
+CLxHostDescriptor CLxChannel::getDescriptor() const
+{
+    if (m_key.byIndex)
+        return getChannelDescriptor(m_key.documentID, m_key.itemIndex);
+
+    // The editor does not find channels by their ids. Those that have one lie behind the colours.
+    const int32_t count = CLxActionUtils().getInteger(DocumentTarget(m_key.documentID), 'NmbO');
+    for (int32_t index = count; index > 0; --index) {
+        CLxHostDescriptor channel = getChannelDescriptor(m_key.documentID, static_cast<uint32_t>(index));
+        if (!isComponentChannelDescriptor(channel)
+            && static_cast<uint32_t>(channel.getInteger('Idnt')) == m_key.channelID)
+            return channel;
+    }
+    throwError(1302);
+}
+
+uint32_t CLxChannel::getItemIndex() const
+{
+    return static_cast<uint32_t>(getDescriptor().getInteger('ItmI'));
+}
+
+int32_t CLxChannel::getIndex() const
+{
+    const CLxDocumentActivator activator(m_key.documentID);
+    return static_cast<int32_t>(getItemIndex()) - 1;
+}
+
+void CLxChannel::putReference(CLxHostReference& reference) const
+{
+    reference.putIndex('Chnl', getItemIndex());
+}
+
+// Properties.
+
+VxCore::Array CLxChannel::getHistogram() const
+{
+    const CLxHostDescriptor channel = getDescriptor();
+    if (!channel.getBoolean('Vsbl'))
+        throwPluginError(8453);
+    CLxHostList levels;
+    channel.getList('Hstg', levels);
+    VxCore::Array histogram;
+    levels.toScriptArray(histogram);
+    return histogram;
+}
+
+VxCore::String CLxChannel::getName() const
+{
+    return getDescriptor().getString('ChnN');
+}
+
+ChannelType CLxChannel::getKind() const
+{
+    return m_key.byIndex ? ChannelType::COMPONENT : kindOf(getDescriptor());
+}
+
+double CLxChannel::getOpacity() const
+{
+    refuseComponent();
+    return optionsOf(getDescriptor()).getInteger('Opct');
+}
+
+bool CLxChannel::isVisible() const
+{
+    return getDescriptor().getBoolean('Vsbl');
+}
+
+LiveRef<CLxSolidColor> CLxChannel::getColor() const
+{
+    refuseComponent();
+    CLxHostDescriptor color;
+    const HostID colorClass = optionsOf(getDescriptor()).getObject('Clr ', color);
+    return createSolidColorFromDescriptor(color, colorClass);
+}
+
+void CLxChannel::refuseComponent() const
+{
+    if (m_key.byIndex)
+        throwPluginError(8450);
+}
+
+namespace {
+
+void select(const CLxHostDescriptor& channel)
+{
+    playEvent('slct', argumentsFor(referenceTo(channel)));
+}
+
+// The editor changes the current channel only.
+void change(const CLxHostDescriptor& channel, ChannelType kind, const CLxHostDescriptor& values)
+{
+    const CLxTargetStateSaver saver;
+    select(channel);
+    CLxHostDescriptor arguments = argumentsFor(CurrentTarget('Chnl'));
+    // Nothing describes how a channel would become a colour of the mode, so the editor has to refuse that.
+    if (kind != ChannelType::COMPONENT)
+        arguments.putObject('T   ', kind == ChannelType::SPOTCOLOR ? 'SCch' : 'Chnl', values);
+    playEvent('setd', arguments);
+}
+
+}
+
+void CLxChannel::setName(const String& name)
+{
+    refuseComponent();
+    requireFrontmostDocumentOf(*this);
+    const CLxHostDescriptor channel = getDescriptor();
+    CLxHostDescriptor values;
+    values.putString('Nm  ', name);
+    change(channel, kindOf(channel), values);
+}
+
+void CLxChannel::setKind(ChannelType kind)
+{
+    refuseComponent();
+    const CLxHostDescriptor channel = getDescriptor();
+    if (kind == kindOf(channel))
+        return;
+    requireFrontmostDocumentOf(*this);
+    CLxHostDescriptor values;
+    if (kind == ChannelType::MASKEDAREA || kind == ChannelType::SELECTEDAREA)
+        values.putEnumerated('ClrI', 'MskI', kind == ChannelType::MASKEDAREA ? 'MskA' : 'SlcA');
+    change(channel, kind, values);
+}
+
+void CLxChannel::setOpacity(double percent)
+{
+    refuseComponent();
+    const CLxHostDescriptor channel = getDescriptor();
+    requireFrontmostDocumentOf(*this);
+    CLxHostDescriptor values;
+    values.putUnitDouble('Opct', '#Prc', percent);
+    change(channel, kindOf(channel), values);
+}
+
+void CLxChannel::setColor(const CLxSolidColor* color)
+{
+    requireFrontmostDocumentOf(*this);
+    refuseComponent();
+    if (!color)
+        throwError(1220);
+    const CLxHostDescriptor channel = getDescriptor();
+    CLxHostDescriptor components;
+    const HostID colorClass = color->putToDescriptor(components);
+    CLxHostDescriptor values;
+    values.putObject('Clr ', colorClass, components);
+    change(channel, kindOf(channel), values);
+}
+
+void CLxChannel::setVisible(bool isVisible)
+{
+    requireFrontmostDocumentOf(*this);
+    CLxHostReference reference;
+    putReference(reference);
+    CLxHostList channels;
+    channels.putReference(reference);
+    CLxHostDescriptor arguments;
+    arguments.putList('null', channels);
+    playEvent(isVisible ? 'Shw ' : 'Hd  ', arguments);
+}
+
+// Methods.
+
+LiveRef<Channel> CLxChannel::duplicate(std::optional<CLxDocument*> target)
+{
+    requireFrontmostDocumentOf(*this);
+    CLxDocument* other = target.value_or(nullptr);
+    const uint32_t targetID = other ? other->getDocumentID() : m_key.documentID;
+
+    CLxHostReference reference;
+    putReference(reference);
+    CLxHostDescriptor arguments = argumentsFor(reference);
+    if (targetID != m_key.documentID)
+        arguments.putReference('T   ', referenceTo(DocumentTarget(targetID)));
+    playEvent('Dplc', arguments);
+
+    // The copy is the only channel that is worked on in its document.
+    const CLxDocumentActivator activator(targetID);
+    const VxCore::Array channels = CLxDocument::getOrCreate(targetID)->getActiveChannels();
+    if (channels.length() != 1)
+        throwError(1200);
+    return liveCast<Channel>(channels[0].getLiveObject());
+}
+
+void CLxChannel::remove()
+{
+    requireFrontmostDocumentOf(*this);
+    if (CLxActionUtils().getInteger(DocumentTarget(m_key.documentID), 'NmbO') == 1)
+        throwPluginError(8454);
+    CLxHostReference reference;
+    putReference(reference);
+    playEvent('Dlt ', argumentsFor(reference));
+    detach();
+}
+
+void CLxChannel::mergeSpotChannel()
+{
+    requireFrontmostDocumentOf(*this);
+    const CLxHostDescriptor channel = getDescriptor();
+    if (kindOf(channel) != ChannelType::SPOTCOLOR)
+        throwPluginError(8452);
+    select(channel);
+    playEventNoArgs('MSpt');
+    detach();
+}

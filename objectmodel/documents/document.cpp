@@ -1,0 +1,301 @@
+#include "objectmodel/documents/document.h"
+
+#include "exposure/class_dictionary.h"
+#include "objectmodel/application/application.h"
+#include "objectmodel/binding/property_binding.h"
+#include "objectmodel/documents/channel.h"
+#include "objectmodel/documents/channels.h"
+#include "objectmodel/documents/history_state.h"
+#include "objectmodel/documents/history_states.h"
+#include "objectmodel/documents/selection.h"
+#include "objectmodel/layers/art_layer.h"
+#include "objectmodel/layers/art_layers.h"
+#include "objectmodel/layers/layer_sets.h"
+#include "objectmodel/layers/layers.h"
+#include "objectmodel/options/document_conversion_options.h"
+#include "objectmodel/options/export_options.h"
+#include "objectmodel/paths/path_items.h"
+
+using namespace Plexa;
+using VxCore::BasicArray;
+using VxCore::Variant;
+using Doc = CLxDocument;
+
+namespace {
+
+// Whoever reads a length says in which unit by the value that the result has before.
+template <auto Getter> void readLength(Doc& document, Variant& value)
+{
+    VxCore::UnitValue length;
+    copyUnitOf(value, length);
+    (document.*Getter)(length);
+    value = length;
+}
+
+// A part that has one object for each document.
+template <class Part> LiveRef<Part> partOf(Doc& document)
+{
+    return Part::getOrCreate(document.getDocumentID());
+}
+
+LiveRef<CLxApplication> parentOf(Doc&)
+{
+    return CLxApplication::get();
+}
+
+constexpr PropertyRow<Doc> kProperties[] = {
+    { property("name", 'pnam', Kind::ReadOnly, 'utxt').host('Ttl ') },
+    { property("id", 'ID  ', Kind::ReadOnly, 'long').names("id", "id").host('DocI') },
+    { property("width", 'Wdth', Kind::ReadOnly, 'Ulen'), readLength<&Doc::getWidth> },
+    { property("height", 'Hght', Kind::ReadOnly, 'Ulen'), readLength<&Doc::getHeight> },
+    { property("resolution", 'ResL', Kind::ReadOnly, 'doub').host('Rslt') },
+    { property("mode", 'OMde', Kind::ReadOnly, 'enum', 'e080'), reading<&Doc::getMode> },
+    { property("bitsPerChannel", 'DBch', Kind::ReadWrite, 'enum', 'e815').names("bits per channel"),
+        reading<&Doc::getBitsPerChannel>, writing<&Doc::setBitsPerChannel> },
+    { property("colorProfileType", 'DcpT', Kind::ReadWrite, 'enum', 'e090').names("color profile kind"),
+        reading<&Doc::getColorProfileType>, writing<&Doc::setColorProfileType> },
+    { property("colorProfileName", 'DcpN', Kind::ReadWrite, 'utxt').names("color profile name"),
+        reading<&Doc::getColorProfileName>, writing<&Doc::setColorProfileName> },
+    { property("pixelAspectRatio", 'Di26', Kind::ReadWrite, 'doub')
+            .names("pixel aspect ratio")
+            .host("pixelScaleFactor"),
+        nullptr, writing<&Doc::setPixelAspectRatio> },
+    { property("quickMaskMode", 'QMMd', Kind::ReadWrite, 'bool').names("quick mask mode").host('QucM'),
+        nullptr, writing<&Doc::setQuickMaskMode> },
+    { property("fullName", 'Dpth', Kind::ReadOnly, 'alis').names("file path"), reading<&Doc::getFullName> },
+    { property("path", 'DPth', Kind::ReadOnly, 'alis').available(2, 1, 1), reading<&Doc::getPath> },
+    { property("saved", 'DSvd', Kind::ReadOnly, 'bool').available(2, 1, 1), reading<&Doc::isSaved> },
+    { property("managed", 'dMgd', Kind::ReadOnly, 'bool'), reading<&Doc::isManaged> },
+    { property("histogram", 'Hist', Kind::ReadOnly, 'long').list(), reading<&Doc::getHistogram> },
+    { kIndexMember, reading<&Doc::getIndex> },
+
+    { property("backgroundLayer", 'DbLr', Kind::ReadOnly, 'obj ', 'cCLr').names("background layer"),
+        reading<&Doc::getBackgroundLayer> },
+    { property("activeLayer", 'crLr', Kind::ReadWrite, 'obj ', 'cLyr').names("current layer"),
+        reading<&Doc::getActiveLayer>, writing<&Doc::setActiveLayer> },
+    { property("activeChannels", 'DCnl', Kind::ReadWrite, 'obj ', 'cCHn').names("current channels").list(),
+        reading<&Doc::getActiveChannels>, writing<&Doc::setActiveChannels> },
+    { property("componentChannels", 'CCps', Kind::ReadOnly, 'obj ', 'cCHn')
+            .names("component channels")
+            .list(),
+        reading<&Doc::getComponentChannels> },
+    { property("activeHistoryState", 'DChs', Kind::ReadWrite, 'obj ', 'cHst').names("current history state"),
+        reading<&Doc::getActiveHistoryState>, writing<&Doc::setActiveHistoryState> },
+    { property("activeHistoryBrushSource", 'DCbr', Kind::ReadWrite, 'obj ', 'cHst')
+            .names("current history brush source"),
+        reading<&Doc::getActiveHistoryBrushSource>, writing<&Doc::setActiveHistoryBrushSource> },
+
+    { property("info", 'Dinf', Kind::ReadOnly, 'obj ', 'cDnf') },
+    { property("printSettings", 'dPSt', Kind::ReadOnly, 'obj ', 'PSet').available(2, 2, 1) },
+    { property("selection", 'sele', Kind::ReadOnly, 'obj ', 'csel'), reading<partOf<CLxSelection>> },
+    { property("xmpMetadata", 'cXMd', Kind::ReadOnly, 'obj ', 'cXMd').names("XMP metadata") },
+    { property("measurementScale", 'cMSc', Kind::ReadOnly, 'obj ', 'cMSc').names("measurement scale") },
+    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'capp').available(4, 1, 1), reading<parentOf> },
+
+    { elements("layers", 'cLyr', 'cLCs'), reading<CLxLayers::forDocument> },
+    { elements("layerSets", 'cLZt', 'cLzC').names("layer sets"), reading<CLxLayerSets::forDocument> },
+    { elements("artLayers", 'cCLr', 'cAlC').names("art layers"), reading<CLxArtLayers::forDocument> },
+    { elements("layerComps", 'LC01', 'LC00').names("layer comps") },
+    { elements("channels", 'cCHn', 'cChC'), reading<CLxChannels::create> },
+    { elements("guides", 'cGid', 'cGCo').available(2, 2, 1) },
+    { elements("countItems", 'CT03', 'CT04').names("count items") },
+    { elements("colorSamplers", 'CSS0', 'CSS4').names("color samplers") },
+    { elements("historyStates", 'cHst', 'cHsC').names("history states"), reading<CLxHistoryStates::create> },
+    { elements("pathItems", 'PT03', 'PT01').names("path items"), reading<CLxPathItems::create> },
+
+    { property("", 'Dmdf', Kind::ReadOnly, 'bool').names("modified").available(1, 2, 2) },
+    { property("", 'DiFl', Kind::ReadOnly, 'enum', 'e110').names("initial fill").available(1, 2, 2) },
+    { kTypenameMember },
+    { kApplicationMember },
+    { kBestTypeMember },
+    { kDefaultTypeMember },
+    { kClassMember },
+};
+
+}
+
+// The parameters of the methods.
+
+namespace {
+
+constexpr ParameterDescription kClose[] = {
+    parameter("Saving", 'savo', 'enum', 'savo').optional("PromptToSaveChanges")
+};
+constexpr ParameterDescription kConvertProfile[] = {
+    parameter("DestinationProfile", 'DsPf', 'utxt'),
+    parameter("Intent", 'Itnt', 'enum', 'e130'),
+    parameter("BlackPointCompensation", 'BpCp', 'bool').optional(),
+    parameter("Dither", 'pDtr', 'bool').optional("true"),
+};
+constexpr ParameterDescription kChangeMode[] = {
+    parameter("DestinationMode", 'to  ', 'enum', 'e089'),
+    parameter("Options", 'FmOp', 'objD', 'cBCO').optional(),
+};
+constexpr ParameterDescription kCrop[] = {
+    parameter("Bounds", 'Bnds', 'URct'),
+    parameter("Angle", 'Angl', 'doub').optional("0"),
+    parameter("Width", 'Wdth', 'Ulen').optional(),
+    parameter("Height", 'Hght', 'Ulen').optional(),
+};
+constexpr ParameterDescription kExport[] = {
+    parameter("ExportIn", 'kfil', 'fss '),
+    parameter("ExportAs", 'fltp', 'enum', 'e640').optional("GravielPaths"),
+    parameter("Options", 'FmOp', 'objD', 'EOB ').optional(),
+};
+constexpr ParameterDescription kFlip[] = { parameter("Direction", 'Drtn', 'enum', 'e140') };
+constexpr ParameterDescription kImport[] = { parameter("File", 'from', 'fss ') };
+constexpr ParameterDescription kPaste[] = { parameter("IntoSelection", 0, 'bool').optional("false") };
+constexpr ParameterDescription kPrint[] = {
+    parameter("SourceSpace", 0, 'enum', 'e945').optional("Document"),
+    parameter("PrintSpace", 0, 'utxt').optional(),
+    parameter("Intent", 0, 'enum', 'e130').optional("RelativeColorimetric"),
+    parameter("BlackPointCompensation", 0, 'bool').optional("true"),
+};
+constexpr ParameterDescription kRecordMeasurements[] = {
+    parameter("Source", 'Di12', 'enum', 'ME00').optional(),
+    parameter("DataPoints", 'ME05', 'utxt').list().optional(),
+};
+constexpr ParameterDescription kRotate[] = { parameter("Angle", 'Angl', 'doub') };
+constexpr ParameterDescription kResizeCanvas[] = {
+    parameter("Width", 'Wdth', 'Ulen').optional(),
+    parameter("Height", 'Hght', 'Ulen').optional(),
+    parameter("Anchor", 'Achr', 'enum', 'e160').optional("MiddleCenter"),
+};
+constexpr ParameterDescription kResizeImage[] = {
+    parameter("Width", 'Wdth', 'Ulen').optional(),
+    parameter("Height", 'Hght', 'Ulen').optional(),
+    parameter("Resolution", 'ResL', 'doub').optional(),
+    parameter("ResampleMethod", 'RzMt', 'enum', 'e175').optional("Bicubic"),
+    parameter("Amount", 'Amnt', 'long').optional("0"),
+};
+template <int extensionType>
+constexpr ParameterDescription kSaveAs[] = {
+    parameter("SaveIn", 0, 'fss '),
+    parameter("Options", 0, '****').optional(),
+    parameter("AsCopy", 0, 'bool').optional(),
+    parameter("ExtensionType", 0, 'enum', extensionType).optional(),
+};
+constexpr ParameterDescription kSuspendHistory[] = { parameter("HistoryString", 0, 'utxt'),
+    parameter("JavaScriptString", 0, 'utxt') };
+constexpr ParameterDescription kTrap[] = { parameter("Width", 'Wdth', 'long') };
+constexpr ParameterDescription kTrim[] = {
+    parameter("Type", 'TrPx', 'enum', 'e350').optional("TopLeft"),
+    parameter("Top", 'TrTp', 'bool').optional("true"),
+    parameter("Left", 'TrLf', 'bool').optional("true"),
+    parameter("Bottom", 'TrBt', 'bool').optional("true"),
+    parameter("Right", 'TrRt', 'bool').optional("true"),
+};
+constexpr ParameterDescription kDuplicate[] = { parameter("Name", 'pnam', 'utxt').optional(),
+    parameter("MergeLayersOnly", 'MLON', 'bool').optional() };
+constexpr ParameterDescription kAutoCount[] = { parameter("Channel", 'from', 'obj ', 'cCHn'),
+    parameter("Threshold", 'Thld', 'long') };
+
+// The format may be an object or an enumeration value; scripts and COM have an enumeration each for how the
+// extension is written.
+template <class ExtensionEnum> void saveAs(Doc& document, const BasicArray& arguments, Variant&)
+{
+    const FileSpecArg file(arguments, 0);
+    const VariantArg format(arguments, 1, kOptional);
+    const BoolArg asCopy(arguments, 2, kOptional);
+    const EnumArg<ExtensionEnum> extension(arguments, 3, kOptional);
+    document.saveAs(file.value(), format.get(), asCopy.valueOr(false),
+        extension.isMissing() ? std::nullopt : std::optional(Extension(extension.value())));
+}
+
+// The document's print settings count; the arguments only have to be right.
+void print(Doc& document, std::optional<SourceSpaceType>, const std::optional<VxCore::String>&,
+    std::optional<Intent>, std::optional<bool>)
+{
+    document.printOneCopy();
+}
+
+// Only in the terminology, and not carried out.
+constexpr MemberDescription terminologyCommand(const char* name, int id)
+{
+    return method("", id).names(name).available(1, 2, 2);
+}
+
+constexpr MethodRow<Doc> kMethods[] = {
+    { method("close", 'clos', kClose), bind<&Doc::close> },
+    { method("convertProfile", 'CvPr', kConvertProfile).names("convert"), bind<&Doc::convertProfile> },
+    { method("changeMode", 'ChCs', kChangeMode).names("change mode"), bind<&Doc::changeMode> },
+    { method("crop", 'Crop', kCrop), bind<&Doc::crop> },
+    { method("exportDocument", 'Expr', kExport).names("export", "Export"), bind<&Doc::exportDocument> },
+    { method("flipCanvas", 'FlCv', kFlip).names("flip canvas"), bind<&Doc::flipCanvas> },
+    { method("importAnnotations", 'IpAn', kImport).names("import annotations"),
+        bind<&Doc::importAnnotations> },
+    { method("flatten", 'Fltn'), bind<&Doc::flatten> },
+    { method("mergeVisibleLayers", 'Mvsb').names("merge visible layers"), bind<&Doc::mergeVisibleLayers> },
+    { method("paste", 'past', kPaste).available(4, 1, 1).returns('obj ', 'cCLr'), bind<&Doc::paste> },
+    { method("", 'LxCP', kPrint).names(nullptr, "PrintOut").available(2, 1, 2), bind<print> },
+    { method("print", 'LxJP', kPrint).available(4, 4, 1), bind<print> },
+    { method("printOneCopy", 'LxPO').available(4, 4, 1), bind<&Doc::printOneCopy> },
+    { method("revealAll", 'RvAl').names("reveal all"), bind<&Doc::revealAll> },
+    { method("rasterizeAllLayers", 'RzAl').available(2, 1, 1), bind<&Doc::rasterizeAllLayers> },
+    { method("recordMeasurements", 'ME04', kRecordMeasurements).names("record measurements"),
+        bind<&Doc::recordMeasurements> },
+    { method("rotateCanvas", 'RtCv', kRotate).names("rotate canvas"), bind<&Doc::rotateCanvas> },
+    { method("resizeCanvas", 'RzCv', kResizeCanvas).names("resize canvas"), bind<&Doc::resizeCanvas> },
+    { method("resizeImage", 'RzIm', kResizeImage).names("resize image"), bind<&Doc::resizeImage> },
+    { method("splitChannels", 'SpCh').names("split channels").returns('obj ', 'docu').list(),
+        bind<&Doc::splitChannels> },
+    { method("save", 'PCSv').available(4, 1, 1), bind<&Doc::save> },
+    { method("", 'SvAs', kSaveAs<'e304'>).names(nullptr, "SaveAs").available(2, 1, 2),
+        saveAs<ExtensionType> },
+    { method("saveAs", 'SAsJ', kSaveAs<'e300'>).available(2, 4, 1), saveAs<Extension> },
+    { method("suspendHistory", 'susp', kSuspendHistory).available(2, 2, 1), bind<&Doc::suspendHistory> },
+    { method("trap", 'Trap', kTrap), bind<&Doc::trap> },
+    { method("trim", 'Trim', kTrim), bind<&Doc::trim> },
+    { method("duplicate", 'dcdu', kDuplicate).names("doc duplicate").returns('obj ', 'docu'),
+        bind<&Doc::duplicate> },
+    { method("autoCount", 'CT05', kAutoCount).names("auto count"), bind<&Doc::autoCount> },
+
+    { terminologyCommand("select all", 'ScAl') },
+    { terminologyCommand("deselect", 'Dslt') },
+    { terminologyCommand("select", 'slct') },
+    { terminologyCommand("save", 'save').returns('obj ', 'docu') },
+    { terminologyCommand("duplicate", 'clon').returns('obj ', 'docu') },
+};
+
+constexpr auto kMembers = membersOf(kProperties, kMethods);
+
+}
+static_assert(kMembers.size() == 79);
+
+namespace {
+
+constexpr ClassDescription kDescription = { "Document", Doc::classID, Doc::kClassNumber, kMembers };
+const ClassEntry kEntry(kDescription);
+
+}
+
+CLxDocument::CLxDocument(Key documentID)
+    : TElementProxy(kDescription, documentID)
+{
+}
+
+void CLxDocument::forget()
+{
+    detach();
+    invalidate();
+}
+
+void CLxDocument::addTarget(CLxHostReference& reference) const
+{
+    reference.putIdentifier('Dcmn', getDocumentID());
+}
+
+bool CLxDocument::getProperty(FourCharID id, Variant& value)
+{
+    return getPropertyOf(kProperties, *this, id, value);
+}
+
+bool CLxDocument::putProperty(FourCharID id, const Variant& value)
+{
+    return putPropertyOf(kProperties, *this, id, value);
+}
+
+bool CLxDocument::callMethod(FourCharID id, const BasicArray& arguments, Variant& result)
+{
+    return callMethodOf(kMethods, *this, id, arguments, result);
+}

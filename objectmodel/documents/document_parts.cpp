@@ -1,0 +1,198 @@
+#include "exposure/arguments.h"
+#include "hostactions/active_document.h"
+#include "hostactions/events.h"
+#include "hostactions/target_channels.h"
+#include "hostactions/targets.h"
+#include "objectmodel/application/dialog_modes.h"
+#include "objectmodel/documents/channel.h"
+#include "objectmodel/documents/document.h"
+#include "objectmodel/documents/history_state.h"
+#include "objectmodel/documents/history_states.h"
+#include "objectmodel/layers/art_layer.h"
+
+using Plexa::throwError;
+using VxCore::Array;
+
+namespace {
+
+// Each document has a current layer, whether or not the document is the active one.
+class CurrentLayer : public CLxTargetGenerator
+{
+public:
+    explicit CurrentLayer(const CLxDocument& document)
+        : m_document(document)
+    {
+    }
+    void addTarget(CLxHostReference& reference) const override
+    {
+        reference.putTarget('Lyr ');
+        m_document.addTarget(reference);
+    }
+
+private:
+    const CLxDocument& m_document;
+};
+
+}
+
+// Layers.
+
+LiveRef<CLxArtLayer> CLxDocument::getBackgroundLayer() const
+{
+    return CLxArtLayer::getOrCreate({ getDocumentID(), 0, true });
+}
+
+LiveRef<CLxLayer> CLxDocument::getActiveLayer() const
+{
+    const CurrentLayer layer(*this);
+    const uint32_t id = CLxActionUtils().getInteger(layer, 'LyrI');
+    return CLxLayer::proxyForLayer(getDocumentID(), CLxActionUtils().getBoolean(layer, 'Bckg'), id);
+}
+
+void CLxDocument::setActiveLayer(CLxLayer* layer)
+{
+    requireFrontmostDocument(getDocumentID());
+    if (!layer)
+        throwError(1208);
+    const CLxLayerKey& key = layer->getLayerKey();
+    if (key.documentId != getDocumentID())
+        throwPluginError(8102);
+    if (getActiveLayer()->getLayerKey() == key)
+        return;
+
+    CLxHostReference target;
+    if (key.isBackground)
+        target.putProperty('Lyr ', 'Bckg');
+    else
+        target.putIdentifier('Lyr ', key.layerId);
+    addTarget(target);
+    playEvent('slct', argumentsFor(target));
+}
+
+LiveRef<CLxDocument> lookupDocumentOfTarget(const CLxDocumentObjectBase& part)
+{
+    return CLxDocument::getOrCreate(part.getDocumentID());
+}
+
+bool documentHasBackgroundLayer(uint32_t documentID)
+{
+    return CLxActionUtils().getBoolean(DocumentTarget(documentID), "hasBackgroundLayer");
+}
+
+// Channels.
+
+namespace {
+
+CLxHostDescriptor getChannel(CLxHostReference reference, const CLxDocument& document)
+{
+    document.addTarget(reference);
+    CLxHostDescriptor channel;
+    getHostObject(reference, channel);
+    return channel;
+}
+
+CLxHostReference channelAt(uint32_t index)
+{
+    CLxHostReference channel;
+    channel.putIndex('Chnl', index);
+    return channel;
+}
+
+}
+
+Array CLxDocument::getComponentChannels() const
+{
+    Array channels;
+    const int32_t count = CLxActionUtils().getInteger(*this, 'NmbO');
+    for (int32_t index = 1; index <= count; ++index) {
+        const CLxHostDescriptor channel = getChannel(channelAt(index), *this);
+        if (isComponentChannelDescriptor(channel))
+            channels.append(CLxChannel::fromDescriptor(getDocumentID(), channel));
+    }
+    return channels;
+}
+
+Array CLxDocument::getActiveChannels() const
+{
+    Array channels;
+    const CLxHostList targets = CLxActionUtils().getList(CurrentLayer(*this), "targetChannels");
+    for (uint32_t place = 0; place < targets.getCount(); ++place) {
+        CLxHostReference channel;
+        targets.getReference(place, channel);
+        channels.append(
+            CLxChannel::fromDescriptor(getDocumentID(), getChannel(channelAt(channel.getIndex()), *this)));
+    }
+    return channels;
+}
+
+void CLxDocument::setActiveChannels(const Array& channels)
+{
+    requireFrontmostDocument(getDocumentID());
+    ChannelIndices indices;
+    for (const VxCore::Variant& item : channels) {
+        const auto* channel = liveCast<CLxChannel>(item.getLiveObject());
+        if (!channel)
+            throwError(1220);
+        indices.push_back(channel->getItemIndex());
+    }
+    selectChannels(indices);
+}
+
+// History.
+
+LiveRef<CLxHistoryState> CLxDocument::getActiveHistoryState()
+{
+    requireFrontmostDocument(getDocumentID());
+    return CLxHistoryStates::create(*this)->getCurrentState();
+}
+
+LiveRef<CLxHistoryState> CLxDocument::getActiveHistoryBrushSource()
+{
+    requireFrontmostDocument(getDocumentID());
+    return CLxHistoryStates::create(*this)->getBrushSource();
+}
+
+namespace {
+
+// The state, as the argument of an event.
+CLxHostReference requireOwnState(const CLxHistoryState* state, uint32_t documentID)
+{
+    if (!state)
+        throwError(1220);
+    requireFrontmostDocument(documentID);
+    if (state->getDocumentID() != documentID)
+        throwPluginError(8104);
+    return referenceTo(*state);
+}
+
+}
+
+void CLxDocument::setActiveHistoryState(CLxHistoryState* state)
+{
+    playEvent('slct', argumentsFor(requireOwnState(state, getDocumentID())));
+}
+
+void CLxDocument::setActiveHistoryBrushSource(CLxHistoryState* state)
+{
+    const CLxHostReference source = requireOwnState(state, getDocumentID());
+    CLxHostReference brush;
+    brush.putProperty('HstS', 'HstB');
+    CLxHostDescriptor arguments = argumentsFor(brush);
+    arguments.putReference('T   ', source);
+    playEvent('setd', arguments);
+}
+
+bool CLxDocument::hasSelection() const
+{
+    requireFrontmostDocument(getDocumentID());
+    const DialogModeScope silently(kNoDialogs);
+    CLxHostDescriptor contraction;
+    contraction.putUnitDouble('By  ', '#Pxl', 1);
+    if (tryPlayEventSilently('Cntc', contraction) != 0)
+        return false;
+
+    CLxHostReference formerState;
+    formerState.putEnumerated('HstS', 'Ordn', 'Prvs');
+    playEvent('slct', argumentsFor(formerState));
+    return true;
+}

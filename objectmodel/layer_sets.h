@@ -1,6 +1,0 @@
-#pragma once
-
-#include "objectmodel/layer_collection.h"
-
-// Only the layer sets.
-using CLxLayerSets = TLayerCollection<LayerFilter::LayerSets>;

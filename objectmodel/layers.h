@@ -1,6 +1,0 @@
-#pragma once
-
-#include "objectmodel/layer_collection.h"
-
-// Art layers and layer sets alike.
-using CLxLayers = TLayerCollection<LayerFilter::Any>;

@@ -1,0 +1,255 @@
+#include "objectmodel/layers/art_layer.h"
+
+#include "exposure/class_dictionary.h"
+#include "hostactions/active_document.h"
+#include "hostactions/events.h"
+#include "hostactions/units.h"
+#include "objectmodel/documents/document.h"
+#include "objectmodel/layers/art_layer_methods.h"
+#include "objectmodel/layers/layer_binding.h"
+#include "objectmodel/layers/layer_change.h"
+#include "objectmodel/layers/layer_set.h"
+
+using namespace Plexa;
+using VxCore::BasicArray;
+using VxCore::Variant;
+using ArtLayer = CLxArtLayer;
+
+namespace {
+
+constexpr LayerMask kLayerMask = { "hasUserMask", "userMaskDensity", "userMaskFeather", 8197 };
+constexpr LayerMask kVectorMask = { "hasVectorMask", "vectorMaskDensity", "vectorMaskFeather", 8198 };
+constexpr LayerMask kFilterMask = { "hasFilterMask", "filterMaskDensity", "filterMaskFeather", 8199 };
+
+template <const LayerMask& mask> constexpr PropertyRow<ArtLayer> maskDensity(const char* name, int id)
+{
+    return { property(name, id, Kind::ReadWrite, 'doub').available(2, 2, 1),
+        [](ArtLayer& layer, Variant& value) { value = layer.getMaskDensity(mask); },
+        [](ArtLayer& layer, const Variant& value) { layer.setMaskDensity(mask, DoubleArg(value).value()); } };
+}
+
+template <const LayerMask& mask> constexpr PropertyRow<ArtLayer> maskFeather(const char* name, int id)
+{
+    return { property(name, id, Kind::ReadWrite, 'doub').available(2, 2, 1).host(mask.feather), nullptr,
+        [](ArtLayer& layer, const Variant& value) { layer.setMaskFeather(mask, DoubleArg(value).value()); } };
+}
+
+constexpr PropertyRow<ArtLayer> kProperties[] = {
+    { property("fillOpacity", 'FOpc', Kind::ReadWrite, 'doub').names("fill opacity"),
+        reading<&ArtLayer::getFillOpacity>, writing<&ArtLayer::setFillOpacity> },
+    maskDensity<kLayerMask>("layerMaskDensity", 'LMds'),
+    maskFeather<kLayerMask>("layerMaskFeather", 'LMft'),
+    maskDensity<kVectorMask>("vectorMaskDensity", 'VMds'),
+    maskFeather<kVectorMask>("vectorMaskFeather", 'VMft'),
+    maskDensity<kFilterMask>("filterMaskDensity", 'FMds'),
+    maskFeather<kFilterMask>("filterMaskFeather", 'FMft'),
+    { property("grouped", 'pGwP', Kind::ReadWrite, 'bool').host('Grup'), nullptr,
+        writingGiven<&ArtLayer::setGrouped> },
+    { property("isBackgroundLayer", 'DbLr', Kind::ReadWrite, 'bool').names("background layer"),
+        reading<&ArtLayer::isBackgroundLayer>, writingGiven<&ArtLayer::setIsBackgroundLayer> },
+    { property("pixelsLocked", 'PxLc', Kind::ReadWrite, 'bool').names("pixels locked"),
+        reading<&ArtLayer::getPixelsLocked>, writingGiven<&ArtLayer::setPixelsLocked> },
+    { property("positionLocked", 'PtLc', Kind::ReadWrite, 'bool').names("position locked"),
+        reading<&ArtLayer::getPositionLocked>, writingGiven<&ArtLayer::setPositionLocked> },
+    { property("transparentPixelsLocked", 'TpLc', Kind::ReadWrite, 'bool').names("transparent pixels locked"),
+        reading<&ArtLayer::getTransparentPixelsLocked>, writingGiven<&ArtLayer::setTransparentPixelsLocked> },
+    { property("kind", 'Kind', Kind::ReadWrite, 'enum', 'e950'), reading<&ArtLayer::getKind>,
+        writingGiven<&ArtLayer::setKind> },
+    { property("textItem", 'pLrT', Kind::ReadOnly, 'obj ', 'cTxt').names("text object") },
+    { kTypenameMember },
+    { kAsLayerMember, readAsLayer },
+};
+
+constexpr ArtLayerMethods (*kMethodsBySubject[])() = {
+    artLayerCommands,
+};
+
+const auto kMembers = [] {
+    auto members = layerMembers();
+    addMembers(members, kProperties);
+    for (const auto methods : kMethodsBySubject)
+        addMembers(members, methods());
+    return members;
+}();
+
+const ClassDescription kDescription = { "ArtLayer", ArtLayer::classID, ArtLayer::kClassNumber, kMembers };
+const ClassEntry kEntry(kDescription);
+
+}
+
+LiveRef<CLxArtLayer> CLxArtLayer::getOrCreate(const CLxLayerKey& key)
+{
+    if (key.isBackground && !documentHasBackgroundLayer(key.documentId))
+        throwError(1302);
+    return TElementProxy::getOrCreate(key);
+}
+
+CLxArtLayer::CLxArtLayer(const Key& key)
+    : TElementProxy(kDescription, key)
+{
+}
+
+bool CLxArtLayer::getProperty(FourCharID id, Variant& value)
+{
+    return getPropertyOf(kProperties, *this, id, value) || CLxLayer::getProperty(id, value);
+}
+
+bool CLxArtLayer::putProperty(FourCharID id, const Variant& value)
+{
+    return putPropertyOf(kProperties, *this, id, value) || CLxLayer::putProperty(id, value);
+}
+
+bool CLxArtLayer::callMethod(FourCharID id, const BasicArray& arguments, Variant& result)
+{
+    for (const auto methods : kMethodsBySubject) {
+        for (const MethodRow<ArtLayer>& row : methods()) {
+            if (row.description.id != id)
+                continue;
+            row.function(*this, arguments, result);
+            return true;
+        }
+    }
+    return CLxLayer::callMethod(id, arguments, result);
+}
+
+UnitRect CLxArtLayer::getBounds(TypeID hostKey) const
+{
+    CLxHostDescriptor bounds;
+    CLxActionUtils().getObject(*this, hostKey, bounds);
+    return UnitRect::get(hostDoublesToUnitRect(bounds.getUnitDouble('Left'), bounds.getUnitDouble('Top '),
+        bounds.getUnitDouble('Rght'), bounds.getUnitDouble('Btom'), getDocumentID()));
+}
+
+// Fill and masks.
+
+namespace {
+
+void requireWithin(double value, double maximum)
+{
+    if (!(value >= 0 && value <= maximum))
+        throwError(1220);
+}
+
+}
+
+double CLxArtLayer::getFillOpacity() const
+{
+    return CLxActionUtils().getInteger(*this, "fillOpacity") / 2.55;
+}
+
+void CLxArtLayer::setFillOpacity(double opacity)
+{
+    requireWithin(opacity, 100);
+    const LayerChange change(*this);
+    // The editor has no fill opacity for the background layer; its opacity, set anew, makes it a normal one.
+    if (isBackgroundLayer())
+        setOpacity(getOpacity());
+    CLxHostDescriptor values;
+    values.putUnitDouble("fillOpacity", '#Prc', opacity);
+    playSet(values);
+}
+
+double CLxArtLayer::getMaskDensity(const LayerMask& mask) const
+{
+    return CLxActionUtils().getInteger(*this, mask.density) / 2.55;
+}
+
+void CLxArtLayer::setMaskDensity(const LayerMask& mask, double density)
+{
+    requireWithin(density, 100);
+    setMaskProperty(mask, mask.density, '#Prc', density);
+}
+
+void CLxArtLayer::setMaskFeather(const LayerMask& mask, double feather)
+{
+    requireWithin(feather, 250);
+    setMaskProperty(mask, mask.feather, '#Pxl', feather);
+}
+
+void CLxArtLayer::setMaskProperty(const LayerMask& mask, TypeID key, TypeID unit, double value)
+{
+    const LayerChange change(*this);
+    const auto presence = findProperty(mask.presence);
+    if (!presence || !presence->getBoolean(TypeID(mask.presence)))
+        throwPluginError(mask.errorWithout);
+    CLxHostDescriptor values;
+    values.putUnitDouble(key, unit, value);
+    playSet(values);
+}
+
+std::optional<CLxHostDescriptor> CLxArtLayer::findProperty(TypeID key) const
+{
+    CLxHostDescriptor answer;
+    if (getHostObjectUnchecked(referenceTo(*this, key), answer) != 0 || !answer.hasKey(key))
+        return std::nullopt;
+    return answer;
+}
+
+// The layer among the others.
+
+void CLxArtLayer::setGrouped(bool isGrouped)
+{
+    const LayerChange change(*this);
+    playEventNoArgs(isGrouped ? 'GrpL' : 'Ungr');
+}
+
+void CLxArtLayer::setIsBackgroundLayer(bool isBackground)
+{
+    if (isBackground == isBackgroundLayer())
+        return;
+    // The editor makes the background layer a normal one whenever its blend mode is set.
+    if (!isBackground)
+        return setBlendMode(getBlendMode());
+
+    requireFrontmostDocumentOf(*this);
+    if (documentHasBackgroundLayer(getDocumentID()))
+        throwPluginError(8184);
+    // The current layer stays the current one under its new identity.
+    std::optional<LayerChange> change;
+    if (!isCurrent())
+        change.emplace(*this);
+    CLxHostReference layer;
+    layer.putIdentifier('Lyr ', m_key.layerId);
+    CLxHostDescriptor arguments = argumentsFor(ClassTarget('BckL'));
+    arguments.putReference('Usng', layer);
+    playEvent('Mk  ', arguments);
+    rekey({ getDocumentID(), 0, true });
+}
+
+// Locks.
+
+bool CLxArtLayer::isLocked(Lock lock) const
+{
+    if (getLock(lock))
+        return true;
+    const LiveRef<CLxLayerSet> layerSet = getContainingLayerSet();
+    return layerSet && layerSet->getAllLocked();
+}
+
+// Nobody paints on text, so its pixels count as locked and stay so.
+bool CLxArtLayer::getPixelsLocked() const
+{
+    return isTextLayer() || isLocked(Lock::Pixels);
+}
+
+bool CLxArtLayer::getTransparentPixelsLocked() const
+{
+    return isTextLayer() || isLocked(Lock::TransparentPixels);
+}
+
+void CLxArtLayer::setPixelsLocked(bool isLocked)
+{
+    setPixelLock(Lock::Pixels, isLocked);
+}
+
+void CLxArtLayer::setTransparentPixelsLocked(bool isLocked)
+{
+    setPixelLock(Lock::TransparentPixels, isLocked);
+}
+
+void CLxArtLayer::setPixelLock(Lock lock, bool isLocked)
+{
+    if (isTextLayer())
+        throwPluginError(8188);
+    setLock(lock, isLocked);
+}

@@ -1,0 +1,235 @@
+#include "objectmodel/layers/layer.h"
+
+#include "exposure/class_dictionary.h"
+#include "objectmodel/documents/document.h"
+#include "objectmodel/layers/art_layer.h"
+#include "objectmodel/layers/layer_binding.h"
+#include "objectmodel/layers/layer_set.h"
+#include "objectmodel/layers/layer_walkers.h"
+
+using namespace Plexa;
+using VxCore::BasicArray;
+using VxCore::Variant;
+using Layer = CLxLayer;
+
+namespace {
+
+void readBounds(const Layer& layer, TypeID hostKey, Variant& value)
+{
+    UnitRectResult result(value);
+    result.rect = layer.getBounds(hostKey);
+    result.commit();
+}
+
+constexpr PropertyRow<Layer> kProperties[] = {
+    { property("name", 'pnam', Kind::ReadWrite, 'utxt').host('Nm  '), nullptr,
+        writingGiven<&Layer::setName> },
+    { property("allLocked", 'AlLc', Kind::ReadWrite, 'bool').names("all locked"),
+        reading<&Layer::getAllLocked>, writingGiven<&Layer::setAllLocked> },
+    { property("blendMode", 'BlMd', Kind::ReadWrite, 'enum', 'e470').names("blend mode"),
+        reading<&Layer::getBlendMode>, writingGiven<&Layer::setBlendMode> },
+    { property("linkedLayers", 'Lked', Kind::ReadOnly, 'obj ', 'cLyr').names("linked layers").list(),
+        reading<&Layer::getLinkedLayers> },
+    { property("opacity", 'Opct', Kind::ReadWrite, 'doub').range(0, 100), reading<&Layer::getOpacity>,
+        writing<&Layer::setOpacity> },
+    { property("visible", 'pVSb', Kind::ReadWrite, 'bool'), reading<&Layer::getVisible>,
+        writingGiven<&Layer::setVisible> },
+    { property("id", 'ID  ', Kind::ReadOnly, 'long').names("id", "id").host('LyrI') },
+    { property("itemIndex", 'lxIx', Kind::ReadOnly, 'long').host('ItmI') },
+    { property("bounds", 'Bnds', Kind::ReadOnly, 'URct'),
+        [](Layer& layer, Variant& value) { readBounds(layer, "bounds", value); } },
+    { property("boundsNoEffects", 'BnNe', Kind::ReadOnly, 'URct').available(2, 2, 1),
+        [](Layer& layer, Variant& value) { readBounds(layer, "boundsNoEffects", value); } },
+    { property("xmpMetadata", 'cXMd', Kind::ReadOnly, 'obj ', 'cXMd').available(2, 2, 1) },
+    { kApplicationMember },
+    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ').names("container", "Parent"),
+        reading<&Layer::getParent> },
+    { kBestTypeMember },
+    { kDefaultTypeMember },
+    { kClassMember },
+    { kIndexMember, reading<&Layer::getIndex> },
+    { property("", 'type', Kind::ReadOnly, 'enum', 'e970').names(nullptr, "LayerType").available(2, 3, 2),
+        reading<&Layer::getLayerType> },
+    { property("", 'LAtL', Kind::ReadOnly, 'obj ', 'cCLr').names(nullptr, "ArtLayer").available(2, 3, 2),
+        reading<&Layer::asArtLayer> },
+    { property("", 'LAtZ', Kind::ReadOnly, 'obj ', 'cLZt').names(nullptr, "LayerSet").available(2, 3, 2),
+        reading<&Layer::asLayerSet> },
+};
+
+constexpr ParameterDescription kWith[] = { parameter("With", 'with', 'obj ', 'cLyr') };
+constexpr ParameterDescription kOffset[] = { parameter("DeltaX", 'OfZX', 'Ulen').optional(),
+    parameter("DeltaY", 'OfZY', 'Ulen').optional() };
+constexpr ParameterDescription kAnchor = parameter("Anchor", 'Achr', 'enum', 'e160').optional("MiddleCenter");
+constexpr ParameterDescription kRotation[] = { parameter("Angle", 'Angl', 'doub'), kAnchor };
+constexpr ParameterDescription kScale[] = { parameter("Horizontal", 'HrSc', 'doub').optional("100"),
+    parameter("Vertical", 'VtSc', 'doub').optional("100"), kAnchor };
+constexpr ParameterDescription kContainer[] = { parameter("Container", 0, 'obj ') };
+constexpr ParameterDescription kRelative[] = { parameter("RelativeObject", 0, 'obj ') };
+constexpr ParameterDescription kPlace[] = { parameter("RelativeObject", 0, 'obj '),
+    parameter("InsertionLocation", 0, 'enum', 'PlLc') };
+constexpr ParameterDescription kOptionalPlace[] = { parameter("RelativeObject", 0, 'obj ').optional(),
+    parameter("InsertionLocation", 0, 'enum', 'PlLc').optional() };
+
+void move(Layer& layer, const BasicArray& arguments, Variant&)
+{
+    LiveRef<VxCore::LiveObject> relative = convertObject(arguments[0], 0, kRequired);
+    layer.move(relative.get(), EnumArg<ElementPlacement>(arguments, 1).value());
+}
+
+template <ElementPlacement placement> void moveTo(Layer& layer, const BasicArray& arguments, Variant&)
+{
+    LiveRef<VxCore::LiveObject> relative = convertObject(arguments[0], 0, kRequired);
+    layer.move(relative.get(), placement);
+}
+
+void duplicate(Layer& layer, const BasicArray& arguments, Variant& result)
+{
+    LiveRef<VxCore::LiveObject> relative = convertObject(arguments[0], 0, kOptional);
+    const EnumArg<ElementPlacement> placement(arguments, 1, kOptional);
+    result = layer.duplicate(relative.get(), placement.valueOr(ElementPlacement::INSIDE));
+}
+
+// Only for terminology and COM, under one name for each place.
+constexpr MemberDescription moveMethod(
+    const char* name, int id, std::span<const ParameterDescription> parameters)
+{
+    return method(name, id, parameters).available(2, 3, 3);
+}
+
+constexpr MethodRow<Layer> kMethods[] = {
+    { method("unlink", 'Ulnk'), bind<&Layer::unlink> },
+    { method("link", 'lkTo', kWith), bind<&Layer::link> },
+    { method("", 'MgLZ').names("merge").available(1, 2, 2).returns('****') },
+    { method("translate", 'MvPs', kOffset), bind<&Layer::translate> },
+    { method("rotate", 'Rota', kRotation), bind<&Layer::rotate> },
+    { method("resize", 'Scle', kScale).names("scale"), bind<&Layer::resize> },
+    { method("duplicate", 'clon', kOptionalPlace).available(4, 1, 1).returns('obj ', 'cLyr'), duplicate },
+    { method("move", 'move', kPlace).available(4, 1, 1), move },
+    { method("remove", 'delo').names(nullptr, "Delete").available(4, 1, 1), bind<&Layer::remove> },
+    { moveMethod("moveToBeginning", 'MvEf', kContainer), moveTo<ElementPlacement::PLACEATBEGINNING> },
+    { moveMethod("moveToEnd", 'MvEe', kContainer), moveTo<ElementPlacement::PLACEATEND> },
+    { moveMethod("moveBefore", 'MvEb', kRelative), moveTo<ElementPlacement::PLACEBEFORE> },
+    { moveMethod("moveAfter", 'MvEa', kRelative), moveTo<ElementPlacement::PLACEAFTER> },
+};
+
+constexpr auto kMembers = membersOf(kProperties, kMethods);
+
+}
+static_assert(kMembers.size() == 33);
+
+namespace {
+
+constexpr ClassDescription kDescription = { "Layer", Layer::classID, Layer::kClassNumber, kMembers };
+const ClassEntry kEntry(kDescription);
+
+}
+
+std::vector<MemberDescription> layerMembers()
+{
+    return { kMembers.begin(), kMembers.end() };
+}
+
+CLxLayer::CLxLayer(const ClassDescription& description, const CLxLayerKey& key)
+    : TKeyedProxy(description, key)
+{
+}
+
+void* CLxLayer::castTo(ClassNumber number)
+{
+    return number == kClassNumber ? this : TProxyBase::castTo(number);
+}
+
+bool CLxLayer::getProperty(FourCharID id, Variant& value)
+{
+    return getPropertyOf(kProperties, *this, id, value);
+}
+
+bool CLxLayer::putProperty(FourCharID id, const Variant& value)
+{
+    return putPropertyOf(kProperties, *this, id, value);
+}
+
+bool CLxLayer::callMethod(FourCharID id, const BasicArray& arguments, Variant& result)
+{
+    return callMethodOf(kMethods, *this, id, arguments, result);
+}
+
+// Identity.
+
+bool CLxLayer::isLayerSetKey(const CLxLayerKey& key)
+{
+    constexpr int32_t kGroup = 7;
+    return !key.isBackground && CLxActionUtils().getInteger(LayerTarget(key), "layerKind") == kGroup;
+}
+
+LiveRef<CLxLayer> CLxLayer::proxyForKey(const CLxLayerKey& key)
+{
+    if (isLayerSetKey(key))
+        return CLxLayerSet::getOrCreate(key);
+    return CLxArtLayer::getOrCreate(key);
+}
+
+LiveRef<CLxLayer> CLxLayer::proxyForLayer(uint32_t documentID, bool isBackground, uint32_t layerID)
+{
+    return proxyForKey({ documentID, isBackground ? 0 : layerID, isBackground });
+}
+
+void CLxLayer::unregister()
+{
+    detach();
+    invalidate();
+}
+
+void CLxLayer::rekeyIfBackgroundGone()
+{
+    if (!isBackgroundLayer() || documentHasBackgroundLayer(getDocumentID()))
+        return;
+    // It is the lowest layer still.
+    rekey({ getDocumentID(), LayerAtIndex(1, getDocumentID()).readID() });
+}
+
+bool CLxLayer::isCurrent() const
+{
+    return lookupDocumentOfTarget(*this)->getActiveLayer() == this;
+}
+
+void CLxLayer::makeCurrent()
+{
+    lookupDocumentOfTarget(*this)->setActiveLayer(this);
+}
+
+LiveRef<CLxLayerSet> CLxLayer::getContainingLayerSet() const
+{
+    return getHostLayerSetAround(m_key);
+}
+
+LiveRef<VxCore::LiveObject> CLxLayer::getParent() const
+{
+    return getHostLayerParent(m_key);
+}
+
+LayerType CLxLayer::getLayerType() const
+{
+    return isArtLayer() ? LayerType::ArtLayer : LayerType::LayerSet;
+}
+
+namespace {
+
+template <class T> LiveRef<T> as(CLxLayer* layer)
+{
+    if (T* found = liveCast<T>(layer))
+        return found;
+    throwError(1302);
+}
+
+}
+
+LiveRef<CLxArtLayer> CLxLayer::asArtLayer()
+{
+    return as<CLxArtLayer>(this);
+}
+
+LiveRef<CLxLayerSet> CLxLayer::asLayerSet()
+{
+    return as<CLxLayerSet>(this);
+}

@@ -1,0 +1,136 @@
+#include "objectmodel/layers/layer_collection.h"
+
+#include "exposure/arguments.h"
+#include "exposure/class_dictionary.h"
+#include "hostactions/active_document.h"
+#include "hostactions/events.h"
+#include "objectmodel/documents/document.h"
+#include "objectmodel/layers/layer_movers.h"
+#include "objectmodel/layers/layer_set.h"
+#include "objectmodel/layers/layer_walkers.h"
+
+using namespace Plexa;
+using VxCore::LiveObject;
+
+namespace {
+
+template <int element> constexpr ParameterDescription kRemoved[] = { parameter("Item", 0, 'obj ', element) };
+
+template <int element>
+constexpr MemberDescription kMembers[] = {
+    kLengthMember,
+    kCollectionParentMember<0>,
+    kApplicationMember,
+    kTypenameMember,
+    kItemMember<element>,
+    kIndexOfMember<element>,
+    kGetByNameMember<element>,
+    method("removeAll", 'RAEl').available(2, 2, 1),
+    method("", 'delo', kRemoved<element>).names(nullptr, "Remove").available(2, 1, 2),
+    // Not for layers of any class.
+    method("add", element == 'cCLr' ? 'cCLj' : 'cLZj').available(2, 1, 1).returns('obj ', element),
+};
+
+// By filter.
+constexpr ClassDescription kDescriptions[] = {
+    { "Layers", 'cLCs', 25025, std::span(kMembers<'cLyr'>).first(std::size(kMembers<'cLyr'>) - 1) },
+    { "ArtLayers", 'cAlC', 25027, kMembers<'cCLr'> },
+    { "LayerSets", 'cLzC', 25026, kMembers<'cLZt'> },
+};
+const ClassEntry kEntries[] = { ClassEntry(kDescriptions[0]), ClassEntry(kDescriptions[1]),
+    ClassEntry(kDescriptions[2]) };
+
+}
+
+CLxLayerCollection::CLxLayerCollection(
+    LayerFilter filter, const CLxLayerCollectionInfo& container, LiveObject& parent)
+    : LiveCollectionBase(kDescriptions[static_cast<int>(filter)], ElementNames::Yes)
+    , m_filter(filter)
+    , m_container(container)
+{
+    setParent(&parent);
+}
+
+CLxLayerCollection::CLxLayerCollection(LayerFilter filter, CLxDocument& document)
+    : CLxLayerCollection(filter, { document.getDocumentID() }, document)
+{
+}
+
+CLxLayerCollection::CLxLayerCollection(LayerFilter filter, CLxLayerSet& layerSet)
+    : CLxLayerCollection(filter, { layerSet.getDocumentID(), layerSet.getLayerKey().layerId }, layerSet)
+{
+}
+
+bool CLxLayerCollection::callMethod(
+    FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result)
+{
+    switch (id) {
+    case 'cCLj':
+    case 'cLZj':
+        result = add();
+        return true;
+    case 'delo':
+        remove(arguments);
+        return true;
+    case 'RAEl':
+        removeAll();
+        return true;
+    }
+    return false;
+}
+
+uint32_t CLxLayerCollection::getCount()
+{
+    return countHostLayers(m_container, m_filter);
+}
+
+LiveRef<LiveObject> CLxLayerCollection::getElement(uint32_t position)
+{
+    return getHostLayerAt(m_container, m_filter, position);
+}
+
+LiveRef<LiveObject> CLxLayerCollection::getByName(const VxCore::String& name)
+{
+    return getHostLayerByName(m_container, m_filter, name);
+}
+
+bool CLxLayerCollection::isElement(const CLxLayer& layer) const
+{
+    return m_filter == LayerFilter::Any || layer.isArtLayer() == (m_filter == LayerFilter::ArtLayers);
+}
+
+LiveRef<CLxLayer> CLxLayerCollection::add()
+{
+    requireFrontmostDocument(m_container.documentID);
+    const bool makesArtLayer = m_filter == LayerFilter::ArtLayers;
+    CLxHostDescriptor arguments =
+        argumentsFor(ClassTarget(makesArtLayer ? TypeID('Lyr ') : TypeID("layerSection")));
+    if (makesArtLayer)
+        arguments.putBoolean("below", false);
+    playEvent('Mk  ', arguments);
+
+    // The editor puts it above the current layer and makes it the current one.
+    LiveRef<CLxLayer> layer = CLxDocument::getOrCreate(m_container.documentID)->getActiveLayer();
+    if (!isElement(*layer))
+        return nullptr;
+    moveLayerToBeginning(m_container, *layer);
+    return layer;
+}
+
+void CLxLayerCollection::remove(const VxCore::BasicArray& arguments)
+{
+    const ObjectArg<CLxLayer> layer(arguments, 0);
+    if (!layer)
+        throwError(1220);
+    if (!isElement(*layer.get()))
+        throwArgumentError(0, 1200);
+    layer->remove();
+}
+
+void CLxLayerCollection::removeAll()
+{
+    if (m_filter == LayerFilter::Any && !m_container.layerSetID)
+        throwPluginError(8189);
+    for (uint32_t count = getCount(); count > 0; --count)
+        getHostLayerAt(m_container, m_filter, 0)->remove();
+}

@@ -1,0 +1,208 @@
+#include "objectmodel/layers/layer_set.h"
+
+#include "exposure/class_dictionary.h"
+#include "hostactions/active_document.h"
+#include "hostactions/events.h"
+#include "hostactions/set_event.h"
+#include "objectmodel/documents/channel.h"
+#include "objectmodel/documents/document.h"
+#include "objectmodel/layers/art_layer.h"
+#include "objectmodel/layers/art_layers.h"
+#include "objectmodel/layers/layer_binding.h"
+#include "objectmodel/layers/layer_change.h"
+#include "objectmodel/layers/layer_sets.h"
+#include "objectmodel/layers/layer_walkers.h"
+#include "objectmodel/layers/layers.h"
+
+using namespace Plexa;
+using VxCore::BasicArray;
+using VxCore::Variant;
+using Set = CLxLayerSet;
+
+namespace {
+
+constexpr PropertyRow<Set> kProperties[] = {
+    { property("enabledChannels", 'EnCh', Kind::ReadWrite, 'obj ', 'cCHn').list(),
+        reading<&Set::getEnabledChannels>, writingGiven<&Set::setEnabledChannels> },
+    { elements("layers", 'cLyr', 'cLCs'), reading<CLxLayers::forLayerSet> },
+    { elements("layerSets", 'cLZt', 'cLzC'), reading<CLxLayerSets::forLayerSet> },
+    { elements("artLayers", 'cCLr', 'cAlC'), reading<CLxArtLayers::forLayerSet> },
+    { kTypenameMember },
+    { kAsLayerMember, readAsLayer },
+};
+
+constexpr ParameterDescription kStyleFile[] = { parameter("File", 0, 'fss ') };
+constexpr ParameterDescription kSavedStyle[] = {
+    parameter("File", 0, 'fss '),
+    parameter("Thumbnail", 0, 'fss ').optional(),
+    parameter("ThumbnailSize", 0, 'long').optional(),
+};
+
+constexpr MethodRow<Set> kMethods[] = {
+    { method("merge", 'MgLZ').available(4, 1, 1).returns('obj ', 'cCLr'), bind<&Set::merge> },
+    { method("applyStyleFile", 'ApSF', kStyleFile).available(2, 2, 1), bind<&Set::applyStyleFile> },
+    { method("saveStyleFile", 'sStF', kSavedStyle).available(2, 2, 1), bind<&Set::saveStyleFile> },
+};
+
+const auto kMembers = [] {
+    auto members = layerMembers();
+    addMembers(members, kProperties);
+    addMembers(members, kMethods);
+    return members;
+}();
+
+const ClassDescription kDescription = { "LayerSet", Set::classID, Set::kClassNumber, kMembers };
+const ClassEntry kEntry(kDescription);
+
+}
+
+CLxLayerSet::CLxLayerSet(const Key& key)
+    : TElementProxy(kDescription, key)
+{
+}
+
+bool CLxLayerSet::getProperty(FourCharID id, Variant& value)
+{
+    return getPropertyOf(kProperties, *this, id, value) || CLxLayer::getProperty(id, value);
+}
+
+bool CLxLayerSet::putProperty(FourCharID id, const Variant& value)
+{
+    return putPropertyOf(kProperties, *this, id, value) || CLxLayer::putProperty(id, value);
+}
+
+bool CLxLayerSet::callMethod(FourCharID id, const BasicArray& arguments, Variant& result)
+{
+    return callMethodOf(kMethods, *this, id, arguments, result)
+        || CLxLayer::callMethod(id, arguments, result);
+}
+
+// The smallest rectangle around all layers in it.
+UnitRect CLxLayerSet::getBounds(TypeID hostKey) const
+{
+    const VxCore::UnitValue nothing(0, VxCore::kUnitPixels);
+    UnitRect bounds { nothing, nothing, nothing, nothing };
+    const CLxLayerCollectionInfo container { getDocumentID(), m_key.layerId };
+    for (uint32_t position = 0; position < countHostLayers(container, LayerFilter::Any); ++position)
+        bounds = bounds.unite(getHostLayerAt(container, LayerFilter::Any, position)->getBounds(hostKey));
+    return bounds;
+}
+
+LiveRef<CLxArtLayer> CLxLayerSet::merge()
+{
+    requireFrontmostDocumentOf(*this);
+    const LiveRef<CLxDocument> document = lookupDocumentOfTarget(*this);
+    const LiveRef<CLxLayer> former = document->getActiveLayer();
+    const bool formerStays = former != this && !isHostLayerInside(former->getLayerKey(), m_key);
+
+    LiveRef<CLxLayer> merged;
+    try {
+        makeCurrent();
+        playEventNoArgs('Mrg2');
+        merged = document->getActiveLayer();
+    } catch (const VxCore::Error&) {
+        // What failed is told below, when the former layer is the current one again.
+    }
+    if (formerStays)
+        document->setActiveLayer(former.get());
+    if (!merged)
+        throwError(1200);
+    detach();
+    return liveCast<CLxArtLayer>(merged.get());
+}
+
+// Channels.
+
+namespace {
+
+constexpr HostID kRGBChannels[] = { 'Rd  ', 'Grn ', 'Bl  ' };
+constexpr HostID kCMYKChannels[] = { 'Cyn ', 'Mgnt', 'Yllw', 'Blck' };
+constexpr HostID kLabChannels[] = { 'Lght', 'A   ', 'B   ' };
+
+// In their order.
+std::span<const HostID> channelsOf(const CLxLayerSet& layerSet)
+{
+    switch (lookupDocumentOfTarget(layerSet)->getMode()) {
+    case DocumentMode::RGB:
+        return kRGBChannels;
+    case DocumentMode::CMYK:
+        return kCMYKChannels;
+    case DocumentMode::LAB:
+        return kLabChannels;
+    default:
+        throwPluginError(8190);
+    }
+}
+
+}
+
+VxCore::Array CLxLayerSet::getEnabledChannels() const
+{
+    const std::span<const HostID> codes = channelsOf(*this);
+    const CLxHostList enabled = CLxActionUtils().getList(*this, "channelRestrictions");
+    VxCore::Array channels;
+    for (uint32_t i = 0; i < enabled.getCount(); ++i) {
+        const auto code = std::ranges::find(codes, enabled.getEnumerated(i).value);
+        if (code == codes.end())
+            throwError(1200);
+        const uint32_t index = code - codes.begin() + 1;
+        channels.append(CLxChannel::getOrCreate({ getDocumentID(), 0, index, true }));
+    }
+    return channels;
+}
+
+void CLxLayerSet::setEnabledChannels(const VxCore::Array& channels)
+{
+    requireFrontmostDocumentOf(*this);
+    const std::span<const HostID> codes = channelsOf(*this);
+    CLxHostList enabled;
+    for (const Variant& value : channels) {
+        const auto* channel = liveCast<CLxChannel>(value.getLiveObject());
+        if (!channel)
+            throwError(1220);
+        if (channel->getKind() != ChannelType::COMPONENT)
+            throwPluginError(8191);
+        const uint32_t index = channel->getItemIndex();
+        if (index < 1 || index > codes.size())
+            throwError(1220);
+        enabled.putEnumerated('Chnl', codes[index - 1]);
+    }
+
+    const LayerChange change(*this);
+    CLxHostDescriptor values;
+    values.putList("channelRestrictions", enabled);
+    playSetEvent(referenceTo(CurrentTarget('Lyr ')), 'Lyr ', values);
+}
+
+// Styles.
+
+namespace {
+
+CLxHostDescriptor styleFileArguments(TypeID fileKey, const VxCore::FileSpec& file)
+{
+    CLxHostDescriptor arguments;
+    arguments.putPath(fileKey, file);
+    arguments.putReference('null', referenceTo(CurrentTarget('Lyr ')));
+    return arguments;
+}
+
+}
+
+void CLxLayerSet::applyStyleFile(const VxCore::FileSpec& file)
+{
+    requireFrontmostDocumentOf(*this);
+    playEvent("applyStyleFile", styleFileArguments('From', file));
+}
+
+void CLxLayerSet::saveStyleFile(const VxCore::FileSpec& file,
+    const std::optional<VxCore::FileSpec>& thumbnail, std::optional<int32_t> thumbnailSize)
+{
+    const LayerChange change(*this);
+    CLxHostDescriptor arguments = styleFileArguments('T   ', file);
+    if (thumbnail) {
+        arguments.putPath("thumbnail", *thumbnail);
+        if (thumbnailSize)
+            arguments.putInteger("thumbnailSize", *thumbnailSize);
+    }
+    playEvent("saveStyleFile", arguments);
+}

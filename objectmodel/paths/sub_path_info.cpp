@@ -1,0 +1,51 @@
+#include "objectmodel/paths/sub_path_info.h"
+
+#include "exposure/arguments.h"
+#include "exposure/class_dictionary.h"
+#include "hostactions/host_descriptor.h"
+#include "hostactions/host_list.h"
+#include "objectmodel/paths/path_contents.h"
+#include "objectmodel/paths/path_point_info.h"
+
+using namespace Plexa;
+
+namespace {
+
+constexpr OptionMember kOptions[] = {
+    { property("operation", 'PT07', Kind::ReadWrite, 'enum', 'PT45') },
+    { property("closed", 'PT50', Kind::ReadWrite, 'bool') },
+    { property("entireSubPath", 'PT56', Kind::ReadWrite, 'objD', 'PT53').names("entire sub path").list() },
+};
+constexpr auto kMembers = optionMembers(CLxSubPathInfo::classID, kOptions);
+constexpr ClassDescription kDescription = { "SubPathInfo", CLxSubPathInfo::classID,
+    CLxSubPathInfo::kClassNumber, kMembers };
+const ClassEntry kEntry(kDescription, create<CLxSubPathInfo>);
+
+}
+
+CLxSubPathInfo::CLxSubPathInfo()
+    : PathInfo(kDescription)
+{
+}
+
+CLxHostDescriptor CLxSubPathInfo::describe()
+{
+    const auto operation = read<EnumArg<ShapeOperation>>('PT07');
+    CLxHostDescriptor line;
+    line.putBoolean('Clsp', read<BoolArg>('PT50'));
+    CLxHostList points;
+    for (const VxCore::Variant& item : read<ArrayArg>('PT56')) {
+        auto* point = liveCast<CLxPathPointInfo>(item.getLiveObject());
+        if (!point)
+            throwError(1220);
+        points.putObject('Pthp', point->describe());
+    }
+    line.putList('Pts ', points);
+
+    CLxHostList lines;
+    lines.putObject('Sbpl', line);
+    CLxHostDescriptor component;
+    component.putEnumerated("shapeOperation", "shapeOperation", toHostValue(kShapeOperations, operation));
+    component.putList('SbpL', lines);
+    return component;
+}

@@ -1,0 +1,69 @@
+#include "objectmodel/paths/sub_path_item.h"
+
+#include "exposure/class_dictionary.h"
+#include "objectmodel/binding/property_binding.h"
+#include "objectmodel/paths/path_contents.h"
+#include "objectmodel/paths/path_item.h"
+#include "objectmodel/paths/path_point_info.h"
+#include "objectmodel/paths/path_points.h"
+
+using namespace Plexa;
+
+namespace {
+
+constexpr PropertyRow<CLxSubPathItem> kProperties[] = {
+    { property("closed", 'PT50', Kind::ReadOnly, 'bool'), reading<&CLxSubPathItem::isClosed> },
+    { property("operation", 'PT07', Kind::ReadOnly, 'enum', 'PT45'), reading<&CLxSubPathItem::getOperation> },
+    { elements("pathPoints", 'PT04', 'PT02').names("path points"), reading<&CLxSubPathItem::getPathPoints> },
+    { property("", 'PT56', Kind::ReadOnly, 'objD', 'PT53').names("entire sub path").available(1, 2, 2).list(),
+        reading<&CLxSubPathItem::getEntireSubPath> },
+    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'PT03'), reading<&CLxSubPathItem::getParent> },
+    { kIndexMember, reading<&CLxSubPathItem::getIndex> },
+    { kApplicationMember },
+    { kBestTypeMember },
+    { kDefaultTypeMember },
+    { kClassMember },
+    { kTypenameMember },
+};
+constexpr auto kMembers = membersOf(kProperties);
+constexpr ClassDescription kDescription = { "SubPathItem", CLxSubPathItem::classID,
+    CLxSubPathItem::kClassNumber, kMembers };
+const ClassEntry kEntry(kDescription);
+
+}
+
+CLxSubPathItem::CLxSubPathItem(const Key& key)
+    : TElementProxy(kDescription, key)
+{
+}
+
+bool CLxSubPathItem::getProperty(FourCharID id, VxCore::Variant& value)
+{
+    return getPropertyOf(kProperties, *this, id, value);
+}
+
+bool CLxSubPathItem::isClosed() const
+{
+    return readLine(m_key).getBoolean('Clsp', IfMissing::Ignore);
+}
+
+ShapeOperation CLxSubPathItem::getOperation() const
+{
+    const HostID operation = readComponent(m_key).getEnumeratedOfType("shapeOperation", "shapeOperation");
+    return ShapeOperation(fromHostValue(kShapeOperations, operation));
+}
+
+LiveRef<CLxPathPoints> CLxSubPathItem::getPathPoints()
+{
+    return newProxy<CLxPathPoints>(*this);
+}
+
+VxCore::Array CLxSubPathItem::getEntireSubPath()
+{
+    return describeAll<CLxPathPointInfo>(*getPathPoints());
+}
+
+LiveRef<CLxPathItem> CLxSubPathItem::getParent() const
+{
+    return CLxPathItem::getOrCreate(m_key.path);
+}

@@ -1,7 +1,0 @@
-#include "objectmodel/playback.h"
-
-Playback& Playback::current()
-{
-    static Playback playback;
-    return playback;
-}

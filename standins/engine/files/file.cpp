@@ -1,0 +1,264 @@
+#include "standins/engine/file.h"
+
+#include "standins/engine/error.h"
+#include "standins/engine/values/encoding.h"
+#include "standins/windows/errors.h"
+#include "standins/windows/files.h"
+#include <string_view>
+#include <utility>
+
+namespace VxCore {
+
+namespace {
+
+constexpr int kFileMissing = 48;
+constexpr int kNotOpen = 50;
+constexpr int kInputOutput = 52;
+constexpr int kAccessDenied = 53;
+
+int lastFailure()
+{
+    switch (GetLastError()) {
+    case ERROR_FILE_NOT_FOUND:
+    case ERROR_PATH_NOT_FOUND:
+    case ERROR_INVALID_DRIVE:
+        return kFileMissing;
+    case ERROR_ACCESS_DENIED:
+    case ERROR_SHARING_VIOLATION:
+        return kAccessDenied;
+    default:
+        return kInputOutput;
+    }
+}
+
+}
+
+File::File(const FileSpec& file)
+    : m_file(file)
+    , m_handle(INVALID_HANDLE_VALUE)
+{
+}
+
+File::~File()
+{
+    close();
+}
+
+bool File::isOpen() const
+{
+    return m_handle != INVALID_HANDLE_VALUE;
+}
+
+int File::open(const char* mode, const String& encoding)
+{
+    close();
+    char kind = mode && *mode ? *mode : 'r';
+    DWORD access = kind == 'r' ? GENERIC_READ : GENERIC_READ | GENERIC_WRITE;
+    DWORD disposition = kind == 'r' ? OPEN_EXISTING : kind == 'w' ? CREATE_ALWAYS : OPEN_ALWAYS;
+    m_handle = CreateFileW(m_file.getPath().data(), access, FILE_SHARE_READ | FILE_SHARE_WRITE, nullptr,
+        disposition, FILE_ATTRIBUTE_NORMAL, nullptr);
+    if (!isOpen())
+        return lastFailure();
+
+    const Encoding* known = Encoding::find(encoding);
+    m_encoding = known ? known : &Encoding::utf8();
+    m_isGuessed = false;
+    if (!known && kind != 'w')
+        detectEncoding();
+    return kind == 'a' ? seek(0, From::End) : kDone;
+}
+
+// Marks at the start name the encoding and are no text. Without one, a zero byte beside the first character
+// tells the byte order of UTF-16.
+void File::detectEncoding()
+{
+    const std::pair<std::string_view, const Encoding&> marks[] = {
+        { "\xEF\xBB\xBF", Encoding::utf8() },
+        { "\xFF\xFE", Encoding::utf16(false) },
+        { "\xFE\xFF", Encoding::utf16(true) },
+    };
+
+    std::string start;
+    readBytes(start, 3);
+    std::size_t length = 0;
+    m_isGuessed = true;
+    for (const auto& [mark, encoding] : marks) {
+        if (!start.starts_with(mark))
+            continue;
+        m_encoding = &encoding;
+        length = mark.size();
+        m_isGuessed = false;
+    }
+    if (m_isGuessed && start.size() >= 2 && (start[0] == '\0') != (start[1] == '\0'))
+        m_encoding = &Encoding::utf16(start[0] == '\0');
+    seek(static_cast<int64_t>(length));
+}
+
+int File::close()
+{
+    if (!isOpen())
+        return kDone;
+    forgetDecoded();
+    bool closed = CloseHandle(std::exchange(m_handle, INVALID_HANDLE_VALUE));
+    return closed ? kDone : lastFailure();
+}
+
+String File::getEncoding() const
+{
+    return m_encoding ? m_encoding->name : "";
+}
+
+int64_t File::getSize() const
+{
+    if (!isOpen())
+        return 0;
+    DWORD high = 0;
+    DWORD low = GetFileSize(m_handle, &high);
+    return static_cast<int64_t>(uint64_t { high } << 32 | low);
+}
+
+int File::getContent(String& text, std::size_t maximum)
+{
+    if (isOpen())
+        return read(text, maximum);
+    if (int code = open())
+        return code;
+    int code = read(text, maximum);
+    close();
+    return code;
+}
+
+int File::readBytes(std::string& bytes, std::size_t count)
+{
+    bytes.clear();
+    auto left = static_cast<std::size_t>(std::max<int64_t>(getSize() - tell(), 0));
+    bytes.resize(std::min(left, count));
+    std::size_t done = 0;
+    while (done < bytes.size()) {
+        DWORD read = 0;
+        auto wanted = static_cast<DWORD>(std::min<std::size_t>(bytes.size() - done, 1 << 30));
+        if (!ReadFile(m_handle, bytes.data() + done, wanted, &read, nullptr))
+            return lastFailure();
+        if (read == 0)
+            break;
+        done += read;
+    }
+    bytes.resize(done);
+    return kDone;
+}
+
+int File::decodeRest()
+{
+    if (m_decodedFrom >= 0)
+        return kDone;
+    int64_t from = tell();
+    std::string bytes;
+    if (int code = readBytes(bytes, bytes.max_size()))
+        return code;
+    bool isValid = m_encoding->decode(bytes, m_decoded);
+    if (!isValid && m_isGuessed && m_encoding == &Encoding::utf8()) {
+        m_encoding = &Encoding::latin1();
+        m_encoding->decode(bytes, m_decoded);
+    }
+    m_next = 0;
+    m_decodedFrom = from;
+    return kDone;
+}
+
+// Puts the file's own position where reading has come to.
+void File::forgetDecoded()
+{
+    if (m_decodedFrom < 0)
+        return;
+    int64_t position = tell();
+    m_decodedFrom = -1;
+    m_decoded.clear();
+    seek(position);
+}
+
+int File::read(String& text, std::size_t count)
+{
+    text.clear();
+    if (!isOpen())
+        return kNotOpen;
+    if (m_encoding->isBinary()) {
+        std::string bytes;
+        int code = readBytes(bytes, count);
+        text = Encoder::fromBinary(bytes);
+        return code;
+    }
+    if (int code = decodeRest())
+        return code;
+    text = m_decoded.view().substr(m_next, count);
+    m_next += text.length();
+    return kDone;
+}
+
+int File::readln(String& text)
+{
+    text.clear();
+    if (!isOpen())
+        return kNotOpen;
+    if (int code = decodeRest())
+        return code;
+    std::u16string_view rest = m_decoded.view().substr(m_next);
+    std::size_t end = std::min(rest.find_first_of(u"\r\n"), rest.size());
+    text = rest.substr(0, end);
+    m_next += end + (rest.substr(end).starts_with(u"\r\n") ? 2 : end < rest.size());
+    return kDone;
+}
+
+bool File::isEof()
+{
+    return !isOpen() || (m_decodedFrom >= 0 ? m_next >= m_decoded.length() : tell() >= getSize());
+}
+
+int File::write(const String& text, bool flushes)
+{
+    if (!isOpen())
+        return kNotOpen;
+    forgetDecoded();
+    std::string bytes = m_encoding->encode(text);
+    std::string_view rest = bytes;
+    while (!rest.empty()) {
+        DWORD written = 0;
+        auto size = static_cast<DWORD>(std::min<std::size_t>(rest.size(), 1 << 30));
+        if (!WriteFile(m_handle, rest.data(), size, &written, nullptr) || written == 0)
+            return lastFailure();
+        rest.remove_prefix(written);
+    }
+    return flushes ? flush() : kDone;
+}
+
+int File::flush()
+{
+    if (!isOpen())
+        return kNotOpen;
+    return FlushFileBuffers(m_handle) ? kDone : lastFailure();
+}
+
+int File::seek(int64_t offset, From from)
+{
+    if (!isOpen())
+        return kNotOpen;
+    forgetDecoded();
+    auto high = static_cast<LONG>(offset >> 32);
+    DWORD low =
+        SetFilePointer(m_handle, static_cast<LONG>(offset & 0xFFFFFFFF), &high, static_cast<DWORD>(from));
+    return low == INVALID_SET_FILE_POINTER && GetLastError() != ERROR_SUCCESS ? lastFailure() : kDone;
+}
+
+int64_t File::tell() const
+{
+    if (!isOpen())
+        return 0;
+    if (m_decodedFrom >= 0) {
+        String consumed = m_decoded.view().substr(0, m_next);
+        return m_decodedFrom + static_cast<int64_t>(m_encoding->encode(consumed).size());
+    }
+    LONG high = 0;
+    DWORD low = SetFilePointer(m_handle, 0, &high, FILE_CURRENT);
+    return static_cast<int64_t>(high) << 32 | low;
+}
+
+}

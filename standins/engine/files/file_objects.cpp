@@ -1,0 +1,340 @@
+#include "standins/engine/files/file_objects.h"
+
+#include "standins/engine/engine.h"
+#include "standins/engine/script_object.h"
+#include "standins/windows/files.h"
+#include <algorithm>
+#include <filesystem>
+
+namespace VxScript {
+
+using VxCore::BasicArray;
+using VxCore::Error;
+using VxCore::FileSpec;
+using VxCore::String;
+using VxCore::Variant;
+
+namespace {
+
+constexpr int kNotOpen = 50;
+constexpr int kInputOutput = 52;
+
+FileSpec pathOf(const Variant& value)
+{
+    const FileSpec* path = value.getFileSpec();
+    return path ? *path : FileSpec(value.toString());
+}
+
+int codeOf(bool succeeded)
+{
+    return succeeded ? int { VxCore::kDone } : kInputOutput;
+}
+
+}
+
+bool PathObject::finish(int code)
+{
+    error.clear();
+    if (code == VxCore::kDone)
+        return true;
+    Error failure;
+    failure.pushWithArgument(code, path.getPath());
+    error = failure.getFullText();
+    return false;
+}
+
+bool PathObject::rename(const String& newName)
+{
+    FileSpec target = path.getParent().changePath(newName);
+    if (!finish(codeOf(MoveFileW(path.getPath().data(), target.getPath().data()))))
+        return false;
+    path = target;
+    return true;
+}
+
+VxCore::Ref<VxCore::LiveObject> PathObject::make(const FileSpec& path)
+{
+    if (path.isFolder())
+        return VxCore::Ref<VxCore::LiveObject>::adopt(new FolderObject(path));
+    return VxCore::Ref<VxCore::LiveObject>::adopt(new FileObject(path));
+}
+
+// Members.
+
+namespace {
+
+template <class Object>
+constexpr TableMember<Object> kPathMembers[] = {
+    { .name = "name", .get = [](Object& object) -> Variant { return object.path.getName(); } },
+    { .name = "fullName", .get = [](Object& object) -> Variant { return object.path.getAbsoluteURI(true); } },
+    { .name = "fsName", .get = [](Object& object) -> Variant { return object.path.getPath(); } },
+    { .name = "path",
+        .get = [](Object& object) -> Variant { return object.path.getParent().getAbsoluteURI(true); } },
+    { .name = "parent",
+        .get = [](Object& object) -> Variant {
+            FileSpec parent = object.path.getParent();
+            return parent.isEmpty() ? Variant(nullptr) : Variant(parent);
+        } },
+    { .name = "error", .get = [](Object& object) -> Variant { return object.error; } },
+    { .name = "rename",
+        .call = [](Object& object, const BasicArray& arguments) -> Variant {
+            return object.rename(arguments[0].toString());
+        } },
+};
+
+// One table of the members that both classes have and of those that follow.
+template <class Object, std::size_t count>
+constexpr auto withPathMembers(const TableMember<Object> (&members)[count])
+{
+    std::array<TableMember<Object>, count + std::size(kPathMembers<Object>)> all {};
+    std::copy(std::begin(members), std::end(members),
+        std::copy(std::begin(kPathMembers<Object>), std::end(kPathMembers<Object>), all.begin()));
+    return all;
+}
+
+constexpr struct
+{
+    const char* name;
+    int mode;
+} kLineFeeds[] = { { "Macintosh", 1 }, { "Windows", 2 }, { "Unix", 3 } };
+
+constexpr auto kFileMembers = withPathMembers<FileObject>({
+    { .name = "exists", .get = [](FileObject& file) -> Variant { return file.path.isFile(); } },
+    { .name = "length", .get = [](FileObject& file) -> Variant { return file.getLength(); } },
+    { .name = "eof", .get = [](FileObject& file) -> Variant { return file.isAtEnd(); } },
+    { .name = "encoding",
+        .get = [](FileObject& file) -> Variant { return file.encoding; },
+        .put = [](FileObject& file, const Variant& name) { file.encoding = name.toString(); } },
+    { .name = "lineFeed",
+        .get = [](FileObject& file) -> Variant { return kLineFeeds[file.lineFeed - 1].name; },
+        .put =
+            [](FileObject& file, const Variant& name) {
+                for (const auto& row : kLineFeeds)
+                    if (name.toString().ucmp(row.name) == 0)
+                        file.lineFeed = row.mode;
+            } },
+    { .name = "open",
+        .call = [](FileObject& file, const BasicArray& arguments) -> Variant {
+            return file.open(arguments[0].isMissing() ? String("r") : arguments[0].toString());
+        } },
+    { .name = "close", .call = [](FileObject& file, const BasicArray&) -> Variant { return file.close(); } },
+    { .name = "read",
+        .call = [](FileObject& file, const BasicArray& arguments) -> Variant {
+            bool isLimited = !arguments[0].isMissing();
+            return file.read(isLimited ? std::max<int64_t>(arguments[0].toLargeInteger(), 0) : SIZE_MAX);
+        } },
+    { .name = "readln",
+        .call = [](FileObject& file, const BasicArray&) -> Variant { return file.readLine(); } },
+    { .name = "write",
+        .call = [](FileObject& file, const BasicArray& texts) -> Variant { return file.write(texts, {}); } },
+    { .name = "writeln",
+        .call = [](FileObject& file, const BasicArray& texts) -> Variant {
+            return file.write(texts, u"\n");
+        } },
+    { .name = "copy",
+        .call = [](FileObject& file, const BasicArray& arguments) -> Variant {
+            return file.copyTo(pathOf(arguments[0]));
+        } },
+    { .name = "remove",
+        .call = [](FileObject& file, const BasicArray&) -> Variant {
+            return file.finish(codeOf(DeleteFileW(file.path.getPath().data())));
+        } },
+});
+
+bool createFolder(const FileSpec& folder)
+{
+    if (folder.isEmpty() || folder.isFolder())
+        return folder.isFolder();
+    return createFolder(folder.getParent()) && CreateDirectoryW(folder.getPath().data(), nullptr);
+}
+
+constexpr auto kFolderMembers = withPathMembers<FolderObject>({
+    { .name = "exists", .get = [](FolderObject& folder) -> Variant { return folder.path.isFolder(); } },
+    { .name = "getFiles",
+        .call = [](FolderObject& folder, const BasicArray& arguments) -> Variant {
+            return folder.getFiles(arguments[0]);
+        } },
+    { .name = "create",
+        .call = [](FolderObject& folder, const BasicArray&) -> Variant {
+            return folder.finish(codeOf(createFolder(folder.path)));
+        } },
+    { .name = "remove",
+        .call = [](FolderObject& folder, const BasicArray&) -> Variant {
+            return folder.finish(codeOf(RemoveDirectoryW(folder.path.getPath().data())));
+        } },
+});
+
+template <INT folder> Variant specialFolder(FolderClass&)
+{
+    char16_t path[MAX_PATH] = {};
+    SHGetSpecialFolderPathW(nullptr, path, folder, TRUE);
+    return FileSpec(path);
+}
+
+constexpr TableMember<FolderClass> kFolderClassMembers[] = {
+    { .name = "temp",
+        .get = [](FolderClass&) -> Variant {
+            char16_t path[MAX_PATH + 1] = {};
+            GetTempPathW(std::size(path), path);
+            return FileSpec(path);
+        } },
+    { .name = "current",
+        .get = [](FolderClass&) -> Variant {
+            char16_t path[MAX_PATH + 1] = {};
+            GetCurrentDirectoryW(std::size(path), path);
+            return FileSpec(path);
+        } },
+    { .name = "desktop", .get = specialFolder<CSIDL_DESKTOPDIRECTORY> },
+    { .name = "myDocuments", .get = specialFolder<CSIDL_PERSONAL> },
+    { .name = "userData", .get = specialFolder<CSIDL_APPDATA> },
+};
+
+}
+
+// Files.
+
+FileObject::FileObject(const FileSpec& path)
+    : TableObject("File", kFileMembers)
+    , PathObject(path)
+{
+}
+
+int FileObject::clone(LiveObject*& copy)
+{
+    copy = new FileObject(path);
+    return VxCore::kDone;
+}
+
+int FileObject::initialize(const BasicArray& arguments, Error*)
+{
+    path = arguments[0].isMissing() ? FileSpec() : pathOf(arguments[0]);
+    return VxCore::kDone;
+}
+
+bool FileObject::open(const String& mode)
+{
+    m_file = std::make_unique<VxCore::File>(path);
+    int code = m_file->open(mode.toUtf8().c_str(), encoding);
+    if (code == VxCore::kDone)
+        encoding = m_file->getEncoding();
+    else
+        m_file.reset();
+    return finish(code);
+}
+
+bool FileObject::close()
+{
+    auto file = std::move(m_file);
+    return finish(file ? file->close() : int { VxCore::kDone });
+}
+
+String FileObject::read(std::size_t count)
+{
+    String text;
+    finish(m_file ? m_file->read(text, count) : kNotOpen);
+    return isBinary() ? text : text.convertLF(3);
+}
+
+String FileObject::readLine()
+{
+    String text;
+    finish(m_file ? m_file->readln(text) : kNotOpen);
+    return text;
+}
+
+bool FileObject::write(const BasicArray& texts, const String& end)
+{
+    String whole;
+    for (const Variant& text : texts)
+        whole += text.toString();
+    whole += end;
+    return finish(m_file ? m_file->write(isBinary() ? whole : whole.convertLF(lineFeed)) : kNotOpen);
+}
+
+bool FileObject::copyTo(const FileSpec& target)
+{
+    std::error_code failure;
+    std::filesystem::copy_file(toHostPath(path.getPath()), toHostPath(target.getPath()),
+        std::filesystem::copy_options::overwrite_existing, failure);
+    return finish(codeOf(!failure));
+}
+
+int64_t FileObject::getLength()
+{
+    if (m_file)
+        return m_file->getSize();
+    VxCore::File file(path);
+    return file.open("r", "BINARY") == VxCore::kDone ? file.getSize() : 0;
+}
+
+// Folders.
+
+FolderObject::FolderObject(const FileSpec& path)
+    : TableObject("Folder", kFolderMembers)
+    , PathObject(path)
+{
+}
+
+int FolderObject::initialize(const BasicArray& arguments, Error*)
+{
+    path = arguments[0].isMissing() ? FileSpec() : pathOf(arguments[0]);
+    return VxCore::kDone;
+}
+
+namespace {
+
+// A filter is a function that takes the file, or a regular expression for its name.
+bool isWanted(const FileSpec& entry, VxCore::ScriptObject& filter)
+{
+    Variant answer;
+    Error error;
+    if (filter.isFunction() ? filter.apply({}, { entry }, answer, &error)
+                            : filter.call(u"test", { entry.getName() }, answer, &error))
+        throw error;
+    return answer.toBoolean();
+}
+
+}
+
+VxCore::Array FolderObject::getFiles(const Variant& filter) const
+{
+    std::vector<FileSpec> entries;
+    String folder = path.getPath() + u"\\";
+    VxCore::ScriptObject* test = filter.getScriptObject();
+    String mask = filter.isMissing() || test ? String(u"*") : filter.toString();
+    WIN32_FIND_DATAW found {};
+    HANDLE search = FindFirstFileW((folder + mask).data(), &found);
+    for (BOOL isFound = search != INVALID_HANDLE_VALUE; isFound; isFound = FindNextFileW(search, &found))
+        if (found.cFileName != std::u16string_view(u".") && found.cFileName != std::u16string_view(u".."))
+            entries.emplace_back(folder + found.cFileName);
+    if (search != INVALID_HANDLE_VALUE)
+        FindClose(search);
+    std::sort(entries.begin(), entries.end(),
+        [](const FileSpec& left, const FileSpec& right) { return left.getPath() < right.getPath(); });
+
+    VxCore::Array files;
+    for (const FileSpec& entry : entries)
+        if (!test || isWanted(entry, *test))
+            files.append(entry);
+    return files;
+}
+
+FolderClass::FolderClass()
+    : TableObject("Folder", kFolderClassMembers)
+{
+}
+
+int FolderClass::clone(LiveObject*& copy)
+{
+    copy = new FolderObject(FileSpec());
+    return VxCore::kDone;
+}
+
+void FileDisp::attach(Engine& engine)
+{
+    auto* scripts = engine.getService<LiveObjectAPI>();
+    scripts->addClass(VxCore::Ref<VxCore::LiveObject>::adopt(new FileObject(FileSpec())).get());
+    scripts->addClass(VxCore::Ref<VxCore::LiveObject>::adopt(new FolderClass).get());
+}
+
+}

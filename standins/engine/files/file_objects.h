@@ -1,0 +1,81 @@
+#pragma once
+
+#include "standins/engine/error.h"
+#include "standins/engine/file.h"
+#include "standins/engine/live/table_object.h"
+#include "standins/engine/values/value_object.h"
+
+namespace VxScript {
+
+// What the script classes File and Folder share: a path, and the text of the last failure. Their methods
+// answer false in place of an error.
+class PathObject : public ValueObject
+{
+public:
+    // A folder for the path of one, else a file.
+    static VxCore::Ref<VxCore::LiveObject> make(const VxCore::FileSpec& path);
+
+    explicit PathObject(const VxCore::FileSpec& path)
+        : path(path)
+    {
+    }
+    VxCore::Variant toValue() const final { return path; }
+
+    // Keeps what an operation answered; whether it succeeded.
+    bool finish(int code);
+    // Gives it another name in its folder, or moves it.
+    bool rename(const VxCore::String& newName);
+
+    VxCore::FileSpec path;
+    VxCore::String error;
+};
+
+class FileObject final : public TableObject<FileObject>, public PathObject
+{
+public:
+    explicit FileObject(const VxCore::FileSpec& path);
+
+    int clone(LiveObject*& copy) override;
+    int initialize(const VxCore::BasicArray& arguments, VxCore::Error*) override;
+    void toString(VxCore::String& text) override { text = path.getAbsoluteURI(true); }
+
+    bool open(const VxCore::String& mode);
+    bool close();
+    VxCore::String read(std::size_t count);
+    VxCore::String readLine();
+    bool write(const VxCore::BasicArray& texts, const VxCore::String& end);
+    bool isAtEnd() { return !m_file || m_file->isEof(); }
+    bool copyTo(const VxCore::FileSpec& target);
+    int64_t getLength();
+
+    VxCore::String encoding;
+    // The line ends that are written, as String::convertLF counts them.
+    int lineFeed = 3;
+
+private:
+    bool isBinary() const { return encoding.ucmp("BINARY") == 0; }
+
+    std::unique_ptr<VxCore::File> m_file;
+};
+
+class FolderObject final : public TableObject<FolderObject>, public PathObject
+{
+public:
+    explicit FolderObject(const VxCore::FileSpec& path);
+
+    int initialize(const VxCore::BasicArray& arguments, VxCore::Error*) override;
+    void toString(VxCore::String& text) override { text = path.getAbsoluteURI(true); }
+
+    // The entries that match a mask or a regular expression, or for which a function answers true.
+    VxCore::Array getFiles(const VxCore::Variant& filter) const;
+};
+
+// Stands for the class itself, with the folders that scripts find under its name.
+class FolderClass final : public TableObject<FolderClass>
+{
+public:
+    FolderClass();
+    int clone(LiveObject*& copy) override;
+};
+
+}

@@ -1,0 +1,135 @@
+#include "standins/engine/live/live_wrappers.h"
+
+#include "standins/engine/live/live_wrapper.h"
+#include "standins/engine/scripts/script_values.h"
+#include <jsapi.h>
+
+namespace VxScript {
+
+using VxCore::LiveObject;
+using VxCore::String;
+
+// What live objects inherit from the prototypes of their classes.
+
+using Inherited = bool (*)(JSContext* context, LiveObject& self, JS::MutableHandleValue result);
+
+namespace {
+
+bool convertToString(JSContext* context, LiveObject& self, JS::MutableHandleValue result)
+{
+    String text;
+    self.toString(text);
+    return toScript(context, text, result);
+}
+
+bool convertToValue(JSContext* context, LiveObject& self, JS::MutableHandleValue result)
+{
+    VxCore::Variant value;
+    self.valueOf(value);
+    return toScript(context, value, result);
+}
+
+bool findConstructor(JSContext* context, LiveObject& self, JS::MutableHandleValue result)
+{
+    if (LiveObject* found =
+            Engine::Implementation::current(context)->globalObject->findClass(self.getClassName()))
+        return toScript(context, found, result);
+    JS::RootedObject plain(context);
+    bool isDone = JS_GetClassObject(context, JSProto_Object, &plain);
+    result.setObjectOrNull(plain);
+    return isDone;
+}
+
+template <Inherited function> bool callInherited(JSContext* context, unsigned count, JS::Value* values)
+{
+    JS::CallArgs arguments = JS::CallArgsFromVp(count, values);
+    arguments.rval().setUndefined();
+    LiveWrapper* self =
+        arguments.thisv().isObject() ? LiveWrapper::of(&arguments.thisv().toObject()) : nullptr;
+    // The prototype itself has nothing to show.
+    return !self
+        || self->perform(context, [&] { return function(context, *self->object(), arguments.rval()); });
+}
+
+constexpr JSFunctionSpec kInheritedMethods[] = {
+    JS_FN("toString", callInherited<convertToString>, 0, 0),
+    JS_FN("valueOf", callInherited<convertToValue>, 0, 0),
+    JS_FS_END,
+};
+constexpr JSPropertySpec kInheritedProperties[] = {
+    JS_PSG("constructor", callInherited<findConstructor>, 0),
+    JS_PS_END,
+};
+
+}
+
+LiveWrappers::LiveWrappers(Engine::Implementation& engine)
+    : m_engine(engine)
+{
+    engine.runtime.addWrappers(*this);
+}
+
+JSObject* LiveWrappers::prototypeOf(JSContext* context, const String& className, bool isCollection)
+{
+    auto found = m_prototypes.find(className);
+    if (found != m_prototypes.end())
+        return found->second;
+    JS::RootedObject parent(
+        context, isCollection ? JS::GetRealmArrayPrototype(context) : JS::GetRealmObjectPrototype(context));
+    JS::RootedObject prototype(context, JS_NewObjectWithGivenProto(context, nullptr, parent));
+    if (!prototype || !JS_DefineFunctions(context, prototype, kInheritedMethods)
+        || !JS_DefineProperties(context, prototype, kInheritedProperties))
+        return nullptr;
+    m_prototypes.try_emplace(className, context, prototype);
+    return prototype;
+}
+
+JSObject* LiveWrappers::wrap(JSContext* context, LiveObject& object)
+{
+    auto found = m_wrappers.find(&object);
+    if (found != m_wrappers.end())
+        return found->second->proxy();
+
+    auto wrapper = std::make_unique<LiveWrapper>(m_engine, object);
+    JS::RootedObject prototype(context);
+    if (m_engine.globalObject == &object)
+        prototype = JS::GetRealmObjectPrototype(context);
+    else if (wrapper->isClass())
+        prototype = JS::GetRealmFunctionPrototype(context);
+    else
+        prototype = prototypeOf(context, object.getClassName(), wrapper->isCollection());
+    JSObject* proxy = prototype ? wrapper->makeProxy(context, prototype) : nullptr;
+    if (proxy)
+        m_wrappers[&object] = wrapper.release();
+    return proxy;
+}
+
+void LiveWrappers::invalidate(const String& className)
+{
+    std::vector<VxCore::Ref<LiveObject>> objects;
+    for (const auto& [object, wrapper] : m_wrappers)
+        if (object->getClassName() == className)
+            objects.emplace_back(wrapper->object());
+    for (const auto& object : objects)
+        object->invalidate();
+}
+
+void LiveWrappers::releaseAll()
+{
+    for (const auto& [object, wrapper] : std::exchange(m_wrappers, {}))
+        wrapper->letGo();
+    m_prototypes.clear();
+}
+
+void LiveWrappers::sweep(JSTracer* tracer)
+{
+    std::erase_if(m_wrappers, [tracer](const auto& entry) {
+        LiveWrapper& wrapper = *entry.second;
+        if (JS_UpdateWeakPointerAfterGC(tracer, &wrapper.proxy()))
+            return false;
+        wrapper.letGo();
+        return true;
+    });
+}
+
+}

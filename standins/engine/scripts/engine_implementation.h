@@ -1,0 +1,94 @@
+#pragma once
+
+#include "standins/engine/engine.h"
+#include "standins/engine/live/live_wrappers.h"
+#include "standins/engine/scripts/global_object.h"
+#include "standins/engine/scripts/script_reference.h"
+#include "standins/engine/scripts/script_runtime.h"
+#include "standins/engine/scripts/script_sources.h"
+#include <functional>
+#include <js/GCVector.h>
+#include <js/Promise.h>
+
+namespace VxScript {
+
+class Engine::Implementation
+{
+public:
+    Implementation(Engine& engine, ScriptRuntime& runtime);
+
+    // The engine whose script runs in the context, and that of an object. Null outside of scripts, and for
+    // what is left of the scripts of an engine that is gone.
+    static Implementation* current(JSContext* context);
+    static Implementation* of(JSObject* object);
+
+    // Keeps the engine while its scripts run, or wait for native code.
+    class Use
+    {
+    public:
+        explicit Use(Implementation& implementation)
+            : m_implementation(implementation)
+        {
+            ++implementation.m_uses;
+        }
+        Use(const Use&) = delete;
+        Use& operator=(const Use&) = delete;
+        ~Use()
+        {
+            if (--m_implementation.m_uses == 0 && m_implementation.m_isDoomed)
+                m_implementation.engine.destroy();
+        }
+
+    private:
+        Implementation& m_implementation;
+    };
+
+    // Does a piece of work with scripts, and then all that waits for promises. The answer is 0 or the code of
+    // the error, which becomes the engine's error and is added to the given one.
+    using Work = std::function<bool(JSContext*, JS::MutableHandleValue)>;
+    int run(const Work& work, VxCore::Variant& result, VxCore::Error* error);
+
+    // Runs a text as a script of its own, or as a function of the object.
+    bool execute(const VxCore::String& text, const VxCore::String& fileName, int firstLine,
+        JS::MutableHandleValue result);
+    bool executeFor(VxCore::LiveObject& self, const VxCore::String& text, const VxCore::String& fileName,
+        JS::MutableHandleValue result);
+
+    static void trackRejection(
+        JSContext*, bool, JS::HandleObject promise, JS::PromiseRejectionHandlingState state, void*);
+
+    // Whether the engine can go now. If not, it goes when its last script has ended.
+    bool mayEnd();
+    // Lets go of everything that scripts hold and of all that native code holds of them.
+    void end();
+
+    Engine& engine;
+    ScriptRuntime& runtime;
+    JS::PersistentRootedObject global;
+    VxCore::Ref<GlobalObject> globalObject;
+    LiveWrappers wrappers;
+    mozilla::LinkedList<ScriptReference> references;
+    ScriptSources sources;
+
+    VxCore::String name;
+    VxCore::Error error;
+    VxCore::Broadcaster broadcaster;
+    VxCore::Ref<VxCore::OBInterface> player;
+    ParserAPI parser;
+    LiveObjectAPI liveObjects;
+    Debugger* debugger = nullptr;
+    int debugLevel = 0;
+    uint32_t options = 0;
+
+private:
+    // Continues what waits for promises. False when one was rejected and nobody looks after it: its reason is
+    // then the context's exception.
+    bool runJobs(JSContext* context);
+
+    JS::PersistentRooted<JS::GCVector<JSObject*, 0, js::SystemAllocPolicy>> m_rejected;
+    int m_uses = 0;
+    bool m_isDoomed = false;
+    bool m_isEnding = false;
+};
+
+}

@@ -1,0 +1,193 @@
+#include "standins/engine/scripts/script_reference.h"
+
+#include "standins/engine/scripts/engine_implementation.h"
+#include "standins/engine/scripts/script_values.h"
+#include <js/Array.h>
+#include <js/Conversions.h>
+#include <js/Object.h>
+#include <js/Wrapper.h>
+#include <limits>
+
+namespace VxScript {
+
+using VxCore::Error;
+using VxCore::String;
+using VxCore::Variant;
+
+ScriptReference::ScriptReference(JSContext* context, JS::HandleObject object)
+    : m_engine(nullptr)
+    , m_object(context, js::UncheckedUnwrap(object))
+{
+    // The object may come from the script of another engine.
+    m_engine = Engine::Implementation::of(m_object);
+    if (m_engine)
+        m_engine->references.insertBack(this);
+    else
+        m_object.reset();
+}
+
+void ScriptReference::letGo()
+{
+    m_engine = nullptr;
+    m_object.reset();
+}
+
+bool ScriptReference::toScript(JSContext* context, JS::MutableHandleValue result) const
+{
+    result.setUndefined();
+    if (m_object)
+        result.setObject(*m_object);
+    return JS_WrapValue(context, result);
+}
+
+Engine* ScriptReference::getEngine() const
+{
+    return m_engine ? &m_engine->engine : nullptr;
+}
+
+js::ESClass ScriptReference::getKind() const
+{
+    js::ESClass kind = js::ESClass::Other;
+    if (!m_engine)
+        return kind;
+    JSContext* context = m_engine->runtime.context();
+    JSAutoRealm realm(context, m_object);
+    if (!JS::GetBuiltinClass(context, m_object, &kind))
+        JS_ClearPendingException(context);
+    return kind;
+}
+
+String ScriptReference::getClassName() const
+{
+    if (isFunction())
+        return "Function";
+    switch (getKind()) {
+    case js::ESClass::Array:
+        return "Array";
+    case js::ESClass::Date:
+        return "Date";
+    case js::ESClass::Error:
+        return "Error";
+    case js::ESClass::RegExp:
+        return "RegExp";
+    default:
+        return "Object";
+    }
+}
+
+bool ScriptReference::isFunction() const
+{
+    return m_object && JS::IsCallable(m_object);
+}
+
+bool ScriptReference::isArray() const
+{
+    return getKind() == js::ESClass::Array;
+}
+
+bool ScriptReference::isSame(const ScriptObject& other) const
+{
+    const auto& reference = static_cast<const ScriptReference&>(other);
+    return m_object && m_object == reference.m_object;
+}
+
+// Everything else may run a script.
+
+namespace {
+
+int refuse(Error* error)
+{
+    if (error)
+        error->push(VxCore::kInvalidObject);
+    return VxCore::kInvalidObject;
+}
+
+}
+
+template <class Work> int ScriptReference::run(Work work, Variant& result, Error* error) const
+{
+    return m_engine ? m_engine->run(work, result, error) : refuse(error);
+}
+
+int ScriptReference::getNames(VxCore::SimpleArray<String>& names) const
+{
+    Variant ignored;
+    auto work = [&](JSContext* context, JS::MutableHandleValue) {
+        JS::Rooted<JS::IdVector> ids(context, JS::IdVector(context));
+        if (!JS_Enumerate(context, m_object, &ids))
+            return false;
+        for (std::size_t i = 0; i < ids.length(); ++i) {
+            names.emplace_back();
+            if (!toText(context, ids[i], names.back()))
+                return false;
+        }
+        return true;
+    };
+    return run(work, ignored, nullptr);
+}
+
+int ScriptReference::get(const String& name, Variant& value, Error* error) const
+{
+    auto work = [&](JSContext* context, JS::MutableHandleValue result) {
+        return JS_GetUCProperty(context, m_object, name.data(), name.length(), result);
+    };
+    return run(work, value, error);
+}
+
+int ScriptReference::put(const String& name, const Variant& value, Error* error)
+{
+    Variant ignored;
+    auto work = [&](JSContext* context, JS::MutableHandleValue) {
+        JS::RootedValue converted(context);
+        return VxScript::toScript(context, value, &converted)
+            && JS_SetUCProperty(context, m_object, name.data(), name.length(), converted);
+    };
+    return run(work, ignored, error);
+}
+
+int ScriptReference::apply(
+    const Variant& self, const VxCore::BasicArray& arguments, Variant& result, Error* error)
+{
+    auto work = [&](JSContext* context, JS::MutableHandleValue value) {
+        JS::RootedValue function(context, JS::ObjectValue(*m_object));
+        return callScript(context, self, function, arguments, value);
+    };
+    return run(work, result, error);
+}
+
+int ScriptReference::call(
+    const String& name, const VxCore::BasicArray& arguments, Variant& result, Error* error)
+{
+    if (m_engine)
+        return m_engine->engine.callFunction(this, name, arguments, result, error);
+    return refuse(error);
+}
+
+String ScriptReference::toString() const
+{
+    Variant text;
+    auto work = [&](JSContext* context, JS::MutableHandleValue result) {
+        JS::RootedValue object(context, JS::ObjectValue(*m_object));
+        JSString* string = JS::ToString(context, object);
+        if (string)
+            result.setString(string);
+        return string != nullptr;
+    };
+    return run(work, text, nullptr) == VxCore::kDone ? text.toString() : String();
+}
+
+double ScriptReference::toNumber() const
+{
+    Variant number;
+    auto work = [&](JSContext* context, JS::MutableHandleValue result) {
+        JS::RootedValue object(context, JS::ObjectValue(*m_object));
+        double value = 0;
+        bool isDone = JS::ToNumber(context, object, &value);
+        result.setNumber(value);
+        return isDone;
+    };
+    return run(work, number, nullptr) == VxCore::kDone ? number.toNumber()
+                                                       : std::numeric_limits<double>::quiet_NaN();
+}
+
+}

@@ -1,0 +1,185 @@
+#include "standins/engine/scripts/script_runtime.h"
+
+#include "standins/engine/init_term.h"
+#include "standins/engine/scripts/engine_implementation.h"
+#include <algorithm>
+#include <js/Initialization.h>
+#include <js/Stack.h>
+#include <jsfriendapi.h>
+#include <malloc.h>
+#include <sys/resource.h>
+
+namespace VxScript {
+
+namespace {
+
+// What Object.prototype has, and what the language asks any object for.
+constexpr const char* kCommonNames[] = { "constructor", "toString", "toLocaleString", "valueOf",
+    "hasOwnProperty", "isPrototypeOf", "propertyIsEnumerable", "toJSON", "then", "__proto__",
+    "__defineGetter__", "__defineSetter__", "__lookupGetter__", "__lookupSetter__" };
+
+// A script for which a process takes more than this is in an endless loop.
+constexpr std::size_t kMostMemory = 2u << 30;
+
+// The ids that are given out one by one belong to single objects.
+constexpr uint32_t kFirstSingleID = 0x01000000;
+
+}
+
+namespace {
+
+// Without it the context would fail on a job that runs out of stack or memory. The promise it was for stays
+// as it is, and there is nobody else to tell.
+struct JobFailures : js::ScriptEnvironmentPreparer
+{
+    void invoke(JS::HandleObject global, Closure& closure) override
+    {
+        JSContext* context = ScriptRuntime::get()->context();
+        JSAutoRealm realm(context, global);
+        if (!closure(context))
+            JS_ClearPendingException(context);
+    }
+};
+
+}
+
+namespace {
+
+// Half of the stack is for scripts, the rest for the native code that they call.
+std::size_t scriptStackSize()
+{
+    constexpr std::size_t kUsual = 8u << 20;
+    rlimit limit = {};
+    bool isKnown = getrlimit(RLIMIT_STACK, &limit) == 0 && limit.rlim_cur != RLIM_INFINITY;
+    return std::min<std::size_t>(isKnown ? limit.rlim_cur : kUsual, kUsual) / 2;
+}
+
+}
+
+// The library's own limit would make it collect again and again before it gives up, and leaves out what is
+// not in its heap. So each collection looks at what is left, and stops the script when that is too much.
+
+namespace {
+
+bool isMemoryExhausted(JSContext* context)
+{
+    auto native = mallinfo2();
+    return JS_GetGCParameter(context, JSGC_BYTES) + native.uordblks + native.hblkhd > kMostMemory;
+}
+
+void lookAtMemory(JSContext* context, JSGCStatus status, JS::GCReason, void*)
+{
+    if (status == JSGC_END && isMemoryExhausted(context))
+        JS_RequestInterruptCallback(context);
+}
+
+bool mayContinue(JSContext* context)
+{
+    if (!isMemoryExhausted(context))
+        return true;
+    JS_ReportOutOfMemory(context);
+    return false;
+}
+
+}
+
+ScriptRuntime::ScriptRuntime()
+    : m_context((JS_Init(), JS_NewContext(JS::DefaultHeapMaxBytes)))
+{
+    static JobFailures jobFailures;
+
+    JS_SetGCParameter(m_context, JSGC_MAX_BYTES, UINT32_MAX);
+    JS_SetGCCallback(m_context, lookAtMemory, nullptr);
+    JS_AddInterruptCallback(m_context, mayContinue);
+    JS_SetNativeStackQuota(m_context, scriptStackSize());
+    js::UseInternalJobQueues(m_context);
+    js::SetScriptEnvironmentPreparer(m_context, &jobFailures);
+    JS::InitSelfHostedCode(m_context);
+    JS_AddWeakPointerZonesCallback(m_context, sweep, this);
+    JS::SetPromiseRejectionTrackerCallback(m_context, Engine::Implementation::trackRejection);
+
+    auto pinned = [this](const char* name) {
+        return JS::PropertyKey::fromPinnedString(JS_AtomizeAndPinString(m_context, name));
+    };
+    for (const char* name : kCommonNames)
+        m_commonNames.push_back(pinned(name));
+    m_lengthName = pinned("length");
+    m_prototypeName = pinned("prototype");
+}
+
+ScriptRuntime::~ScriptRuntime()
+{
+    JS_DestroyContext(m_context);
+    JS_ShutDown();
+    // Only objects of engines that nobody ended are left. The code of their classes may be gone by now.
+    if (!m_released.empty())
+        new auto(std::move(m_released));
+}
+
+namespace {
+
+ScriptRuntime* startedRuntime = nullptr;
+
+}
+
+void ScriptRuntime::start()
+{
+    static ScriptRuntime runtime;
+    startedRuntime = &runtime;
+}
+
+void ScriptRuntime::stop()
+{
+    // An engine that is gone may have taken others with it, and one whose script runs stays, with the
+    // library.
+    const std::vector<Engine*>& engines = Engine::getAll();
+    for (std::size_t i = engines.size(); i > 0; i = std::min(i - 1, engines.size()))
+        engines[i - 1]->destroy();
+    if (!startedRuntime || !engines.empty())
+        return;
+    // The next start may bring other code with other vocabularies at the same addresses.
+    startedRuntime->m_vocabularies.clear();
+    JS_GC(startedRuntime->m_context);
+    startedRuntime->releaseNow();
+    startedRuntime = nullptr;
+}
+
+ScriptRuntime* ScriptRuntime::get()
+{
+    return startedRuntime;
+}
+
+MemberNames& ScriptRuntime::namesOf(const void* vocabulary)
+{
+    return m_vocabularies.try_emplace(vocabulary, kFirstSingleID).first->second;
+}
+
+bool ScriptRuntime::isCommonName(JS::PropertyKey name) const
+{
+    return std::find(m_commonNames.begin(), m_commonNames.end(), name) != m_commonNames.end();
+}
+
+void ScriptRuntime::sweep(JSTracer* tracer, void* runtime)
+{
+    for (LiveWrappers* wrappers : static_cast<ScriptRuntime*>(runtime)->m_wrappers)
+        wrappers->sweep(tracer);
+}
+
+void ScriptRuntime::releaseAll()
+{
+    // What goes may bring more.
+    while (!m_released.empty())
+        std::exchange(m_released, {}).clear();
+}
+
+void InitTerm::init()
+{
+    ScriptRuntime::start();
+}
+
+void InitTerm::exit()
+{
+    ScriptRuntime::stop();
+}
+
+}

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "standins/engine/live/live_wrappers.h"
+#include "standins/engine/live/member_names.h"
+#include "standins/engine/live_object.h"
+#include <jsapi.h>
+#include <unordered_map>
+#include <vector>
+
+namespace VxScript {
+
+// The process' one JavaScript context. Its library starts only once in a process, so the context stays when
+// the engine library ends and serves it again at the next start.
+class ScriptRuntime
+{
+public:
+    static void start();
+    static void stop();
+    // Null while the engine library is not started.
+    static ScriptRuntime* get();
+
+    ScriptRuntime(const ScriptRuntime&) = delete;
+    ScriptRuntime& operator=(const ScriptRuntime&) = delete;
+
+    JSContext* context() const { return m_context; }
+
+    MemberNames& namesOf(const void* vocabulary);
+
+    // Names that every script object has. The engine answers them, whatever names an object may make up.
+    bool isCommonName(JS::PropertyKey name) const;
+    JS::PropertyKey lengthName() const { return m_lengthName; }
+    JS::PropertyKey prototypeName() const { return m_prototypeName; }
+
+    // Destructors of live objects call the editor, so no collection can run them: it leaves the references
+    // here, and they go at the next safe place.
+    void releaseLater(VxCore::Ref<VxCore::LiveObject> object) { m_released.push_back(std::move(object)); }
+    void releaseNow()
+    {
+        if (!m_released.empty())
+            releaseAll();
+    }
+
+    // Collections tell these which of their wrappers are dead.
+    void addWrappers(LiveWrappers& wrappers) { m_wrappers.insertBack(&wrappers); }
+
+private:
+    ScriptRuntime();
+    ~ScriptRuntime();
+
+    void releaseAll();
+    static void sweep(JSTracer* tracer, void* runtime);
+
+    JSContext* m_context;
+    mozilla::LinkedList<LiveWrappers> m_wrappers;
+    std::vector<JS::PropertyKey> m_commonNames;
+    JS::PropertyKey m_lengthName;
+    JS::PropertyKey m_prototypeName;
+    std::unordered_map<const void*, MemberNames> m_vocabularies;
+    std::vector<VxCore::Ref<VxCore::LiveObject>> m_released;
+};
+
+}

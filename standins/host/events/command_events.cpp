@@ -1,0 +1,63 @@
+#include "standins/host/events/events.h"
+#include "standins/host/model/host_error.h"
+#include "standins/host/model/text.h"
+#include "standins/host/model/type_ids.h"
+#include <cstdlib>
+#include <sys/wait.h>
+
+namespace host {
+
+namespace {
+
+// Changes nothing that scripts can read.
+void accept(Model&, Event&) { }
+
+void callSystem(Model&, Event& event)
+{
+    const auto& call = event.arguments.get<Object>('T   ').descriptor;
+    const int status = std::system(toUtf8(call.get<std::u16string>(typeID("command"))).c_str());
+    event.answer.put('Vl  ', WIFEXITED(status) ? WEXITSTATUS(status) : int32_t { kFailed });
+}
+
+// Nobody is there to take another colour, or to choose files.
+void keepColor(Model&, Event& event)
+{
+    event.answer.put('Vl  ', true);
+}
+
+void chooseNoFiles(Model&, Event&)
+{
+    throw Refusal { kCancelled };
+}
+
+}
+
+std::span<const EventRow> commandEvents()
+{
+    static const EventRow rows[] = {
+        { 'Ply ', 'Actn', accept },
+        { 'Prge', 0, accept },
+        { 'Wait', 0, accept },
+        { 'quit', 0, accept },
+        { 'slct', 'Mn  ', accept },
+        { typeID("togglePalettes"), 0, accept },
+        { typeID("bringToFront"), 0, accept },
+        { typeID("saveBrushFile"), 0, accept },
+        { typeID("applyBrushFile"), 0, accept },
+        { typeID("thumbnailStyleFile"), 0, accept },
+        { typeID("textThumbnail"), 0, accept },
+        { typeID("systemCall"), 0, callSystem },
+        { typeID("showColorPicker"), 0, keepColor },
+        { typeID("LXOpenFileDialog"), 0, chooseNoFiles },
+        { 'Btch', 0, accept },
+        { typeID("PDFExport"), 0, accept },
+        { typeID("OxbelPanojoin0001"), 0, accept },
+        // Contact sheet, picture package and web gallery.
+        { typeID("0B71D221-F8CE-11d2-B21B-0008C75B322C"), 0, accept },
+        { typeID("4C1ABF40-DD82-11d2-B20F-0008C75B322C"), 0, accept },
+        { typeID("4C1ABF41-DD82-11d2-B20F-0008C75B322C"), 0, accept },
+    };
+    return rows;
+}
+
+}

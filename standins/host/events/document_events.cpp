@@ -1,0 +1,156 @@
+#include "standins/host/events/events.h"
+#include "standins/host/model/image_file.h"
+#include "standins/host/model/type_ids.h"
+#include "standins/windows/message_box.h"
+
+namespace host {
+
+namespace {
+
+std::u16string fileName(const std::u16string& path)
+{
+    return path.substr(path.find_last_of(u"\\/") + 1);
+}
+
+void setFile(Model& model, Document& document, const std::u16string& path)
+{
+    document.write('FilR', Alias { path });
+    document.write('Nm  ', fileName(path));
+    document.write('IsDr', false);
+    model.application.addRecentFile(path);
+}
+
+void makeDocument(Model& model, Event& event)
+{
+    model.documents.add(event.arguments.get<Object>('Nw  ').descriptor);
+}
+
+void openDocument(Model& model, Event& event)
+{
+    const std::u16string& path = event.arguments.get<Alias>('null').path;
+    Document* const before = model.documents.current();
+    Document& document = model.documents.add({});
+    try {
+        ImageFile(path).read(document);
+    } catch (...) {
+        model.documents.close(document);
+        model.documents.setCurrent(before);
+        throw Refusal { kNotAvailable, u"The file " + path + u" is damaged." };
+    }
+    setFile(model, document, path);
+    document.finishWithoutStep();
+}
+
+void selectDocument(Model& model, Event& event)
+{
+    model.documents.setCurrent(&model.document(event.target()));
+}
+
+void duplicateDocument(Model& model, Event& event)
+{
+    Document& source = model.document(event.target());
+    const auto* name = event.arguments.getIf<std::u16string>('Nm  ');
+    Document& copy = model.documents.add({ { 'Nm  ', name ? *name : source.name() + u" copy" } });
+    copy.copyFrom(source);
+    if (const bool* isMerged = event.arguments.getIf<bool>('Mrgd'); isMerged && *isMerged)
+        copy.layers().flatten();
+    copy.finishWithoutStep();
+    copy.write('IsDr', true);
+}
+
+void save(Model& model, const Descriptor& arguments)
+{
+    Document& document = model.activeDocument();
+    const auto* target = arguments.getIf<Alias>('In  ');
+    const std::optional<Value> former = document.read('FilR');
+    // Nobody is there to give the file a name.
+    if (!target && !former)
+        throw Refusal { kCancelled };
+    const std::u16string path = target ? target->path : former->as<Alias>().path;
+    ImageFile(path).write(document, arguments);
+    const bool* isCopy = arguments.getIf<bool>('Cpy ');
+    if (!isCopy || !*isCopy)
+        setFile(model, document, path);
+}
+
+void saveDocument(Model& model, Event& event)
+{
+    save(model, event.arguments);
+}
+
+void exportDocument(Model& model, Event& event)
+{
+    const auto& settings = event.arguments.get<Object>('Usng').descriptor;
+    ImageFile(settings.get<Alias>('In  ').path).write(model.activeDocument(), event.arguments);
+}
+
+bool wantsToSave(const Document& document, const Event& event)
+{
+    if (const auto* answer = event.arguments.getIf<Enumerated>('Svng'))
+        return answer->value == 'Ys  ';
+    if (event.dialogMode != DialogMode::All || !document.read('IsDr')->as<bool>())
+        return false;
+    const std::u16string question = u"Save changes to " + document.name() + u" before closing?";
+    const INT answer = MessageBoxW(nullptr, question.c_str(), u"Lumivorex", MB_YESNOCANCEL | MB_DEFBUTTON2);
+    if (answer == IDCANCEL)
+        throw Refusal { kCancelled };
+    return answer == IDYES;
+}
+
+void closeDocument(Model& model, Event& event)
+{
+    Document& document = model.activeDocument();
+    if (wantsToSave(document, event))
+        save(model, {});
+    model.documents.close(document);
+}
+
+// Each channel becomes a gray document.
+void splitChannels(Model& model, Event&)
+{
+    Document& source = model.activeDocument();
+    const double width = source.canvas().right, height = source.canvas().bottom;
+    for (std::size_t i = 0; i < source.channels().size(); ++i) {
+        Document& part = model.documents.add({
+            { 'Nm  ', source.name() + u'_' + source.channels()[i].name() },
+            { 'Md  ', ClassID { 'Grys' } },
+            { 'Rslt', *source.read('Rslt') },
+            { 'Dpth', *source.read('Dpth') },
+        });
+        part.resize(width, height);
+        part.finishWithoutStep();
+        part.write('IsDr', true);
+    }
+    model.documents.close(source);
+}
+
+// These change nothing in the image.
+void requireDocument(Model& model, Event&)
+{
+    model.activeDocument();
+}
+
+}
+
+std::span<const EventRow> documentEvents()
+{
+    static const EventRow rows[] = {
+        { 'Mk  ', 'Dcmn', makeDocument },
+        { 'Opn ', 0, openDocument },
+        { 'slct', 'Dcmn', selectDocument },
+        { 'Dplc', 'Dcmn', duplicateDocument },
+        { 'save', 0, saveDocument },
+        { 'Expr', 0, exportDocument },
+        { 'Cls ', 0, closeDocument },
+        { 'SplC', 0, splitChannels },
+        { typeID("importAnnots"), 0, changePixels },
+        { typeID("printOneCopy"), 0, requireDocument },
+        { typeID("recordMeasurements"), 0, requireDocument },
+        { typeID("countAuto"), 0, requireDocument },
+        { typeID("exportMeasurements"), 0, requireDocument },
+        { typeID("deleteMeasurements"), 0, requireDocument },
+    };
+    return rows;
+}
+
+}

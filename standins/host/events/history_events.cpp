@@ -1,0 +1,30 @@
+#include "standins/host/events/events.h"
+
+namespace host {
+
+namespace {
+
+void goBack(Model& model, Event& event)
+{
+    History& history = model.activeDocument().history();
+    history.goTo(history.find(event.target().front()));
+}
+
+void setBrushSource(Model& model, Event& event)
+{
+    History& history = model.activeDocument().history();
+    history.setBrushSource(history.find(event.arguments.get<Reference>('T   ').front()));
+}
+
+}
+
+std::span<const EventRow> historyEvents()
+{
+    static constexpr EventRow rows[] = {
+        { 'slct', 'HstS', goBack },
+        { 'setd', 'HstB', setBrushSource },
+    };
+    return rows;
+}
+
+}

@@ -1,0 +1,142 @@
+#include "standins/host/events/events.h"
+
+#include "standins/host/model/type_ids.h"
+
+namespace host {
+
+namespace {
+
+// The end marker of a group is part of the list, yet nobody can work on it.
+Layer& workableLayer(Model& model, const Reference& reference)
+{
+    Layer& layer = model.layer(reference);
+    if (layer.section() == Layer::Section::End)
+        throw Refusal { kNotAvailable, u"The end of a group is no layer." };
+    return layer;
+}
+
+// The name and whatever else the new layer is to have can come with the event.
+void describe(Layer& layer, const Event& event)
+{
+    if (const auto* description = event.arguments.getIf<Object>('Usng'))
+        layer.writeAll(description->descriptor);
+}
+
+void makeLayer(Model& model, Event& event)
+{
+    const bool* below = event.arguments.getIf<bool>(typeID("below"));
+    LayerList& layers = model.documentAround(event.target()).layers();
+    describe(layers.addLayer(below && *below ? LayerList::Place::Below : LayerList::Place::Above), event);
+}
+
+void makeGroup(Model& model, Event& event)
+{
+    describe(model.documentAround(event.target()).layers().addGroup(), event);
+}
+
+void selectLayer(Model& model, Event& event)
+{
+    Layer& layer = workableLayer(model, event.target());
+    model.documentAround(event.target()).layers().setCurrent(&layer);
+}
+
+void deleteLayer(Model& model, Event& event)
+{
+    Layer& layer = workableLayer(model, event.target());
+    model.documentAround(event.target()).layers().remove(layer);
+}
+
+void copyLayer(Model& model, Event& event)
+{
+    const Layer& layer = workableLayer(model, event.target());
+    Document& source = model.documentAround(event.target());
+    const auto* target = event.arguments.getIf<Reference>('T   ');
+    (target ? model.document(*target) : source).layers().addCopy(source.layers(), layer);
+}
+
+// Here an index counts the background layer, unlike anywhere else.
+void moveLayer(Model& model, Event& event)
+{
+    Layer& layer = workableLayer(model, event.target());
+    const ReferenceItem& place = event.arguments.get<Reference>('T   ').front();
+    if (place.form != HostReferenceSuite::kIndex)
+        throw Refusal { kBadParameter, u"A layer is moved to an index." };
+    model.documentAround(event.target()).layers().move(layer, place.value);
+}
+
+void mergeLayer(Model& model, Event&)
+{
+    LayerList& layers = model.activeDocument().layers();
+    layers.merge(*layers.current());
+}
+
+void makeBackground(Model& model, Event& event)
+{
+    const auto& layer = event.arguments.get<Reference>('Usng');
+    model.documentAround(layer).layers().makeBackground(workableLayer(model, layer));
+}
+
+void makeText(Model& model, Event& event)
+{
+    model.activeDocument().layers().addText(event.arguments.get<Object>('Usng'));
+}
+
+void rasterizeLayer(Model& model, Event& event)
+{
+    workableLayer(model, event.target()).setText({});
+    model.activeDocument().changePixels();
+}
+
+template <bool isClipped> void clipToLayerBelow(Model& model, Event&)
+{
+    model.activeDocument().layers().current()->write('Grup', isClipped);
+}
+
+template <bool isLinked> void linkLayers(Model& model, Event& event)
+{
+    Layer& layer = workableLayer(model, event.target());
+    for (const Value& item : event.arguments.get<List>('T   ').items) {
+        Layer& other = workableLayer(model, item.as<Reference>());
+        if (isLinked)
+            model.activeDocument().layers().link(layer, other);
+        else
+            other.setLinkGroup(0);
+    }
+}
+
+void readLayer(Model& model, Event& event)
+{
+    workableLayer(model, event.target());
+}
+
+}
+
+std::span<const EventRow> layerEvents()
+{
+    static const EventRow rows[] = {
+        { 'Mk  ', 'Lyr ', makeLayer },
+        { 'Mk  ', typeID("layerSection"), makeGroup },
+        { 'Mk  ', 'BckL', makeBackground },
+        { 'Mk  ', 'TxLr', makeText },
+        { 'slct', 'Lyr ', selectLayer },
+        { 'slct', 'BckL', selectLayer },
+        { 'Dlt ', 'Lyr ', deleteLayer },
+        { 'Dlt ', 'BckL', deleteLayer },
+        { 'Dplc', 'Lyr ', copyLayer },
+        { 'Dplc', 'BckL', copyLayer },
+        { 'move', 'Lyr ', moveLayer },
+        { 'Mrg2', 0, mergeLayer },
+        { 'Lnk ', 'Lyr ', linkLayers<true> },
+        { 'Unlk', 'Lyr ', linkLayers<false> },
+        { 'GrpL', 0, clipToLayerBelow<true> },
+        { 'Ungr', 0, clipToLayerBelow<false> },
+        { typeID("rasterizeLayer"), 'Lyr ', rasterizeLayer },
+        { typeID("rasterizeLinked"), 0, changePixels },
+        { 'Rstr', 'Path', changePixels },
+        { typeID("applyStyleFile"), 'Lyr ', changePixels },
+        { typeID("saveStyleFile"), 'Lyr ', readLayer },
+    };
+    return rows;
+}
+
+}

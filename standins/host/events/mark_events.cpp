@@ -1,0 +1,113 @@
+#include "standins/host/events/events.h"
+#include "standins/host/model/type_ids.h"
+
+namespace host {
+
+namespace {
+
+// Guides.
+
+void makeGuide(Model& model, Event& event)
+{
+    model.documentAround(event.target()).guides().add(event.arguments.get<Object>('Nw  ').descriptor);
+}
+
+// The new values stand beside the target here.
+void setGuide(Model& model, Event& event)
+{
+    Descriptor values = event.arguments;
+    values.erase('null');
+    model.element(event.target()).writeAll(values);
+}
+
+void deleteGuide(Model& model, Event& event)
+{
+    GuideList& guides = model.documentAround(event.target()).guides();
+    guides.remove(guides.find(event.target().front()));
+}
+
+// Colour samplers and counted things are lists that the document keeps, and are known by their positions.
+
+constexpr const char* kSamplers = "colorSamplerList";
+constexpr const char* kCounted = "countClass";
+using Marks = std::vector<Value>;
+
+template <class Change> void changeMarks(Model& model, const char* list, Change change)
+{
+    Document& document = model.activeDocument();
+    const std::optional<Value> marks = document.read(typeID(list));
+    List changed = marks ? marks->as<List>() : List {};
+    change(changed.items);
+    document.write(typeID(list), std::move(changed));
+}
+
+Marks::iterator markAt(Marks& marks, std::size_t position)
+{
+    if (position >= marks.size())
+        throw Refusal { kNoSuchObject, u"The object does not exist." };
+    return marks.begin() + position;
+}
+
+Value samplerAt(const Value& place)
+{
+    // The whole image is white.
+    const Object white { 'RGBC', { { 'Rd  ', 255.0 }, { 'Grn ', 255.0 }, { 'Bl  ', 255.0 } } };
+    return Object { 'ClSm', { { 'Pstn', place }, { 'Clr ', white } } };
+}
+
+void makeSampler(Model& model, Event& event)
+{
+    changeMarks(
+        model, kSamplers, [&](Marks& marks) { marks.push_back(samplerAt(event.arguments.at('Pstn'))); });
+}
+
+void moveSampler(Model& model, Event& event)
+{
+    changeMarks(model, kSamplers, [&](Marks& marks) {
+        *markAt(marks, event.target().front().value - 1) = samplerAt(event.arguments.at('T   '));
+    });
+}
+
+void deleteSampler(Model& model, Event& event)
+{
+    changeMarks(model, kSamplers,
+        [&](Marks& marks) { marks.erase(markAt(marks, event.target().front().value - 1)); });
+}
+
+void count(Model& model, Event& event)
+{
+    changeMarks(model, kCounted, [&](Marks& marks) {
+        marks.push_back(Object { typeID(kCounted), event.arguments });
+    });
+}
+
+void deleteCounted(Model& model, Event& event)
+{
+    const auto position = event.arguments.get<int32_t>(typeID("itemIndex"));
+    changeMarks(model, kCounted, [&](Marks& marks) { marks.erase(markAt(marks, position)); });
+}
+
+void clearCounted(Model& model, Event&)
+{
+    changeMarks(model, kCounted, [](Marks& marks) { marks.clear(); });
+}
+
+}
+
+std::span<const EventRow> markEvents()
+{
+    static const EventRow rows[] = {
+        { typeID("newGuide"), 'Gd  ', makeGuide },
+        { 'setd', 'Gd  ', setGuide },
+        { 'Dlt ', 'Gd  ', deleteGuide },
+        { 'Mk  ', 'ClSm', makeSampler },
+        { 'move', 'ClSm', moveSampler },
+        { 'Dlt ', 'ClSm', deleteSampler },
+        { typeID("countAdd"), 0, count },
+        { typeID("countDelete"), 0, deleteCounted },
+        { typeID("countClear"), 0, clearCounted },
+    };
+    return rows;
+}
+
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "standins/host/model/document.h"
+
+namespace host {
+
+// The editor itself as scripts see it: its version, its colours, its tool, its preferences.
+class Application : public Element
+{
+public:
+    explicit Application(const DocumentList& documents);
+
+    void selectTool(HostID tool);
+    void addRecentFile(const std::u16string& path);
+
+private:
+    std::span<const Rule> rules() const override;
+
+    Value readDocumentCount() const { return static_cast<int32_t>(m_documents.size()); }
+    Value readProgram() const;
+    Value readPreferencesFolder() const;
+    Value readToolSupportsBrushes() const;
+    void writeColorSettings(const Value& value);
+
+    const DocumentList& m_documents;
+};
+
+}

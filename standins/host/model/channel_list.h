@@ -1,0 +1,46 @@
+#pragma once
+
+#include "standins/host/model/channel.h"
+#include "standins/host/model/element_list.h"
+
+namespace host {
+
+class Document;
+
+// The channels of a document: the colours of its mode, then those that somebody has added. Painting goes to
+// one or more of them, the targets.
+class ChannelList : public ElementList<Channel>
+{
+public:
+    explicit ChannelList(const Document& document);
+
+    // The image that the channels belong to.
+    Rectangle canvas() const;
+
+    // Replaces the colours by those of another mode, given as documents answer it.
+    void setMode(HostID mode);
+
+    // A new channel lies behind all others and becomes the only target.
+    Channel& add(const Object& description);
+    Channel& addCopy(const Channel& source);
+    // The last channel of a document is refused.
+    void remove(Channel& channel);
+
+    enum class Select { Only, Too };
+    void select(Channel& channel, Select how);
+
+    // As references by index.
+    Value targets() const;
+    Value visible() const;
+
+private:
+    template <class Predicate> Value references(Predicate isMeant) const;
+    template <class Description> Channel& append(const Description& description);
+
+    const Document& m_document;
+    // Ids, since the history may take a channel away.
+    std::vector<uint32_t> m_targets;
+    int m_channelsMade = 0;
+};
+
+}

@@ -1,0 +1,234 @@
+#include "standins/host/model/document.h"
+
+#include "standins/host/model/text.h"
+#include "standins/host/model/type_ids.h"
+#include <cmath>
+#include <ranges>
+
+namespace host {
+
+namespace {
+
+LayerList::Bottom bottomOf(const Descriptor& description)
+{
+    const auto* fill = description.getIf<Enumerated>('Fl  ');
+    return fill && fill->value == 'Trns' ? LayerList::Bottom::Layer : LayerList::Bottom::Background;
+}
+
+// In whole pixels, and never without any.
+double sideOf(double pixels)
+{
+    constexpr double kLongest = 30000;
+    if (!(pixels <= kLongest))
+        throw Refusal { kBadParameter, u"An image cannot be larger than 30000 x 30000 pixels." };
+    return std::max(std::round(pixels), 1.0);
+}
+
+double requirePositive(double factor)
+{
+    if (!(factor > 0))
+        throw Refusal { kBadParameter, u"The value must be greater than 0." };
+    return factor;
+}
+
+}
+
+Document::Document(uint32_t id, const Descriptor& description)
+    : Element(id)
+    , m_layers(*this, bottomOf(description))
+    , m_channels(*this)
+    , m_savedState(m_history.current()->id())
+{
+    keep('Ttl ', u"Untitled-" + toUtf16(std::to_string(id - 100)));
+    keep('Wdth', UnitDouble { '#Rlt', 504 });
+    keep('Hght', UnitDouble { '#Rlt', 360 });
+    keep('Rslt', UnitDouble { '#Rsl', 72 });
+    setMode('RGBC');
+    keep('Dpth', 8);
+    keep(typeID("pixelScaleFactor"), UnitDouble { '#Prc', 1 });
+    keep('QucM', false);
+    keep(typeID("workflow"), Object { typeID("workflow"), { { typeID("workflowIsManaged"), false } } });
+    writeManagement(true);
+    for (const Entry& entry : description.entries()) {
+        if (entry.key != 'Fl  ')
+            write(entry.key, entry.value);
+    }
+    resize(canvas().right, canvas().bottom);
+
+    recordIn(m_changeLog);
+    m_layers.recordIn(m_changeLog);
+    m_channels.recordIn(m_changeLog);
+    m_paths.recordIn(m_changeLog);
+    m_guides.recordIn(m_changeLog);
+}
+
+std::span<const Element::Rule> Document::rules() const
+{
+    static const Rule rules[] = {
+        { 'DocI', reading<&Document::readID> },
+        { 'NmbL', reading<&Document::readLayerCount> },
+        { typeID("hasBackgroundLayer"), reading<&Document::readHasBackground> },
+        { 'NmbO', reading<&Document::readChannelCount> },
+        { 'NmbP', reading<&Document::readPathCount> },
+        { typeID("numberOfGuides"), reading<&Document::readGuideCount> },
+        { typeID("targetChannels"), reading<&Document::readTargetChannels> },
+        { typeID("visibleChannels"), reading<&Document::readVisibleChannels> },
+        { 'Hstg', reading<&Document::readHistogram> },
+        { 'fsel', reading<&Document::readSelection> },
+        { typeID("solid"), reading<&Document::readIsSolid> },
+        { 'IsDr', reading<&Document::readIsDirty>, writing<&Document::writeIsDirty> },
+        { 'Nm  ', nullptr, writing<&Document::writeName> },
+        { 'Rslt', nullptr, writing<&Document::writeResolution> },
+        { 'Md  ', nullptr, writing<&Document::writeMode> },
+        { typeID("pixelScaleFactor"), nullptr, writing<&Document::writePixelScale> },
+        { typeID("manage"), nullptr, writing<&Document::writeManagement> },
+        { typeID("profile"), nullptr, writing<&Document::writeProfile> },
+    };
+    return rules;
+}
+
+void Document::writeMode(const Value& value)
+{
+    // Sent as a class, read as a value.
+    static constexpr std::pair<HostID, HostID> modes[] = {
+        { 'Grys', 'GryX' },
+        { 'RGBM', 'RGBC' },
+        { 'CMYM', 'ECMY' },
+        { 'LbCM', 'LbCl' },
+        { 'BtmM', 'Btmp' },
+        { 'IndC', 'Indl' },
+        { 'MltC', 'Mlth' },
+    };
+    const auto* settings = std::get_if<Object>(&value);
+    const HostID sent = settings ? settings->classID : value.as<ClassID>().id;
+    const auto mode = std::ranges::find(modes, sent, &std::pair<HostID, HostID>::first);
+    if (mode == std::end(modes))
+        throw Refusal { kBadParameter, u"There is no document mode " + quoted(sent) + u"." };
+    setMode(mode->second);
+}
+
+void Document::setMode(HostID mode)
+{
+    keep('Md  ', Enumerated { 'ClrS', mode });
+    m_channels.setMode(mode);
+}
+
+void Document::writeResolution(const Value& value)
+{
+    keep('Rslt', UnitDouble { '#Rsl', requirePositive(value.as<UnitDouble>().value) });
+}
+
+void Document::writePixelScale(const Value& value)
+{
+    const auto* object = std::get_if<Object>(&value);
+    const double scale = object ? object->descriptor.get<double>(typeID("value")) : value.as<double>();
+    keep(typeID("pixelScaleFactor"), UnitDouble { '#Prc', requirePositive(scale) });
+}
+
+// Sent as whether there is a profile at all, or as the name of one.
+void Document::writeManagement(const Value& value)
+{
+    const bool isManaged = value.as<bool>();
+    keep(typeID("manage"), Enumerated { typeID("manage"), isManaged ? typeID("workingSpaceCode") : 'None' });
+    keep(typeID("profile"), isManaged ? u"sRGB IEC61966-2.1" : u"");
+}
+
+void Document::writeProfile(const Value& value)
+{
+    keep(typeID("manage"), Enumerated { typeID("manage"), 'Cst ' });
+    keep(typeID("profile"), value.as<std::u16string>());
+}
+
+double Document::toPixels(const UnitDouble& length) const
+{
+    return length.unit == '#Rlt' ? length.value * kept().get<UnitDouble>('Rslt').value / 72 : length.value;
+}
+
+Rectangle Document::canvas() const
+{
+    return { 0, 0, std::round(toPixels(kept().get<UnitDouble>('Wdth'))),
+        std::round(toPixels(kept().get<UnitDouble>('Hght'))) };
+}
+
+void Document::resize(double width, double height)
+{
+    const double pointsPerPixel = 72 / kept().get<UnitDouble>('Rslt').value;
+    const double right = sideOf(width), bottom = sideOf(height);
+    keep('Wdth', UnitDouble { '#Rlt', right * pointsPerPixel });
+    keep('Hght', UnitDouble { '#Rlt', bottom * pointsPerPixel });
+}
+
+void Document::select(Region region)
+{
+    region.intersect(Region(canvas()));
+    remember(m_selection);
+    m_selection = std::move(region);
+}
+
+std::optional<Value> Document::readSelection() const
+{
+    if (m_selection.isEmpty())
+        return std::nullopt;
+    const auto [left, top, right, bottom] = m_selection.bounds();
+    return Object { 'Rctn',
+        { { 'Left', UnitDouble { '#Pxl', left } }, { 'Top ', UnitDouble { '#Pxl', top } },
+            { 'Rght', UnitDouble { '#Pxl', right } }, { 'Btom', UnitDouble { '#Pxl', bottom } } } };
+}
+
+std::optional<Value> Document::readIsSolid() const
+{
+    return m_selection.isEmpty() ? std::nullopt : std::optional<Value>(m_selection.isRectangle());
+}
+
+void Document::writeIsDirty(const Value& value)
+{
+    constexpr uint32_t kNone = 0;
+    m_savedState = value.as<bool>() ? kNone : m_history.current()->id();
+}
+
+void Document::finishStep(std::u16string name)
+{
+    if (!m_changeLog.isEmpty())
+        m_history.add(std::move(name), m_changeLog.take());
+}
+
+void Document::takeBackUnfinished()
+{
+    auto changes = m_changeLog.take();
+    for (ChangeLog::Change& change : changes | std::views::reverse)
+        change();
+}
+
+void Document::copyFrom(const Document& other)
+{
+    setMode(other.kept().get<Enumerated>('Md  ').value);
+    Descriptor properties = other.kept();
+    for (const HostID own : { 'Ttl ', 'FilR' })
+        properties.erase(own);
+    keepAll(properties);
+
+    m_layers.restore(other.m_layers.describe());
+    for (std::size_t i = 0; i < other.m_channels.size(); ++i) {
+        const Channel& channel = other.m_channels[i];
+        if (!channel.isComponent())
+            m_channels.addCopy(channel).write('Nm  ', channel.name());
+    }
+    m_paths.copyFrom(other.m_paths);
+    m_guides.copyFrom(other.m_guides);
+}
+
+Document& DocumentList::add(const Descriptor& description)
+{
+    Document& document = insert(size(), std::make_unique<Document>(takeID(), description));
+    setCurrent(&document);
+    return document;
+}
+
+void DocumentList::close(const Document& document)
+{
+    const std::size_t position = positionOf(document);
+    erase(position, position + 1);
+    setCurrent(size() ? &(*this)[size() - 1] : nullptr);
+}
+
+}

@@ -1,0 +1,98 @@
+#pragma once
+
+#include "standins/host/model/channel_list.h"
+#include "standins/host/model/guide_list.h"
+#include "standins/host/model/history.h"
+#include "standins/host/model/layer_list.h"
+#include "standins/host/model/path_list.h"
+
+namespace host {
+
+class Document : public Element
+{
+public:
+    // As the event that makes a document describes it; whatever is missing has a default.
+    Document(uint32_t id, const Descriptor& description);
+
+    const std::u16string& name() const { return kept().get<std::u16string>('Ttl '); }
+    LayerList& layers() { return m_layers; }
+    ChannelList& channels() { return m_channels; }
+    PathList& paths() { return m_paths; }
+    GuideList& guides() { return m_guides; }
+    History& history() { return m_history; }
+
+    // As documents answer it, such as 'RGBC'. The channels follow.
+    void setMode(HostID mode);
+
+    double toPixels(const UnitDouble& length) const;
+    // In pixels.
+    Rectangle canvas() const;
+    void resize(double width, double height);
+    const Region& selection() const { return m_selection; }
+    // Of the region, what lies in the image.
+    void select(Region region);
+
+    // Whatever has changed since the last call is done. It becomes a step of the history, or stays when the
+    // history goes back.
+    void finishStep(std::u16string name);
+    void finishWithoutStep() { m_changeLog.take(); }
+    // As if it had not been done.
+    void takeBackUnfinished();
+    // Nobody keeps pixels, but their change is a step as well.
+    void changePixels()
+    {
+        m_changeLog.add([] {});
+    }
+
+    // Everything but the name and the file.
+    void copyFrom(const Document& other);
+
+private:
+    std::span<const Rule> rules() const override;
+
+    Value readID() const { return static_cast<int32_t>(id()); }
+    Value readLayerCount() const { return static_cast<int32_t>(m_layers.count()); }
+    Value readHasBackground() const { return m_layers.hasBackground(); }
+    Value readChannelCount() const { return static_cast<int32_t>(m_channels.size()); }
+    Value readPathCount() const { return static_cast<int32_t>(m_paths.size()); }
+    Value readGuideCount() const { return static_cast<int32_t>(m_guides.size()); }
+    Value readTargetChannels() const { return m_channels.targets(); }
+    Value readVisibleChannels() const { return m_channels.visible(); }
+    Value readHistogram() const { return m_channels[0].histogram(); }
+    std::optional<Value> readSelection() const;
+    std::optional<Value> readIsSolid() const;
+    Value readIsDirty() const { return m_history.current()->id() != m_savedState; }
+    void writeIsDirty(const Value& value);
+    void writeName(const Value& value) { keep('Ttl ', value.as<std::u16string>()); }
+    void writeMode(const Value& value);
+    void writeResolution(const Value& value);
+    void writePixelScale(const Value& value);
+    void writeManagement(const Value& value);
+    void writeProfile(const Value& value);
+
+    ChangeLog m_changeLog;
+    LayerList m_layers;
+    ChannelList m_channels;
+    PathList m_paths;
+    GuideList m_guides;
+    Region m_selection;
+    History m_history;
+    uint32_t m_savedState;
+};
+
+// The open documents in the order in which they were opened. The current one is the active document.
+class DocumentList : public ElementList<Document>
+{
+public:
+    DocumentList()
+        : ElementList(101) // Apart from the ids of layers, so that a mix-up of the two shows.
+    {
+    }
+
+    // The new document becomes the active one.
+    Document& add(const Descriptor& description);
+    // Another one becomes the active one.
+    void close(const Document& document);
+};
+
+}

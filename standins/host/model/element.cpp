@@ -1,0 +1,76 @@
+#include "standins/host/model/element.h"
+#include <algorithm>
+
+namespace host {
+
+const Element::Rule* Element::ruleFor(HostID key) const
+{
+    const auto all = rules();
+    const auto rule = std::ranges::find(all, key, &Rule::key);
+    return rule != all.end() ? &*rule : nullptr;
+}
+
+void Element::keep(HostID key, Value value)
+{
+    if (m_changes) {
+        const Value* before = m_properties.find(key);
+        m_changes->add([this, key, other = before ? std::optional(*before) : std::nullopt]() mutable {
+            const Value* now = m_properties.find(key);
+            auto replaced = now ? std::optional(*now) : std::nullopt;
+            if (other)
+                m_properties.put(key, *std::move(other));
+            else
+                m_properties.erase(key);
+            other = std::move(replaced);
+        });
+    }
+    m_properties.put(key, std::move(value));
+}
+
+void Element::keepAll(const Descriptor& properties)
+{
+    for (const Entry& entry : properties.entries())
+        keep(entry.key, entry.value);
+}
+
+std::optional<Value> Element::read(HostID key) const
+{
+    if (const Rule* rule = ruleFor(key); rule && rule->read)
+        return rule->read(*this);
+    const Value* value = m_properties.find(key);
+    return value ? std::optional(*value) : std::nullopt;
+}
+
+Descriptor Element::readAll() const
+{
+    Descriptor all = m_properties;
+    for (const Rule& rule : rules()) {
+        if (!rule.read)
+            continue;
+        if (auto value = rule.read(*this))
+            all.put(rule.key, *std::move(value));
+    }
+    return all;
+}
+
+void Element::writeAll(const Descriptor& properties)
+{
+    for (const Entry& entry : properties.entries())
+        write(entry.key, entry.value);
+}
+
+void Element::write(HostID key, const Value& value)
+{
+    if (const Rule* rule = ruleFor(key); rule && rule->write)
+        return rule->write(*this, value);
+
+    const auto* sent = std::get_if<Object>(&value);
+    const auto* before = m_properties.getIf<Object>(key);
+    if (!sent || !before || sent->classID != before->classID)
+        return keep(key, value);
+    Object merged = *before;
+    merged.descriptor.merge(sent->descriptor);
+    keep(key, std::move(merged));
+}
+
+}

@@ -1,0 +1,121 @@
+#include "standins/host/model/history.h"
+#include <ranges>
+
+namespace host {
+
+HistoryState::HistoryState(const History& history, uint32_t id, std::u16string name, Changes changes)
+    : Element(id)
+    , m_history(history)
+    , m_changes(std::move(changes))
+{
+    keep('Nm  ', std::move(name));
+    // Snapshots are made by the user.
+    keep('Auto', true);
+}
+
+std::span<const Element::Rule> HistoryState::rules() const
+{
+    static constexpr Rule rules[] = {
+        { 'ItmI', reading<&HistoryState::readPosition> },
+        { 'Idnt', reading<&HistoryState::readID> },
+        { 'Cnt ', reading<&HistoryState::readCount> },
+        { 'CrnH', reading<&HistoryState::readIsCurrent> },
+        { 'HstB', reading<&HistoryState::readIsBrushSource> },
+    };
+    return rules;
+}
+
+Value HistoryState::readPosition() const
+{
+    return static_cast<int32_t>(m_history.positionOf(*this) + 1);
+}
+
+Value HistoryState::readCount() const
+{
+    return static_cast<int32_t>(m_history.size());
+}
+
+Value HistoryState::readIsCurrent() const
+{
+    return m_history.current() == this;
+}
+
+Value HistoryState::readIsBrushSource() const
+{
+    return m_history.brushSource() == id();
+}
+
+void HistoryState::takeBack()
+{
+    for (ChangeLog::Change& change : m_changes | std::views::reverse)
+        change();
+}
+
+void HistoryState::doAgain()
+{
+    for (ChangeLog::Change& change : m_changes)
+        change();
+}
+
+void HistoryState::absorb(HistoryState& next)
+{
+    std::ranges::move(next.m_changes, std::back_inserter(m_changes));
+}
+
+History::History()
+    : ElementList(1)
+{
+    setCurrent(&insert(0, std::make_shared<HistoryState>(*this, takeID(), u"New", HistoryState::Changes())));
+    setBrushSource(*current());
+}
+
+HistoryState& History::find(const ReferenceItem& item) const
+{
+    const bool isPrevious = item.form == HostReferenceSuite::kEnumerated && item.value == 'Prvs';
+    return ElementList::find(isPrevious ? ReferenceItem::byOffset(item.classID, -1) : item);
+}
+
+void History::add(std::u16string name, HistoryState::Changes changes)
+{
+    constexpr std::size_t kMostStates = 50;
+    erase(positionOf(*current()) + 1, size());
+    setCurrent(&insert(
+        size(), std::make_shared<HistoryState>(*this, takeID(), std::move(name), std::move(changes))));
+    if (size() > kMostStates && !m_suspensions)
+        erase(0, 1);
+}
+
+void History::goTo(const HistoryState& state)
+{
+    const std::size_t wanted = positionOf(state);
+    std::size_t position = positionOf(*current());
+    while (position > wanted)
+        (*this)[position--].takeBack();
+    while (position < wanted)
+        (*this)[++position].doAgain();
+    setCurrent(&(*this)[wanted]);
+}
+
+uint32_t History::suspend()
+{
+    ++m_suspensions;
+    return current()->id();
+}
+
+void History::resume(uint32_t lastStateBefore, std::u16string name)
+{
+    --m_suspensions;
+    const HistoryState* before = findByID(lastStateBefore);
+    const std::size_t first = before ? positionOf(*before) + 1 : size();
+    const std::size_t last = positionOf(*current());
+    if (first > last)
+        return;
+    HistoryState& step = (*this)[first];
+    for (std::size_t position = first + 1; position <= last; ++position)
+        step.absorb((*this)[position]);
+    step.setName(std::move(name));
+    setCurrent(&step);
+    erase(first + 1, size());
+}
+
+}

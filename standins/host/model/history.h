@@ -1,0 +1,64 @@
+#pragma once
+
+#include "standins/host/model/element.h"
+#include "standins/host/model/element_list.h"
+
+namespace host {
+
+class History;
+
+// What a document was like after a step, kept as the changes of that step.
+class HistoryState : public Element
+{
+public:
+    using Changes = std::vector<ChangeLog::Change>;
+    HistoryState(const History& history, uint32_t id, std::u16string name, Changes changes);
+
+    const std::u16string& name() const { return kept().get<std::u16string>('Nm  '); }
+    void setName(std::u16string name) { keep('Nm  ', std::move(name)); }
+
+    void takeBack();
+    void doAgain();
+    // Goes on to what the next state is.
+    void absorb(HistoryState& next);
+
+private:
+    std::span<const Rule> rules() const override;
+
+    Value readID() const { return static_cast<int32_t>(id()); }
+    Value readPosition() const;
+    Value readCount() const;
+    Value readIsCurrent() const;
+    Value readIsBrushSource() const;
+
+    const History& m_history;
+    Changes m_changes;
+};
+
+// The steps that were done to a document. The current state is the one that the document is in.
+class History : public ElementList<HistoryState>
+{
+public:
+    History();
+
+    // The state before the current one can be meant too.
+    HistoryState& find(const ReferenceItem& item) const;
+
+    // The new state follows the current one; those that did are gone for good. The oldest ones go in time.
+    void add(std::u16string name, HistoryState::Changes changes);
+    void goTo(const HistoryState& state);
+
+    // Whatever is done between the two becomes one step. The first one gives what the second one needs.
+    uint32_t suspend();
+    void resume(uint32_t lastStateBefore, std::u16string name);
+
+    // What the history brush paints with.
+    uint32_t brushSource() const { return m_brushSource; }
+    void setBrushSource(const HistoryState& state) { m_brushSource = state.id(); }
+
+private:
+    uint32_t m_brushSource;
+    int m_suspensions = 0;
+};
+
+}

@@ -1,0 +1,113 @@
+#include "standins/host/model/image_file.h"
+
+#include "standins/host/model/descriptor_stream.h"
+#include "standins/host/model/json.h"
+#include "standins/host/model/text.h"
+#include "standins/host/model/type_ids.h"
+#include "standins/windows/files.h"
+#include <filesystem>
+#include <fstream>
+
+namespace host {
+
+namespace {
+
+constexpr std::string_view kFirstLine = "Lumivorex image\n";
+
+std::string formatIn(const Descriptor& arguments)
+{
+    // What is exported says it in another way than what is saved.
+    const Value* format = arguments.find(arguments.has('Usng') ? 'Usng' : 'As  ');
+    if (!format)
+        return displayName('Lmx3');
+    if (const auto* name = std::get_if<std::u16string>(format))
+        return toUtf8(*name);
+    const auto* settings = std::get_if<Object>(format);
+    return displayName(settings ? settings->classID : format->as<ClassID>().id);
+}
+
+// The one format that keeps the layers apart, unless the script does not want it to.
+bool keepsLayers(const std::string& format, const Descriptor& arguments)
+{
+    const bool* wantsLayers = arguments.getIf<bool>('Lyrs');
+    return format == displayName('Lmx3') && (!wantsLayers || *wantsLayers);
+}
+
+// From the top, as people see them.
+std::string namesOf(const LayerList& layers)
+{
+    std::string names;
+    for (std::size_t position = layers.size(); position-- > 0;) {
+        if (layers[position].section() != Layer::Section::End)
+            names += (names.empty() ? "" : ", ") + toUtf8(layers[position].name());
+    }
+    std::ranges::replace(names, '\n', ' ');
+    return names;
+}
+
+}
+
+ImageFile::ImageFile(std::u16string path)
+    : m_path(std::move(path))
+    , m_realPath(toHostPath(m_path))
+{
+    std::ifstream in(m_realPath);
+    std::string text(kFirstLine.size(), '\0');
+    if (!in.read(text.data(), text.size()) || text != kFirstLine)
+        return;
+    while (std::getline(in, text)) {
+        if (const std::size_t colon = text.find(": "); colon != std::string::npos)
+            m_lines[text.substr(0, colon)] = text.substr(colon + 2);
+    }
+}
+
+std::string ImageFile::line(const char* name) const
+{
+    const auto line = m_lines.find(name);
+    return line != m_lines.end() ? line->second : std::string();
+}
+
+void ImageFile::write(Document& document, Descriptor arguments) const
+{
+    std::error_code isMissing;
+    if (m_lines.empty() && std::filesystem::file_size(m_realPath, isMissing) > 0 && !isMissing)
+        throw Refusal { kNotAvailable,
+            u"The file " + m_path + u" was not made by this editor and is left alone." };
+
+    const bool isAsBefore = arguments.isEmpty() && !m_lines.empty();
+    arguments.erase('In  ');
+    const std::string format = isAsBefore ? line("format") : formatIn(arguments);
+    const Rectangle canvas = document.canvas();
+    std::ofstream out(m_realPath);
+    out << kFirstLine << "size: " << canvas.right << " x " << canvas.bottom << " pixels, "
+        << document.read('Rslt')->as<UnitDouble>().value << " per inch\n"
+        << "mode: " << nameOf(document.read('Md  ')->as<Enumerated>().value) << ", "
+        << document.read('Dpth')->as<int32_t>() << " bits\n"
+        << "layers: " << namesOf(document.layers()) << '\n'
+        << "format: " << format << '\n'
+        << "settings: " << (isAsBefore ? line("settings") : toJson(arguments)) << std::endl;
+    if (keepsLayers(format, arguments))
+        out << "contents: " << toHexadecimal(toStream(document.layers().describe())) << std::endl;
+    if (!out)
+        throw Refusal { kFileNotFound, u"The file " + m_path + u" cannot be written." };
+}
+
+void ImageFile::read(Document& document) const
+{
+    double width = 0, height = 0, resolution = 0;
+    if (std::sscanf(line("size").c_str(), "%lf x %lf pixels, %lf per inch", &width, &height, &resolution) == 3
+        && resolution > 0) {
+        document.write('Rslt', UnitDouble { '#Rsl', resolution });
+        document.resize(width, height);
+    }
+    char mode[5] = {};
+    int depth = 0;
+    if (std::sscanf(line("mode").c_str(), "%4c, %d bits", mode, &depth) == 2) {
+        document.setMode(typeID(mode));
+        document.write('Dpth', depth);
+    }
+    if (const std::string contents = line("contents"); !contents.empty())
+        document.layers().restore(fromStream(fromHexadecimal(contents)));
+}
+
+}

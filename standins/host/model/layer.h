@@ -1,0 +1,63 @@
+#pragma once
+
+#include "standins/host/model/element.h"
+
+namespace host {
+
+class LayerList;
+
+// One entry of a document's layer list: an art layer, or one of the two entries of a group.
+class Layer : public Element
+{
+public:
+    // No other layer ever has this id.
+    static constexpr uint32_t kBackgroundID = 1;
+
+    enum class Section { Content, Start, End };
+
+    Layer(LayerList& list, uint32_t id, Section section, std::u16string name);
+    // The same layer again, from what describe has told.
+    Layer(LayerList& list, Descriptor description);
+    Descriptor describe() const;
+
+    bool isBackground() const { return id() == kBackgroundID; }
+    Section section() const { return m_section; }
+    const std::u16string& name() const { return kept().get<std::u16string>('Nm  '); }
+
+    void setName(std::u16string name) { keep('Nm  ', std::move(name)); }
+    bool isVisible() const { return kept().get<bool>('Vsbl'); }
+    // Everything but the links.
+    void copyFrom(const Layer& other);
+
+    // Whether there is neither a pixel nor a text on it.
+    bool isEmpty() const;
+    // Without a text, or when it has been turned into pixels, nothing.
+    void setText(std::optional<Value> text);
+
+    // Layers with the same number move together; 0 is for those that have no company.
+    int linkGroup() const { return m_linkGroup; }
+    void setLinkGroup(int group);
+
+private:
+    std::span<const Rule> rules() const override;
+
+    Value readID() const { return static_cast<int32_t>(id()); }
+    Value readPosition() const;
+    Value readIsBackground() const { return isBackground(); }
+    Value readSection() const;
+    Value readKind() const;
+    Value readBounds() const;
+    std::optional<Value> readText() const { return m_text; }
+    std::optional<Value> readLinks() const;
+    Value readEnabledChannels() const;
+    void writeOpacity(const Value& value);
+    void writeBlendMode(const Value& value);
+    template <int index> void writeShare(const Value& value);
+
+    LayerList& m_list;
+    Section m_section;
+    std::optional<Value> m_text;
+    int m_linkGroup = 0;
+};
+
+}

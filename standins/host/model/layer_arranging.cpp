@@ -1,0 +1,85 @@
+#include "standins/host/model/layer_list.h"
+
+namespace host {
+
+void LayerList::move(Layer& layer, std::size_t position)
+{
+    const auto [bottom, end] = extentOf(layer);
+    if (layer.isBackground() || position > size() || position < hasBackground())
+        throw Refusal { kNotAvailable, u"The layer cannot be moved there." };
+
+    const auto at = [&](std::size_t place) { return m_elements.begin() + place; };
+    rememberOrder();
+    if (layer.section() == Layer::Section::Content) {
+        const auto moved = m_elements[bottom];
+        m_elements.erase(at(bottom));
+        m_elements.insert(at(std::min(position, m_elements.size())), moved);
+    } else if (position <= bottom) {
+        std::rotate(at(position), at(bottom), at(end));
+    } else if (position >= end) {
+        std::rotate(at(bottom), at(end), at(position));
+    } else {
+        throw Refusal { kNotAvailable, u"A group cannot be moved into itself." };
+    }
+}
+
+void LayerList::addCopy(const LayerList& source, const Layer& original)
+{
+    const auto [bottom, end] = source.extentOf(original);
+    const std::size_t place = &source == this ? end : positionFor(Place::Above);
+    for (std::size_t i = 0; i < end - bottom; ++i) {
+        const Layer& layer = source[bottom + i];
+        Layer& copy = insert(place + i, make(layer.section(), layer.name()));
+        copy.copyFrom(layer);
+        setCurrent(&copy);
+    }
+    current()->setName(original.name() + u" copy");
+}
+
+void LayerList::merge(Layer& layer)
+{
+    const auto [bottom, end] = extentOf(layer);
+    if (layer.section() == Layer::Section::Start) {
+        setCurrent(&insert(end, make(Layer::Section::Content, layer.name())));
+        return erase(bottom, end);
+    }
+    if (bottom == 0 || m_elements[bottom - 1]->section() != Layer::Section::Content)
+        throw Refusal { kNotAvailable, u"There is no layer below to merge with." };
+    setCurrent(m_elements[bottom - 1].get());
+    erase(bottom, end);
+}
+
+void LayerList::makeBackground(Layer& layer)
+{
+    if (hasBackground() || layer.section() != Layer::Section::Content)
+        throw Refusal { kNotAvailable, u"The layer cannot become the background." };
+    move(layer, 0);
+    // There is nothing below that it could let through.
+    layer.write('Opct', UnitDouble { '#Prc', 100 });
+    layer.write('Md  ', Enumerated { 'BlnM', 'Nrml' });
+    changeID(layer, Layer::kBackgroundID);
+    layer.setName(u"Background");
+}
+
+void LayerList::addText(Value text)
+{
+    if (current()->section() == Layer::Section::Content && current()->isEmpty())
+        changeID(*current(), takeID());
+    else
+        addLayer(Place::Above);
+    current()->setText(std::move(text));
+}
+
+void LayerList::link(Layer& layer, Layer& other)
+{
+    const int joined = other.linkGroup();
+    if (!layer.linkGroup())
+        layer.setLinkGroup(joined ? joined : ++m_linkGroups);
+    other.setLinkGroup(layer.linkGroup());
+    for (const auto& member : m_elements) {
+        if (joined && member->linkGroup() == joined)
+            member->setLinkGroup(layer.linkGroup());
+    }
+}
+
+}

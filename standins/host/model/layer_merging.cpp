@@ -1,0 +1,66 @@
+#include "standins/host/model/layer_list.h"
+
+namespace host {
+
+void LayerList::flatten()
+{
+    if (!hasBackground())
+        insert(
+            0, std::make_shared<Layer>(*this, Layer::kBackgroundID, Layer::Section::Content, u"Background"));
+    erase(1, size());
+    setCurrent(m_elements.front().get());
+}
+
+void LayerList::mergeVisible()
+{
+    // From the top, so that a group comes before what it holds.
+    std::vector<std::size_t> visible;
+    std::vector<bool> groups { true };
+    for (std::size_t position = size(); position-- > 0;) {
+        const Layer& layer = (*this)[position];
+        if (layer.section() == Layer::Section::Start)
+            groups.push_back(groups.back() && layer.isVisible());
+        else if (layer.section() == Layer::Section::End)
+            groups.pop_back();
+        else if (groups.back() && layer.isVisible())
+            visible.push_back(position);
+    }
+    if (visible.empty())
+        throw Refusal { kNotAvailable, u"No layer is visible." };
+
+    Layer& lowest = (*this)[visible.back()];
+    visible.pop_back();
+    for (const std::size_t position : visible)
+        erase(position, position + 1);
+    const auto isEmptyGroup = [](const auto& below, const auto& above) {
+        return below->section() == Layer::Section::End && above->section() == Layer::Section::Start;
+    };
+    while (true) {
+        const auto group = std::ranges::adjacent_find(m_elements, isEmptyGroup);
+        if (group == m_elements.end())
+            break;
+        const std::size_t position = group - m_elements.begin();
+        erase(position, position + 2);
+    }
+    setCurrent(&lowest);
+}
+
+Descriptor LayerList::describe() const
+{
+    List layers;
+    for (const auto& layer : m_elements)
+        layers.items.push_back(Object { 'Lyr ', layer->describe() });
+    return { { 'Lyr ', std::move(layers) }, { 'Trgt', static_cast<int32_t>(current()->id()) } };
+}
+
+void LayerList::restore(const Descriptor& description)
+{
+    erase(0, size());
+    for (const Value& layer : description.get<List>('Lyr ').items) {
+        insert(size(), std::make_shared<Layer>(*this, layer.as<Object>().descriptor));
+        m_linkGroups = std::max(m_linkGroups, m_elements.back()->linkGroup());
+    }
+    setCurrent(findByID(description.get<int32_t>('Trgt')));
+}
+
+}

@@ -1,0 +1,89 @@
+#pragma once
+
+#include "standins/host/model/host_error.h"
+#include <cstdint>
+#include <deque>
+#include <optional>
+
+namespace host {
+
+// Gives out handles for the values of one kind and knows them again: a null, stale or foreign handle is
+// refused, never followed. A handle is a number of 31 bits, because scripts carry handles as integers.
+template <class T, class Handle, uint32_t Kind> class HandleTable
+{
+public:
+    Handle add(T value)
+    {
+        const uint32_t index = takeSlot();
+        Slot& slot = m_slots[index];
+        slot.value.emplace(std::move(value));
+        ++m_count;
+        return reinterpret_cast<Handle>(
+            std::uintptr_t { slot.generation << (kKindBits + kIndexBits) | index << kKindBits | Kind });
+    }
+
+    T& at(Handle handle) { return *slotOf(handle).value; }
+
+    // Frees the handle.
+    T take(Handle handle)
+    {
+        Slot& slot = slotOf(handle);
+        T value = std::move(*slot.value);
+        slot.value.reset();
+        slot.generation = (slot.generation + 1) & kLastGeneration;
+        m_free.push_back(indexOf(handle));
+        --m_count;
+        return value;
+    }
+
+    std::size_t count() const { return m_count; }
+
+private:
+    static constexpr uint32_t kKindBits = 3, kIndexBits = 20, kLastGeneration = 0xFF;
+    // A slot rests for so many others, which keeps stale handles from meeting a new value.
+    static constexpr std::size_t kResting = 256;
+
+    struct Slot
+    {
+        uint32_t generation = 0;
+        std::optional<T> value;
+    };
+
+    static uint32_t indexOf(Handle handle)
+    {
+        return reinterpret_cast<std::uintptr_t>(handle) >> kKindBits & ((1u << kIndexBits) - 1);
+    }
+
+    uint32_t takeSlot()
+    {
+        const bool isFull = m_slots.size() == 1u << kIndexBits;
+        if (m_free.size() > kResting || (isFull && !m_free.empty())) {
+            const uint32_t index = m_free.front();
+            m_free.pop_front();
+            return index;
+        }
+        if (isFull)
+            throw Refusal { kMemoryFull };
+        m_slots.emplace_back();
+        return static_cast<uint32_t>(m_slots.size() - 1);
+    }
+
+    Slot& slotOf(Handle handle)
+    {
+        const auto number = reinterpret_cast<std::uintptr_t>(handle);
+        if (!number)
+            throw Refusal { kNullHandle };
+        const uint32_t index = indexOf(handle);
+        const std::uintptr_t generation = number >> (kKindBits + kIndexBits);
+        if ((number & ((1u << kKindBits) - 1)) != Kind || index >= m_slots.size() || !m_slots[index].value
+            || m_slots[index].generation != generation)
+            throw Refusal { kFreedHandle };
+        return m_slots[index];
+    }
+
+    std::deque<Slot> m_slots;
+    std::deque<uint32_t> m_free;
+    std::size_t m_count = 0;
+};
+
+}

@@ -1,0 +1,49 @@
+#include "standins/windows/controls/control_painter.h"
+
+#include "standins/windows/drawing/text_painter.h"
+
+namespace {
+
+// No font is the one that interfaces are written in.
+Selected<FontObject> selectedFont(HFONT font)
+{
+    auto object = font ? holdGdiObjectOf<FontObject>(font) : nullptr;
+    return object ? Selected<FontObject> { font, std::move(object) }
+                  : Selected<FontObject>::stock(DEFAULT_GUI_FONT);
+}
+
+}
+
+INT textWidth(HFONT font, std::u16string_view text)
+{
+    return widthOf(text, selectedFont(font).object->typeface());
+}
+
+INT lineHeight(HFONT font)
+{
+    const Typeface::Measures& measures = selectedFont(font).object->typeface().measures();
+    return measures.ascent + measures.descent;
+}
+
+ControlPainter::ControlPainter(HWND window, TargetPart part)
+    : m_context(ContextObject::Ground::Window, ContextObject::Owner::System)
+{
+    m_context.window = window;
+    m_context.part = part;
+    m_context.state.backMode = TRANSPARENT;
+}
+
+void ControlPainter::fill(const Region& area, uint32_t color)
+{
+    const DrawingTarget& target = m_context.target();
+    if (target.surface)
+        target.surface->fill(moved(area, target.origin.x, target.origin.y) & target.visible, color);
+}
+
+void ControlPainter::write(HFONT font, std::u16string_view text, POINT place, const RECT& clip)
+{
+    m_context.state.font = selectedFont(font);
+    Typeface& typeface = m_context.state.font.object->typeface();
+    writeLine(m_context, { text, widthOf(text, typeface), std::nullopt },
+        { place.x, place.y + typeface.measures().ascent }, &clip);
+}

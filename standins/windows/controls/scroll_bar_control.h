@@ -1,0 +1,20 @@
+#pragma once
+
+#include "standins/windows/controls/control.h"
+
+// "SCROLLBAR": keeps its numbers and shows where they stand. The mouse is up to whoever made it.
+class ScrollBarControl : public Control
+{
+public:
+    using Control::Control;
+
+    LRESULT handle(UINT message, WPARAM wParam, LPARAM lParam) override;
+
+private:
+    LRESULT change(const SCROLLINFO* info, bool redraws);
+    LRESULT read(SCROLLINFO* info) const;
+    RECT thumb() const;
+    void paint() override;
+
+    ScrollRange m_range;
+};

@@ -1,0 +1,95 @@
+#include "standins/windows/drawing/path.h"
+#include <algorithm>
+#include <cairo.h>
+
+void Path::add(Kind kind, std::initializer_list<PathPoint> points)
+{
+    if (m_steps.empty() && points.size())
+        m_lowest = m_highest = *points.begin();
+    Step& step = m_steps.emplace_back(kind, m_isAddingEllipse);
+    std::ranges::copy(points, step.points);
+    for (const auto& [x, y] : points) {
+        m_lowest = { std::min(m_lowest.x, x), std::min(m_lowest.y, y) };
+        m_highest = { std::max(m_highest.x, x), std::max(m_highest.y, y) };
+        m_last = { x, y };
+    }
+}
+
+void Path::closeFigure()
+{
+    if (m_isFigureOpen)
+        add(Kind::Close, {});
+    m_isFigureOpen = false;
+}
+
+void Path::goOnFrom(PathPoint point)
+{
+    if (!m_isFigureOpen)
+        add(Kind::Move, { point });
+    else if (point != m_last)
+        add(Kind::Line, { point });
+    m_isFigureOpen = true;
+}
+
+void Path::addLine(PathPoint from, PathPoint to)
+{
+    goOnFrom(from);
+    add(Kind::Line, { to });
+}
+
+void Path::addCurve(PathPoint from, PathPoint firstControl, PathPoint secondControl, PathPoint to)
+{
+    goOnFrom(from);
+    add(Kind::Curve, { firstControl, secondControl, to });
+}
+
+void Path::addRectangle(PathPoint corner, double width, double height)
+{
+    startFigure();
+    const PathPoint opposite { corner.x + width, corner.y + height };
+    addLine(corner, { opposite.x, corner.y });
+    addLine({ opposite.x, corner.y }, opposite);
+    addLine(opposite, { corner.x, opposite.y });
+    closeFigure();
+}
+
+void Path::addEllipse(PathPoint corner, double width, double height)
+{
+    // How far the control points of a quarter lie from its ends, in radii.
+    constexpr double kQuarter = 0.5522847498;
+    startFigure();
+    m_isAddingEllipse = true;
+    const PathPoint centre { corner.x + width / 2, corner.y + height / 2 };
+    const auto at = [&](double x, double y) {
+        return PathPoint { centre.x + x * width / 2, centre.y + y * height / 2 };
+    };
+    addCurve(at(1, 0), at(1, kQuarter), at(kQuarter, 1), at(0, 1));
+    addCurve(at(0, 1), at(-kQuarter, 1), at(-1, kQuarter), at(-1, 0));
+    addCurve(at(-1, 0), at(-1, -kQuarter), at(-kQuarter, -1), at(0, -1));
+    addCurve(at(0, -1), at(kQuarter, -1), at(1, -kQuarter), at(1, 0));
+    closeFigure();
+    m_isAddingEllipse = false;
+}
+
+void Path::traceOn(cairo_t* canvas, double ellipseShift) const
+{
+    for (const auto& [kind, isOfEllipse, points] : m_steps) {
+        const double shift = isOfEllipse ? ellipseShift : 0;
+        const auto& [first, second, third] = points;
+        switch (kind) {
+        case Kind::Move:
+            cairo_move_to(canvas, first.x + shift, first.y + shift);
+            break;
+        case Kind::Line:
+            cairo_line_to(canvas, first.x + shift, first.y + shift);
+            break;
+        case Kind::Curve:
+            cairo_curve_to(canvas, first.x + shift, first.y + shift, second.x + shift, second.y + shift,
+                third.x + shift, third.y + shift);
+            break;
+        case Kind::Close:
+            cairo_close_path(canvas);
+            break;
+        }
+    }
+}

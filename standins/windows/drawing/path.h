@@ -1,0 +1,59 @@
+#pragma once
+
+#include "standins/windows/types.h"
+#include <initializer_list>
+#include <vector>
+
+using cairo_t = struct _cairo;
+
+struct PathPoint
+{
+    double x;
+    double y;
+
+    friend bool operator==(const PathPoint&, const PathPoint&) = default;
+};
+
+// Figures of lines and curves.
+class Path
+{
+public:
+    bool isEmpty() const { return m_steps.empty(); }
+    void clear() { *this = {}; }
+
+    // Ends the figure begun last; what is added next begins another one.
+    void startFigure() { m_isFigureOpen = false; }
+    void closeFigure();
+    // Each of these goes on from where the figure is, with a line to the first point if that is elsewhere.
+    void addLine(PathPoint from, PathPoint to);
+    void addCurve(PathPoint from, PathPoint firstControl, PathPoint secondControl, PathPoint to);
+    // Figures of their own.
+    void addRectangle(PathPoint corner, double width, double height);
+    void addEllipse(PathPoint corner, double width, double height);
+
+    // Ellipses can be moved, to the right and down, against the rest.
+    void traceOn(cairo_t* canvas, double ellipseShift = 0) const;
+    // All points lie between these two.
+    PathPoint lowest() const { return m_lowest; }
+    PathPoint highest() const { return m_highest; }
+
+private:
+    enum class Kind { Move, Line, Curve, Close };
+
+    struct Step
+    {
+        Kind kind;
+        bool isOfEllipse = false;
+        PathPoint points[3] = {};
+    };
+
+    void goOnFrom(PathPoint point);
+    void add(Kind kind, std::initializer_list<PathPoint> points);
+
+    std::vector<Step> m_steps;
+    PathPoint m_last = {};
+    PathPoint m_lowest = {};
+    PathPoint m_highest = {};
+    bool m_isFigureOpen = false;
+    bool m_isAddingEllipse = false;
+};

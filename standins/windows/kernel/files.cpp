@@ -1,0 +1,240 @@
+#include "standins/windows/files.h"
+
+#include "standins/windows/errors.h"
+#include "standins/windows/kernel/drives.h"
+#include "standins/windows/kernel/file_facts.h"
+#include "standins/windows/kernel/open_file.h"
+#include "standins/windows/kernel/out_text.h"
+#include "standins/windows/kernel/utf8.h"
+#include <cerrno>
+#include <cstdio>
+#include <fcntl.h>
+#include <filesystem>
+#include <sys/stat.h>
+#include <unistd.h>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+BOOL fail(DWORD error)
+{
+    SetLastError(error);
+    return FALSE;
+}
+
+DWORD lowHalf(int64_t value)
+{
+    return static_cast<DWORD>(value);
+}
+
+DWORD highHalf(int64_t value)
+{
+    return static_cast<DWORD>(value >> 32);
+}
+
+// Goes on after an interruption and after a part has been moved, until the call fails or moves nothing.
+template <class Transfer> ssize_t transferAll(DWORD size, Transfer transfer)
+{
+    DWORD done = 0;
+    while (done < size) {
+        const ssize_t moved = transfer(done, size - done);
+        if (moved < 0 && errno == EINTR)
+            continue;
+        if (moved < 0)
+            return done ? done : -1;
+        if (moved == 0)
+            break;
+        done += static_cast<DWORD>(moved);
+    }
+    return done;
+}
+
+BOOL moveToAnotherDrive(const std::string& from, const std::string& to)
+{
+    std::error_code error;
+    if (!fs::is_regular_file(from, error))
+        return fail(ERROR_NOT_SAME_DEVICE);
+    if (!fs::copy_file(from, to, error)) {
+        errno = error.value();
+        return failWithSystemError();
+    }
+    return unlink(from.c_str()) == 0 ? TRUE : failWithSystemError();
+}
+
+}
+
+HANDLE CreateFileW(const WCHAR* path, DWORD access, DWORD share, SECURITY_ATTRIBUTES*, DWORD disposition,
+    DWORD flagsAndAttributes, HANDLE)
+{
+    const std::string hostPath = hostPathOf(path);
+    if (hostPath.empty())
+        return INVALID_HANDLE_VALUE;
+    const auto file = OpenFile::open(hostPath, access, share, disposition, flagsAndAttributes);
+    return file ? openHandle(file) : INVALID_HANDLE_VALUE;
+}
+
+HANDLE CreateFileA(const char* path, DWORD access, DWORD share, SECURITY_ATTRIBUTES* security,
+    DWORD disposition, DWORD flagsAndAttributes, HANDLE pattern)
+{
+    return CreateFileW(widenName(path ? path : "").c_str(), access, share, security, disposition,
+        flagsAndAttributes, pattern);
+}
+
+BOOL ReadFile(HANDLE handle, void* buffer, DWORD size, DWORD* sizeRead, OVERLAPPED*)
+{
+    const auto file = objectOf<OpenFile>(handle);
+    if (!file)
+        return FALSE;
+    const ssize_t read = transferAll(size, [&](DWORD done, DWORD rest) {
+        return ::read(file->descriptor(), static_cast<char*>(buffer) + done, rest);
+    });
+    if (sizeRead)
+        *sizeRead = read < 0 ? 0 : static_cast<DWORD>(read);
+    return read < 0 ? failWithSystemError() : TRUE;
+}
+
+BOOL WriteFile(HANDLE handle, const void* buffer, DWORD size, DWORD* sizeWritten, OVERLAPPED*)
+{
+    const auto file = objectOf<OpenFile>(handle);
+    if (!file)
+        return FALSE;
+    const ssize_t written = transferAll(size, [&](DWORD done, DWORD rest) {
+        return ::write(file->descriptor(), static_cast<const char*>(buffer) + done, rest);
+    });
+    if (sizeWritten)
+        *sizeWritten = written < 0 ? 0 : static_cast<DWORD>(written);
+    // Less than everything means that the disk is full: never a success.
+    return written == static_cast<ssize_t>(size) ? TRUE : failWithSystemError();
+}
+
+DWORD GetFileSize(HANDLE handle, DWORD* high)
+{
+    const auto file = objectOf<OpenFile>(handle);
+    struct stat facts;
+    if (!file)
+        return INVALID_FILE_SIZE;
+    if (fstat(file->descriptor(), &facts) != 0) {
+        failWithSystemError();
+        return INVALID_FILE_SIZE;
+    }
+    if (high)
+        *high = highHalf(facts.st_size);
+    SetLastError(ERROR_SUCCESS);
+    return lowHalf(facts.st_size);
+}
+
+DWORD SetFilePointer(HANDLE handle, LONG distance, LONG* distanceHigh, DWORD origin)
+{
+    const auto file = objectOf<OpenFile>(handle);
+    if (!file)
+        return INVALID_SET_FILE_POINTER;
+
+    // Without a high half the low one has a sign of its own.
+    const int64_t offset = distanceHigh
+        ? static_cast<int64_t>(static_cast<uint64_t>(*distanceHigh) << 32 | static_cast<DWORD>(distance))
+        : distance;
+    constexpr int kOrigins[] = { SEEK_SET, SEEK_CUR, SEEK_END };
+    if (origin > FILE_END) {
+        SetLastError(ERROR_INVALID_PARAMETER);
+        return INVALID_SET_FILE_POINTER;
+    }
+    const off_t position = lseek(file->descriptor(), offset, kOrigins[origin]);
+    if (position < 0) {
+        SetLastError(errno == EINVAL ? ERROR_NEGATIVE_SEEK : ERROR_INVALID_FUNCTION);
+        return INVALID_SET_FILE_POINTER;
+    }
+    if (distanceHigh)
+        *distanceHigh = static_cast<LONG>(highHalf(position));
+    SetLastError(ERROR_SUCCESS);
+    return lowHalf(position);
+}
+
+BOOL SetEndOfFile(HANDLE handle)
+{
+    const auto file = objectOf<OpenFile>(handle);
+    if (!file)
+        return FALSE;
+    const off_t position = lseek(file->descriptor(), 0, SEEK_CUR);
+    struct stat facts;
+    if (position < 0 || fstat(file->descriptor(), &facts) != 0)
+        return failWithSystemError();
+    if (position > facts.st_size) {
+        errno = posix_fallocate(file->descriptor(), facts.st_size, position - facts.st_size);
+        if (errno == ENOSPC)
+            return failWithSystemError();
+    }
+    return ftruncate(file->descriptor(), position) == 0 ? TRUE : failWithSystemError();
+}
+
+BOOL FlushFileBuffers(HANDLE handle)
+{
+    const auto file = objectOf<OpenFile>(handle);
+    if (!file)
+        return FALSE;
+    return fsync(file->descriptor()) == 0 ? TRUE : failWithSystemError();
+}
+
+DWORD GetFinalPathNameByHandleW(HANDLE handle, WCHAR* buffer, DWORD size, DWORD)
+{
+    const auto file = objectOf<OpenFile>(handle);
+    if (!file)
+        return 0;
+    std::error_code error;
+    const fs::path path = fs::read_symlink("/proc/self/fd/" + std::to_string(file->descriptor()), error);
+    if (error)
+        return fail(ERROR_PATH_NOT_FOUND);
+    return writeText(u"\\\\?\\" + toWindowsPath(path.native()), buffer, size);
+}
+
+BOOL DeleteFileW(const WCHAR* path)
+{
+    const std::string hostPath = hostPathOf(path);
+    if (hostPath.empty())
+        return FALSE;
+    if (OpenFile::isHeld(hostPath))
+        return fail(ERROR_SHARING_VIOLATION);
+    WIN32_FILE_ATTRIBUTE_DATA facts;
+    if (!readFileFacts(hostPath, facts))
+        return FALSE;
+    if (facts.dwFileAttributes & (FILE_ATTRIBUTE_READONLY | FILE_ATTRIBUTE_DIRECTORY))
+        return fail(ERROR_ACCESS_DENIED);
+    return unlink(hostPath.c_str()) == 0 ? TRUE : failWithSystemError();
+}
+
+BOOL MoveFileW(const WCHAR* from, const WCHAR* to)
+{
+    const std::string source = hostPathOf(from);
+    const std::string target = source.empty() ? source : hostPathOf(to);
+    if (target.empty())
+        return FALSE;
+    if (OpenFile::isHeld(source))
+        return fail(ERROR_SHARING_VIOLATION);
+    if (renameat2(AT_FDCWD, source.c_str(), AT_FDCWD, target.c_str(), RENAME_NOREPLACE) == 0)
+        return TRUE;
+    return errno == EXDEV ? moveToAnotherDrive(source, target) : failWithSystemError();
+}
+
+BOOL CreateDirectoryW(const WCHAR* path, SECURITY_ATTRIBUTES*)
+{
+    const std::string hostPath = hostPathOf(path);
+    if (hostPath.empty())
+        return FALSE;
+    return mkdir(hostPath.c_str(), 0777) == 0 ? TRUE : failWithSystemError();
+}
+
+BOOL RemoveDirectoryW(const WCHAR* path)
+{
+    const std::string hostPath = hostPathOf(path);
+    if (hostPath.empty())
+        return FALSE;
+    if (rmdir(hostPath.c_str()) == 0)
+        return TRUE;
+    if (errno != ENOTDIR)
+        return failWithSystemError();
+    // A link to a folder goes alone; what it leads to stays.
+    std::error_code error;
+    if (!fs::is_directory(hostPath, error))
+        return fail(ERROR_DIRECTORY);
+    return unlink(hostPath.c_str()) == 0 ? TRUE : failWithSystemError();
+}

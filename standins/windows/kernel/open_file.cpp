@@ -1,0 +1,136 @@
+#include "standins/windows/kernel/open_file.h"
+
+#include "standins/windows/errors.h"
+#include "standins/windows/files.h"
+#include "standins/windows/kernel/drives.h"
+#include <algorithm>
+#include <cerrno>
+#include <fcntl.h>
+#include <mutex>
+#include <sys/stat.h>
+#include <unistd.h>
+#include <vector>
+
+namespace {
+
+struct OpenFiles
+{
+    std::mutex lock;
+    std::vector<const OpenFile*> files;
+
+    static OpenFiles& instance()
+    {
+        static auto& files = *new OpenFiles;
+        return files;
+    }
+};
+
+int accessMode(DWORD access)
+{
+    // Asking about a file needs no right to read it.
+    if (!(access & (GENERIC_READ | GENERIC_WRITE)))
+        return O_PATH;
+    const bool writes = access & GENERIC_WRITE;
+    return writes ? (access & GENERIC_READ ? O_RDWR : O_WRONLY) : O_RDONLY;
+}
+
+// Opens what is there or makes the file, and tells which.
+int openOrMake(const std::string& path, int mode, DWORD disposition, DWORD attributes, bool& existed)
+{
+    existed = true;
+    if (disposition != CREATE_NEW) {
+        const int descriptor = ::open(path.c_str(), mode);
+        const bool mayMake = disposition == CREATE_ALWAYS || disposition == OPEN_ALWAYS;
+        if (descriptor >= 0 || errno != ENOENT || !mayMake)
+            return descriptor;
+    }
+
+    const mode_t rights = attributes & FILE_ATTRIBUTE_READONLY ? 0444 : 0666;
+    const int descriptor = ::open(path.c_str(), mode | O_CREAT | O_EXCL, rights);
+    if (descriptor < 0 && errno == EEXIST && disposition != CREATE_NEW)
+        return ::open(path.c_str(), mode);
+    existed = descriptor < 0;
+    return descriptor;
+}
+
+}
+
+OpenFile::OpenFile(int descriptor, DWORD access, DWORD share)
+    : m_descriptor(descriptor)
+    , m_access(access)
+    , m_share(share)
+{
+    struct stat facts;
+    if (fstat(descriptor, &facts) == 0) {
+        m_device = facts.st_dev;
+        m_node = facts.st_ino;
+    }
+}
+
+OpenFile::~OpenFile()
+{
+    OpenFiles& open = OpenFiles::instance();
+    std::lock_guard guard(open.lock);
+    std::erase(open.files, this);
+    close(m_descriptor);
+}
+
+bool OpenFile::allows(DWORD access) const
+{
+    return (!(access & GENERIC_READ) || m_share & FILE_SHARE_READ)
+        && (!(access & GENERIC_WRITE) || m_share & FILE_SHARE_WRITE);
+}
+
+std::shared_ptr<OpenFile> OpenFile::open(
+    const std::string& path, DWORD access, DWORD share, DWORD disposition, DWORD attributes)
+{
+    bool existed;
+    const int descriptor = openOrMake(path, accessMode(access) | O_CLOEXEC, disposition, attributes, existed);
+    if (descriptor < 0) {
+        failWithSystemError();
+        return nullptr;
+    }
+
+    std::shared_ptr<OpenFile> file(new OpenFile(descriptor, access, share));
+    struct stat facts;
+    const bool takesFolders = attributes & FILE_FLAG_BACKUP_SEMANTICS;
+    if (fstat(descriptor, &facts) == 0 && S_ISDIR(facts.st_mode) && !takesFolders) {
+        SetLastError(ERROR_ACCESS_DENIED);
+        return nullptr;
+    }
+
+    OpenFiles& open = OpenFiles::instance();
+    std::unique_lock guard(open.lock);
+    const bool isRefused = std::ranges::any_of(open.files, [&](const OpenFile* other) {
+        return other->isSameFile(file->m_device, file->m_node)
+            && (!other->allows(access) || !file->allows(other->m_access));
+    });
+    if (isRefused) {
+        guard.unlock();
+        SetLastError(ERROR_SHARING_VIOLATION);
+        return nullptr;
+    }
+    open.files.push_back(file.get());
+    guard.unlock();
+
+    const bool empties = disposition == CREATE_ALWAYS || disposition == TRUNCATE_EXISTING;
+    if (existed && empties && ftruncate(descriptor, 0) != 0) {
+        failWithSystemError();
+        return nullptr;
+    }
+    const bool tellsExisted = disposition == CREATE_ALWAYS || disposition == OPEN_ALWAYS;
+    SetLastError(existed && tellsExisted ? ERROR_ALREADY_EXISTS : ERROR_SUCCESS);
+    return file;
+}
+
+bool OpenFile::isHeld(const std::string& path)
+{
+    struct stat facts;
+    if (stat(path.c_str(), &facts) != 0)
+        return false;
+    OpenFiles& open = OpenFiles::instance();
+    std::lock_guard guard(open.lock);
+    return std::ranges::any_of(open.files, [&](const OpenFile* file) {
+        return file->isSameFile(facts.st_dev, facts.st_ino) && !(file->m_share & FILE_SHARE_DELETE);
+    });
+}

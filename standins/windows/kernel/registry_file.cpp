@@ -1,0 +1,193 @@
+#include "standins/windows/kernel/registry_file.h"
+
+#include "standins/windows/kernel/drives.h"
+#include "standins/windows/kernel/letter_case.h"
+#include "standins/windows/kernel/utf8.h"
+#include <algorithm>
+#include <charconv>
+#include <fcntl.h>
+#include <fstream>
+#include <sys/file.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+namespace {
+
+// A lock that other processes see, held as long as the object lives.
+class ProcessLock
+{
+public:
+    explicit ProcessLock(const std::string& path)
+        : m_descriptor(open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600))
+        , m_isHeld(m_descriptor >= 0 && flock(m_descriptor, LOCK_EX) == 0)
+    {
+    }
+
+    ~ProcessLock()
+    {
+        if (m_descriptor >= 0)
+            close(m_descriptor);
+    }
+
+    ProcessLock(const ProcessLock&) = delete;
+    ProcessLock& operator=(const ProcessLock&) = delete;
+
+    bool isHeld() const { return m_isHeld; }
+
+private:
+    int m_descriptor;
+    bool m_isHeld;
+};
+
+constexpr std::string_view kDigits = "0123456789abcdef";
+
+void appendHex(std::string& text, unsigned char byte)
+{
+    text += kDigits[byte >> 4];
+    text += kDigits[byte & 0xF];
+}
+
+unsigned char takeHex(std::string_view text)
+{
+    unsigned char byte = 0;
+    std::from_chars(text.data(), text.data() + std::min<std::size_t>(text.size(), 2), byte, 16);
+    return byte;
+}
+
+// What would end a name in the file is written as its code.
+std::string escaped(std::u16string_view name)
+{
+    std::string result;
+    for (const char byte : narrowName(name)) {
+        if (static_cast<unsigned char>(byte) >= ' ' && byte != '%') {
+            result += byte;
+            continue;
+        }
+        result += '%';
+        appendHex(result, byte);
+    }
+    return result;
+}
+
+std::u16string unescaped(std::string_view text)
+{
+    std::string result;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        if (text[i] != '%') {
+            result += text[i];
+            continue;
+        }
+        result += static_cast<char>(takeHex(text.substr(i + 1)));
+        i += 2;
+    }
+    return widenName(result);
+}
+
+// "[key]" on a line, then a line for each value: name, type and bytes, with a tab between.
+std::string textOf(const RegistryKeys& keys)
+{
+    std::string text;
+    for (const auto& [lowerPath, key] : keys) {
+        text += '[' + escaped(key.path) + "]\n";
+        for (const auto& [lowerName, value] : key.values) {
+            text += escaped(value.name) + '\t' + std::to_string(value.type) + '\t';
+            for (const BYTE byte : value.data)
+                appendHex(text, byte);
+            text += '\n';
+        }
+    }
+    return text;
+}
+
+RegistryValue readValue(std::string_view line)
+{
+    const std::size_t type = line.find('\t');
+    const std::size_t data = line.find('\t', type + 1);
+    RegistryValue value { unescaped(line.substr(0, type)), 0, {} };
+    std::from_chars(line.data() + type + 1, line.data() + data, value.type);
+    for (std::size_t i = data + 1; i + 1 < line.size(); i += 2)
+        value.data.push_back(takeHex(line.substr(i)));
+    return value;
+}
+
+RegistryKeys readKeys(std::istream& file)
+{
+    RegistryKeys keys;
+    RegistryKey* key = nullptr;
+    for (std::string line; std::getline(file, line);) {
+        if (line.starts_with('[') && line.ends_with(']')) {
+            const std::u16string path = unescaped(std::string_view(line).substr(1, line.size() - 2));
+            key = &keys[toLower(path)];
+            key->path = path;
+        } else if (key && std::ranges::count(line, '\t') == 2) {
+            RegistryValue value = readValue(line);
+            key->values[toLower(value.name)] = std::move(value);
+        }
+    }
+    return keys;
+}
+
+bool replaceFile(const std::string& path, const std::string& text)
+{
+    const std::string newPath = path + ".new";
+    const int file = open(newPath.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+    if (file < 0)
+        return false;
+    const bool isWritten = ::write(file, text.data(), text.size()) == static_cast<ssize_t>(text.size());
+    const bool isClosed = close(file) == 0;
+    return isWritten && isClosed && rename(newPath.c_str(), path.c_str()) == 0;
+}
+
+}
+
+RegistryFile& RegistryFile::instance()
+{
+    static auto& file = *new RegistryFile;
+    return file;
+}
+
+RegistryFile::Version RegistryFile::versionOf(const std::string& path)
+{
+    struct stat facts;
+    if (stat(path.c_str(), &facts) != 0)
+        return {};
+    return { facts.st_dev, facts.st_ino, facts.st_mtim.tv_sec, facts.st_mtim.tv_nsec };
+}
+
+bool RegistryFile::refresh(const std::string& path)
+{
+    const Version version = versionOf(path);
+    if (version == m_version)
+        return true;
+    std::ifstream file(path, std::ios::binary);
+    if (!file && version != Version {})
+        return false;
+    m_keys = readKeys(file);
+    m_version = version;
+    return true;
+}
+
+void RegistryFile::read(const std::function<void(const RegistryKeys&)>& look)
+{
+    std::lock_guard guard(m_lock);
+    refresh(homeFolder() + "/registry");
+    look(m_keys);
+}
+
+bool RegistryFile::change(const std::function<bool(RegistryKeys&)>& change)
+{
+    std::lock_guard guard(m_lock);
+    const std::string path = homeFolder() + "/registry";
+    const ProcessLock processLock(path + ".lock");
+    if (!processLock.isHeld() || !refresh(path))
+        return false;
+    if (!change(m_keys))
+        return true;
+    if (replaceFile(path, textOf(m_keys))) {
+        m_version = versionOf(path);
+        return true;
+    }
+    // What could not be stored must not seem to be there.
+    m_version = { .seconds = -1 };
+    return false;
+}

@@ -1,0 +1,176 @@
+#include "standins/windows/windows_driver.h"
+
+#include "standins/windows/controls/menu_table.h"
+#include "standins/windows/controls/popup_menu.h"
+#include "standins/windows/monitor.h"
+#include "standins/windows/painting.h"
+#include "standins/windows/windowing/desktop.h"
+#include "standins/windows/windowing/screen.h"
+#include "standins/windows/windowing/window_layout.h"
+#include <algorithm>
+
+namespace {
+
+POINT middleOf(const RECT& area)
+{
+    return { (area.left + area.right) / 2, (area.top + area.bottom) / 2 };
+}
+
+constexpr const WCHAR* kProcedure = u"Procedure";
+
+// Such a window is drawn all the same: one that answers nothing would be asked to draw for ever.
+LRESULT describedProcedure(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
+{
+    const auto procedure = reinterpret_cast<WNDPROC>(GetPropW(window, kProcedure));
+    return (procedure && message != WM_PAINT ? procedure : DefWindowProcW)(window, message, wParam, lParam);
+}
+
+void requireClass(const std::u16string& name)
+{
+    WindowClasses::instance().add({ .name = name,
+        .procedure = describedProcedure,
+        .background = reinterpret_cast<HBRUSH>(UINT_PTR { COLOR_BTNFACE + 1 }) });
+}
+
+std::optional<POINT> findControl(const Window& parent, std::u16string_view text)
+{
+    for (const Window* child : parent.children) {
+        if (!child->has(WS_VISIBLE))
+            continue;
+        const Region area = visibleArea(*child, TargetPart::Window);
+        if (!area.isEmpty() && !child->text.empty() && withoutMnemonic(child->text) == text)
+            return middleOf(area.bounds());
+        if (const auto found = findControl(*child, text))
+            return found;
+    }
+    return std::nullopt;
+}
+
+// Only what can be read within the window counts, also when it is a child.
+std::optional<POINT> findDrawnText(const Window& window, std::u16string_view text)
+{
+    const DrawingTarget target = drawingTarget(window.handle, TargetPart::Client);
+    if (!target.surface)
+        return std::nullopt;
+    const Window& top = topLevelOf(const_cast<Window&>(window));
+    const POINT corner = top.origin();
+    for (const Surface::Text& drawn : target.surface->texts()) {
+        const POINT middle = middleOf(drawn.place);
+        if (drawn.text == text && target.visible.contains(middle))
+            return POINT { middle.x + corner.x, middle.y + corner.y };
+    }
+    return std::nullopt;
+}
+
+void collectItems(HMENU handle, std::vector<WindowsDriver::ShownMenu::Item>& items)
+{
+    const auto menu = MenuTable::instance().find(handle);
+    if (!menu)
+        return;
+    for (const Menu::Item& item : menu->items) {
+        items.push_back({ item.id, withoutMnemonic(item.text), !(item.state & MFS_DISABLED),
+            (item.state & MFS_CHECKED) != 0, (item.type & MFT_SEPARATOR) != 0 });
+        if (item.submenu)
+            collectItems(item.submenu, items);
+    }
+}
+
+}
+
+namespace WindowsDriver {
+
+HWND openWindow(const WindowDescription& description)
+{
+    requireClass(description.className);
+    const RECT& place = description.place;
+    const HWND window = CreateWindowExW(0, description.className.c_str(), description.title.c_str(),
+        description.parent ? WS_CHILD : WS_POPUP, place.left, place.top, place.right - place.left,
+        place.bottom - place.top, description.parent, nullptr, nullptr, nullptr);
+    EnableWindow(window, description.enabled);
+    if (description.visible)
+        ShowWindow(window, SW_SHOW);
+    UpdateWindow(window);
+    if (description.procedure)
+        SetPropW(window, kProcedure, reinterpret_cast<HANDLE>(description.procedure));
+    return window;
+}
+
+void closeWindow(HWND window)
+{
+    DestroyWindow(window);
+}
+
+WindowState stateOf(HWND handle)
+{
+    const WindowHold window = windowOf(handle);
+    if (!window || window->isDesktop())
+        return {};
+    const Desktop& desktop = Desktop::instance();
+    const POINT client = window->clientOrigin();
+    const SIZE size = window->clientSize();
+    const auto update = window->update.rectangles();
+    return { window->windowClass->name, window->text, window->isTopLevel() ? nullptr : window->parent->handle,
+        window->owner, window->style, window->extendedStyle, placeOnScreen(*window),
+        { client.x, client.y, client.x + size.cx, client.y + size.cy }, window->isVisible(),
+        !window->has(WS_DISABLED), desktop.active == handle, desktop.focus == handle, window->opacity,
+        { update.begin(), update.end() } };
+}
+
+std::vector<HWND> topLevelWindows()
+{
+    return Desktop::instance().windows.childrenOf(nullptr);
+}
+
+HWND findWindow(std::u16string_view title)
+{
+    for (const HWND handle : topLevelWindows()) {
+        const WindowHold window = windowOf(handle);
+        if (window && window->isVisible() && window->text == title)
+            return handle;
+    }
+    return nullptr;
+}
+
+std::optional<POINT> findText(HWND handle, std::u16string_view text)
+{
+    for (const HWND other : topLevelWindows()) {
+        const WindowHold menu = windowOf(other);
+        if (menu && menu->windowClass->name == kMenuClass)
+            if (const auto found = findDrawnText(*menu, text))
+                return found;
+    }
+    const WindowHold window = windowOf(handle);
+    if (!window || window->isDesktop())
+        return std::nullopt;
+    const auto control = findControl(*window, text);
+    return control ? control : findDrawnText(*window, text);
+}
+
+std::vector<ShownMenu::Item> itemsOf(HMENU menu)
+{
+    std::vector<ShownMenu::Item> items;
+    collectItems(menu, items);
+    return items;
+}
+
+Picture pictureOf(HWND window)
+{
+    const DrawingTarget target = drawingTarget(window, TargetPart::Window);
+    if (!target.surface)
+        return {};
+    Surface part(target.size.cx, target.size.cy);
+    // The screen begins at its corner, whatever the monitors call that.
+    const POINT corner = window ? target.origin : POINT {};
+    part.copy(Region(part.bounds()), *target.surface, { -corner.x, -corner.y });
+    Picture picture { part.width(), part.height(), {} };
+    if (part.height() && part.width())
+        picture.pixels.assign(part.row(0), part.row(part.height() - 1) + part.width());
+    return picture;
+}
+
+bool hasScreenChanged()
+{
+    return !screenSurface().takeChanges().isEmpty();
+}
+
+}

@@ -1,0 +1,129 @@
+#include "standins/windows/windows_driver.h"
+
+#include "standins/windows/controls/menu_table.h"
+#include "standins/windows/drawing/icon_table.h"
+#include "standins/windows/monitor.h"
+#include "standins/windows/user/attendant.h"
+#include "standins/windows/windowing/desktop.h"
+#include "standins/windows/windowing/screen.h"
+#include <utility>
+
+Attendant& Attendant::instance()
+{
+    static auto& attendant = *new Attendant;
+    return attendant;
+}
+
+namespace WindowsDriver {
+
+void answerNextMessageBox(INT button)
+{
+    Attendant& attendant = Attendant::instance();
+    std::lock_guard guard(attendant.lock);
+    attendant.answers.push_back(button);
+}
+
+std::vector<ShownMessageBox> takeShownMessageBoxes()
+{
+    Attendant& attendant = Attendant::instance();
+    std::lock_guard guard(attendant.lock);
+    return std::exchange(attendant.messageBoxes, {});
+}
+
+std::vector<UINT> takeBeeps()
+{
+    Attendant& attendant = Attendant::instance();
+    std::lock_guard guard(attendant.lock);
+    return std::exchange(attendant.beeps, {});
+}
+
+void chooseFromNextMenu(std::u16string text)
+{
+    Attendant& attendant = Attendant::instance();
+    std::lock_guard guard(attendant.lock);
+    attendant.menuChoices.push_back(std::move(text));
+}
+
+std::vector<ShownMenu> takeShownMenus()
+{
+    Attendant& attendant = Attendant::instance();
+    std::lock_guard guard(attendant.lock);
+    return std::exchange(attendant.menus, {});
+}
+
+void setMonitors(std::vector<Monitor> monitors)
+{
+    Screen::instance().setMonitors(std::move(monitors));
+    for (const HWND window : topLevelWindows())
+        SendMessageW(window, WM_DISPLAYCHANGE, 32,
+            MAKELPARAM(GetSystemMetrics(SM_CXSCREEN), GetSystemMetrics(SM_CYSCREEN)));
+}
+
+void setMouseSettings(const MouseSettings& settings)
+{
+    Screen::instance().mouse = settings;
+}
+
+LiveObjects liveObjects()
+{
+    return { Desktop::instance().windows.descendantsOf(nullptr).size(), MenuTable::instance().count(),
+        countIcons(), countGdiObjects() };
+}
+
+void setMessageBoxHandler(std::function<INT(const ShownMessageBox&)> handler)
+{
+    Attendant& attendant = Attendant::instance();
+    std::lock_guard guard(attendant.lock);
+    attendant.messageBoxHandler = std::move(handler);
+}
+
+void setShellHandler(std::function<bool(const std::string&, const std::string&)> handler)
+{
+    Attendant& attendant = Attendant::instance();
+    std::lock_guard guard(attendant.lock);
+    attendant.shellHandler = std::move(handler);
+}
+
+void setWaitHandler(std::function<void()> handler)
+{
+    Desktop& desktop = Desktop::instance();
+    std::lock_guard guard(desktop.lock);
+    desktop.waitHandler = std::move(handler);
+}
+
+void reset()
+{
+    {
+        Desktop& desktop = Desktop::instance();
+        std::lock_guard guard(desktop.lock);
+        desktop.windows.clear();
+        desktop.queue = {};
+        desktop.timers = {};
+        desktop.keyboard = {};
+        desktop.cursor = {};
+        desktop.waitHandler = nullptr;
+        desktop.userGuide = nullptr;
+        desktop.active = desktop.focus = desktop.capture = desktop.activeBefore = nullptr;
+        desktop.cursorShape = nullptr;
+        desktop.isInFront = false;
+        desktop.lastTaken = {};
+        desktop.router = {};
+        desktop.user = {};
+    }
+    {
+        Attendant& attendant = Attendant::instance();
+        std::lock_guard guard(attendant.lock);
+        attendant.answers.clear();
+        attendant.messageBoxes.clear();
+        attendant.beeps.clear();
+        attendant.menuChoices.clear();
+        attendant.menus.clear();
+        attendant.messageBoxHandler = nullptr;
+        attendant.shellHandler = nullptr;
+    }
+    Screen::instance().setMonitors({});
+    setMouseSettings({});
+    setUserLocale({});
+}
+
+}

@@ -1,8 +1,0 @@
-#pragma once
-
-#include "standins/windows/window_list.h"
-
-// How large the window may be, by its own account (WM_GETMINMAXINFO).
-MINMAXINFO sizeLimitsOf(const Window& window);
-// wParam of WM_SIZE.
-WPARAM sizeStateOf(const Window& window);

@@ -1,0 +1,164 @@
+#include "standins/windows/windowing/activation.h"
+
+#include "standins/windows/input.h"
+#include "standins/windows/windowing/desktop.h"
+#include "standins/windows/windowing/window_order.h"
+#include <algorithm>
+
+namespace {
+
+bool canBeActive(const Window& window)
+{
+    return window.isTopLevel() && window.has(WS_VISIBLE) && !window.has(WS_DISABLED)
+        && !window.has(WS_MINIMIZE) && !window.hasExtended(WS_EX_NOACTIVATE);
+}
+
+void tell(HWND window, UINT message, WPARAM wParam, HWND other)
+{
+    if (window)
+        SendMessageW(window, message, wParam, reinterpret_cast<LPARAM>(other));
+}
+
+// Nobody gets the focus within a window that is disabled or minimised.
+bool canHaveFocus(const Window& window)
+{
+    for (const Window* each = &window; !each->isDesktop(); each = each->parent)
+        if (each->has(WS_DISABLED) || each->has(WS_MINIMIZE))
+            return false;
+    return true;
+}
+
+}
+
+bool activate(HWND handle, ActivatedBy by)
+{
+    Desktop& desktop = Desktop::instance();
+    if (desktop.active == handle)
+        return true;
+    const HWND previous = desktop.active;
+    tell(previous, WM_NCACTIVATE, FALSE, handle);
+    tell(previous, WM_ACTIVATE, WA_INACTIVE, handle);
+    if (desktop.active != previous)
+        return desktop.active == handle;
+
+    const WindowHold window = desktop.windows.find(handle);
+    desktop.active = window ? handle : nullptr;
+    if (!window) {
+        moveFocus(nullptr);
+        return !handle;
+    }
+    bringForward(*window);
+    if (!desktop.isInFront)
+        tellApplication(true);
+    tell(handle, WM_NCACTIVATE, TRUE, previous);
+    tell(handle, WM_ACTIVATE, by == ActivatedBy::Mouse ? WA_CLICKACTIVE : WA_ACTIVE, previous);
+    if (desktop.active == handle && !desktop.windows.isInside(desktop.focus, handle))
+        moveFocus(handle);
+    return desktop.active == handle;
+}
+
+void activateAnother(const Window& window)
+{
+    Desktop& desktop = Desktop::instance();
+    for (WindowHold owner = desktop.windows.find(window.owner); owner;
+         owner = desktop.windows.find(owner->owner))
+        if (canBeActive(*owner)) {
+            activate(owner->handle);
+            return;
+        }
+    const auto& others = desktop.windows.desktop()->children;
+    const auto next = std::ranges::find_if(
+        others, [&](const Window* other) { return other != &window && canBeActive(*other); });
+    activate(next == others.end() ? nullptr : (*next)->handle);
+}
+
+void moveFocus(HWND window)
+{
+    Desktop& desktop = Desktop::instance();
+    const HWND previous = std::exchange(desktop.focus, window);
+    if (previous == window)
+        return;
+    tell(previous, WM_KILLFOCUS, reinterpret_cast<WPARAM>(window), nullptr);
+    if (desktop.focus == window)
+        tell(window, WM_SETFOCUS, reinterpret_cast<WPARAM>(previous), nullptr);
+}
+
+void moveCapture(HWND window)
+{
+    const HWND previous = std::exchange(Desktop::instance().capture, window);
+    if (previous != window)
+        tell(previous, WM_CAPTURECHANGED, 0, window);
+}
+
+void tellApplication(bool isInFront)
+{
+    Desktop& desktop = Desktop::instance();
+    desktop.isInFront = isInFront;
+    for (const HWND window : desktop.windows.childrenOf(nullptr))
+        SendMessageW(window, WM_ACTIVATEAPP, isInFront, 0);
+}
+
+HWND GetActiveWindow()
+{
+    return Desktop::instance().active;
+}
+
+HWND SetActiveWindow(HWND handle)
+{
+    const HWND previous = GetActiveWindow();
+    const WindowHold window = handle ? windowOf(handle) : nullptr;
+    if (handle && (!window || !window->isTopLevel()))
+        return nullptr;
+    activate(handle);
+    return previous;
+}
+
+HWND GetForegroundWindow()
+{
+    return Desktop::instance().isInFront ? GetActiveWindow() : nullptr;
+}
+
+BOOL SetForegroundWindow(HWND handle)
+{
+    const WindowHold window = windowOf(handle);
+    return window && window->isTopLevel() && activate(handle);
+}
+
+HWND GetFocus()
+{
+    return Desktop::instance().focus;
+}
+
+HWND SetFocus(HWND handle)
+{
+    const HWND previous = GetFocus();
+    if (!handle) {
+        moveFocus(nullptr);
+        return previous;
+    }
+    const WindowHold window = windowOf(handle);
+    if (!window || !canHaveFocus(*window) || !activate(topLevelOf(*window).handle) || window->isDestroyed)
+        return nullptr;
+    moveFocus(handle);
+    return previous;
+}
+
+HWND GetCapture()
+{
+    return Desktop::instance().capture;
+}
+
+HWND SetCapture(HWND handle)
+{
+    const HWND previous = GetCapture();
+    if (handle && !windowOf(handle))
+        return nullptr;
+    moveCapture(handle);
+    return previous;
+}
+
+BOOL ReleaseCapture()
+{
+    moveCapture(nullptr);
+    return TRUE;
+}

@@ -1,0 +1,180 @@
+#include "standins/windows/windowing/frame_press.h"
+
+#include "standins/windows/messages.h"
+#include "standins/windows/windowing/window_frame.h"
+#include "standins/windows/windowing/window_sizes.h"
+#include <algorithm>
+
+namespace {
+
+constexpr WPARAM kCommandBits = 0xFFF0;
+
+// The edges that a press on the frame moves: the name that WM_SIZING has for them, and which of the two
+// vertical and of the two horizontal ones it is, -1 for the left or upper one.
+struct SizingEdge
+{
+    INT hit;
+    WPARAM edge;
+    INT column;
+    INT row;
+};
+
+constexpr SizingEdge kSizingEdges[] = {
+    { HTLEFT, WMSZ_LEFT, -1, 0 },
+    { HTRIGHT, WMSZ_RIGHT, 1, 0 },
+    { HTTOP, WMSZ_TOP, 0, -1 },
+    { HTTOPLEFT, WMSZ_TOPLEFT, -1, -1 },
+    { HTTOPRIGHT, WMSZ_TOPRIGHT, 1, -1 },
+    { HTBOTTOM, WMSZ_BOTTOM, 0, 1 },
+    { HTBOTTOMLEFT, WMSZ_BOTTOMLEFT, -1, 1 },
+    { HTBOTTOMRIGHT, WMSZ_BOTTOMRIGHT, 1, 1 },
+};
+
+// Keeps the mouse while a button is held on a frame, and hands out its moves.
+class FramePress
+{
+public:
+    explicit FramePress(const WindowHold& window)
+        : m_window(window)
+    {
+        SetCapture(window->handle);
+    }
+
+    ~FramePress()
+    {
+        if (GetCapture() == m_window->handle)
+            ReleaseCapture();
+    }
+
+    FramePress(const FramePress&) = delete;
+    FramePress& operator=(const FramePress&) = delete;
+
+    // The next place of the cursor; nothing when the button is up or somebody else took the mouse.
+    std::optional<POINT> nextMove()
+    {
+        MSG message;
+        while (GetCapture() == m_window->handle && GetMessageW(&message, nullptr, 0, 0) > 0) {
+            m_last = message.pt;
+            if (message.message == WM_LBUTTONUP)
+                return std::nullopt;
+            if (message.message == WM_MOUSEMOVE)
+                return message.pt;
+            TranslateMessage(&message);
+            DispatchMessageW(&message);
+        }
+        m_isCancelled = true;
+        return std::nullopt;
+    }
+
+    bool wasReleasedAt(INT hit) const
+    {
+        return !m_isCancelled && !m_window->isDestroyed && frameHitTest(*m_window, m_last) == hit;
+    }
+
+private:
+    WindowHold m_window;
+    POINT m_last = {};
+    bool m_isCancelled = false;
+};
+
+bool isReleasedOn(const WindowHold& window, INT hit)
+{
+    FramePress press(window);
+    while (press.nextMove()) { }
+    return press.wasReleasedAt(hit);
+}
+
+// One pair of edges, of which `side` moves, kept within the limits.
+void stretch(INT& low, INT& high, INT side, INT by, INT least, INT most)
+{
+    const INT length = std::max(std::min(high - low + side * by, most), least);
+    if (side > 0)
+        high = low + length;
+    if (side < 0)
+        low = high - length;
+}
+
+RECT stretched(RECT place, const SizingEdge& edge, POINT by, const MINMAXINFO& limits)
+{
+    const POINT& least = limits.ptMinTrackSize;
+    const POINT& most = limits.ptMaxTrackSize;
+    stretch(place.left, place.right, edge.column, by.x, least.x, most.x);
+    stretch(place.top, place.bottom, edge.row, by.y, least.y, most.y);
+    return place;
+}
+
+// Moves the whole window, or one of its edges, along with the mouse.
+void drag(const WindowHold& window, const SizingEdge* edge, POINT from)
+{
+    const HWND handle = window->handle;
+    const RECT start = window->place;
+    const MINMAXINFO limits = sizeLimitsOf(*window);
+    SendMessageW(handle, WM_ENTERSIZEMOVE, 0, 0);
+    FramePress press(window);
+    while (const auto to = press.nextMove()) {
+        const POINT by { to->x - from.x, to->y - from.y };
+        RECT place = edge ? stretched(start, *edge, by, limits) : moved(start, by.x, by.y);
+        SendMessageW(
+            handle, edge ? WM_SIZING : WM_MOVING, edge ? edge->edge : 0, reinterpret_cast<LPARAM>(&place));
+        SetWindowPos(handle, nullptr, place.left, place.top, place.right - place.left,
+            place.bottom - place.top, SWP_NOZORDER | SWP_NOACTIVATE);
+    }
+    SendMessageW(handle, WM_EXITSIZEMOVE, 0, 0);
+}
+
+}
+
+LRESULT pressFrame(const WindowHold& window, UINT, WPARAM hit, LPARAM place)
+{
+    const INT part = static_cast<INT>(hit);
+    const auto edge = std::ranges::find(kSizingEdges, part, &SizingEdge::hit);
+    if (edge != std::end(kSizingEdges))
+        return SendMessageW(window->handle, WM_SYSCOMMAND, SC_SIZE + edge->edge, place);
+    if (part == HTCAPTION)
+        return SendMessageW(window->handle, WM_SYSCOMMAND, SC_MOVE + HTCAPTION, place);
+
+    const WPARAM command = part == HTCLOSE ? SC_CLOSE
+        : part == HTMINBUTTON              ? SC_MINIMIZE
+        : part != HTMAXBUTTON              ? 0
+        : window->has(WS_MAXIMIZE)         ? SC_RESTORE
+                                           : SC_MAXIMIZE;
+    if (command && isReleasedOn(window, part))
+        SendMessageW(window->handle, WM_SYSCOMMAND, command, place);
+    return 0;
+}
+
+LRESULT doubleClickFrame(const WindowHold& window, UINT message, WPARAM hit, LPARAM place)
+{
+    if (hit != HTCAPTION || !window->has(WS_MAXIMIZEBOX))
+        return pressFrame(window, message, hit, place);
+    return SendMessageW(
+        window->handle, WM_SYSCOMMAND, window->has(WS_MAXIMIZE) ? SC_RESTORE : SC_MAXIMIZE, place);
+}
+
+LRESULT carryOutSystemCommand(const WindowHold& window, UINT, WPARAM command, LPARAM place)
+{
+    const HWND handle = window->handle;
+    const POINT from { GET_X_LPARAM(place), GET_Y_LPARAM(place) };
+    switch (command & kCommandBits) {
+    case SC_CLOSE:
+        return SendMessageW(handle, WM_CLOSE, 0, 0);
+    case SC_MINIMIZE:
+        return ShowWindow(handle, SW_MINIMIZE), 0;
+    case SC_MAXIMIZE:
+        return ShowWindow(handle, SW_MAXIMIZE), 0;
+    case SC_RESTORE:
+        return ShowWindow(handle, SW_RESTORE), 0;
+    case SC_MOVE:
+    case SC_SIZE:
+        break;
+    default:
+        return 0;
+    }
+    if (window->has(WS_MAXIMIZE))
+        return 0;
+    const bool isSizing = (command & kCommandBits) == SC_SIZE;
+    const auto edge = std::ranges::find(kSizingEdges, command & ~kCommandBits, &SizingEdge::edge);
+    if (!isSizing || edge != std::end(kSizingEdges))
+        drag(window, isSizing ? edge : nullptr, from);
+    return 0;
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "standins/windows/messages.h"
+#include <deque>
+#include <functional>
+#include <optional>
+#include <vector>
+
+// Messages and input in the order in which they came; the messages of timers wait until there is no other.
+class MessageQueue
+{
+public:
+    struct Entry
+    {
+        MSG message;
+        // From the keyboard or the mouse: the window that it is for is found when it is taken.
+        bool isInput;
+        uint64_t number;
+    };
+
+    using Filter = std::function<bool(const Entry&)>;
+
+    void post(const MSG& message) { m_entries.push_back({ message, false, ++m_lastNumber }); }
+    // A mouse that has moved again before anybody looked has moved once.
+    void postInput(const MSG& message);
+    // For what a message has led to: it comes before all that waits.
+    void postNext(const MSG& message) { m_entries.push_front({ message, false, ++m_lastNumber }); }
+    void postTimer(const MSG& message);
+
+    std::optional<Entry> find(const Filter& isWanted) const;
+    std::optional<Entry> findTimer(const Filter& isWanted) const;
+    // Answers whether it was still there.
+    bool remove(const Entry& entry);
+    bool hasInput() const;
+    void forgetWindow(HWND window);
+
+private:
+    std::deque<Entry> m_entries;
+    std::deque<Entry> m_timers;
+    uint64_t m_lastNumber = 0;
+};

@@ -1,0 +1,147 @@
+#include "objectmodel/documents/document.h"
+
+#include "standins/windows/files.h"
+#include "standins/windows/message_box.h"
+#include "standins/windows/windows_driver.h"
+#include "tests/objectmodel/script_fixture.h"
+#include <fstream>
+#include <sstream>
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::MatchesRegex;
+using testing::StartsWith;
+
+namespace {
+
+struct DocumentFiles : ScriptTest
+{
+    static std::string contentOf(std::u16string_view path)
+    {
+        std::ostringstream text;
+        text << std::ifstream(toHostPath(path)).rdbuf();
+        return text.str();
+    }
+};
+
+}
+
+TEST_F(DocumentFiles, AreSavedAndOpened)
+{
+    EXPECT_EQ(run("var d = activeDocument; d.artLayers.add(); d.saveAs(File('/c/Temp/a.jpg'), "
+                  "SaveDocumentType.JPEG);"
+                  "[d.name, d.saved, d.fullName.name, d.path.name].join()"),
+        "a.jpg,true,a.jpg,Temp");
+    EXPECT_THAT(contentOf(u"C:\\Temp\\a.jpg"),
+        MatchesRegex("Lumivorex image\n"
+                     "size: 504 x 360 pixels, 72 per inch\n"
+                     "mode: RGBC, 8 bits\n"
+                     "layers: Layer 1, Background\n"
+                     "format: JPEG\n"
+                     "settings: .*\n"));
+
+    // Saving again changes the image and leaves the format.
+    EXPECT_EQ(
+        run("var d = activeDocument; d.resizeImage('100 px'); var before = d.saved; d.save(); d.close();"
+            "d = app.open(File('/c/Temp/a.jpg')); [before, d.name, d.saved, d.width.as('px')].join()"),
+        "false,a.jpg,true,100");
+    EXPECT_THAT(contentOf(u"C:\\Temp\\a.jpg"), HasSubstr("format: JPEG\n"));
+    run("activeDocument.fullName.remove()");
+    EXPECT_THAT(errorOf("activeDocument.fullName"), StartsWith("8103: "));
+}
+
+TEST_F(DocumentFiles, KeepTheirLayersInTheirOwnFormat)
+{
+    const char* layers =
+        "var d = activeDocument, g = d.layerSets[0];"
+        "[g.name, g.layers[0].name, g.layers[0].opacity > 29, g.layers[0].visible, d.layers.length,"
+        " d.artLayers[0].linkedLayers, d.activeLayer.name, d.activeLayer.kind].join()";
+    run("var d = activeDocument, g = d.layerSets.add(); g.name = 'Two\\nlines'; var inner = "
+        "g.artLayers.add();"
+        "inner.name = 'Inner'; inner.opacity = 30; inner.visible = false;"
+        "var text = d.artLayers.add(); text.kind = LayerKind.TEXT; text.name = 'Top'; text.link(inner)");
+    const std::string before = run(layers);
+    EXPECT_EQ(before, "Two\nlines,Inner,true,false,3,[ArtLayer Inner],Top,LayerKind.TEXT");
+
+    const char* reopen = "d.close(SaveOptions.DONOTSAVECHANGES); open(file); ";
+    run(std::string("var d = activeDocument, file = File('/c/Temp/a.lmx'); d.saveAs(file);") + reopen);
+    EXPECT_EQ(run(layers), before);
+    EXPECT_EQ(run("activeDocument.historyStates.length + ' ' + recentFiles"), "1 /c/Temp/a.lmx");
+    EXPECT_EQ(
+        run(std::string("var d = activeDocument, file = File('/c/Temp/b.lmx');"
+                        "var flat = new LumivorexSaveOptions; flat.layers = false; d.saveAs(file, flat);")
+            + reopen + "activeDocument.layers.length"),
+        "1");
+    run("File('/c/Temp/a.lmx').remove(); File('/c/Temp/b.lmx').remove()");
+}
+
+TEST_F(DocumentFiles, StayClosedWhenTheyAreDamaged)
+{
+    run("var d = activeDocument, f = File('/c/Temp/a.lmx'); d.saveAs(f); f.open('r'); var text = f.read(); "
+        "f.close();"
+        "f.open('w'); f.write(text.replace(/contents: .*/, 'contents: 4c58')); f.close()");
+    const std::string before = run("activeDocument = documents[0]; documents.length + activeDocument.name");
+    EXPECT_THAT(errorOf("open(File('/c/Temp/a.lmx'))"), HasSubstr("8800: "));
+    EXPECT_EQ(run("documents.length + activeDocument.name"), before);
+    run("File('/c/Temp/a.lmx').remove()");
+}
+
+TEST_F(DocumentFiles, AreNotOverwrittenWhenSomebodyElseMadeThem)
+{
+    run("var f = new File('/c/Temp/photo.png'); f.open('w'); f.write('pixels'); f.close()");
+    EXPECT_THAT(errorOf("activeDocument.saveAs(new File('/c/Temp/photo.png'), SaveDocumentType.PNG)"),
+        HasSubstr("was not made by this editor"));
+    EXPECT_EQ(contentOf(u"C:\\Temp\\photo.png"), "pixels");
+    run("new File('/c/Temp/photo.png').remove()");
+}
+
+TEST_F(DocumentFiles, AreSavedInAnyFormatAndAsCopies)
+{
+    run("var d = activeDocument; d.saveAs(File('/c/Temp/a.pcx'), SaveDocumentType.PCX, true);"
+        "d.saveAs(File('/c/Temp/a.bmp'), new BMPSaveOptions, true)");
+    EXPECT_THAT(log(),
+        ElementsAre(
+            R"({"play":"save","dialogs":"errors","arguments":[["In  ","path","C:\\Temp\\a.pcx"],["As  ","text","PCX"],["Cpy ","boolean",true]],"result":0})",
+            HasSubstr(R"(["As  ","object",["BMPF",)")));
+    EXPECT_EQ(run("activeDocument.name"), "Front");
+    EXPECT_THAT(errorOf("activeDocument.fullName"), StartsWith("8103: "));
+    run("new File('/c/Temp/a.pcx').remove(); new File('/c/Temp/a.bmp').remove()");
+}
+
+// The extension is a preference of the user, who gets it back, also when the file cannot be saved.
+TEST_F(DocumentFiles, BorrowThePreferencesForTheExtension)
+{
+    const auto preference = [](const char* key, const char* value) {
+        return R"({"play":"setd","dialogs":"errors","arguments":[["null","reference",[["property","Prpr","FlSP"],["enum","capp","Ordn","Trgt"]]],["T   ","object",["FlSv",[[")"
+            + std::string(key) + R"(",)" + value + R"(]]]]],"result":0})";
+    };
+    run("preferences.appendExtension = SaveBehavior.NEVERSAVE");
+    log();
+    editor.prepareFailure('save', 7, u"The disk is full.");
+    EXPECT_THAT(
+        errorOf("activeDocument.saveAs(File('/c/Temp/a.lmx'), undefined, false, Extension.UPPERCASE)"),
+        HasSubstr("The disk is full."));
+    EXPECT_THAT(log(),
+        ElementsAre(preference("ExtQ", R"("enum",["QurS","QurA"])"), preference("LwCs", R"("boolean",false)"),
+            HasSubstr("\"save\""), preference("ExtQ", R"("enum",["QurS","QurN"])"),
+            preference("LwCs", R"("boolean",true)")));
+}
+
+TEST_F(DocumentFiles, AreClosed)
+{
+    EXPECT_EQ(
+        run("var back = documents[0]; back.close(SaveOptions.DONOTSAVECHANGES);"
+            "var error; try { back.name } catch (e) { error = e.number } [error, documents.length].join()"),
+        "45,1");
+    EXPECT_THAT(log(),
+        ElementsAre(
+            R"({"play":"slct","dialogs":"errors","arguments":[["null","reference",[["id","Dcmn",101]]]],"result":0})",
+            R"({"play":"Cls ","dialogs":"errors","arguments":[["Svng","enum",["YsN ","N   "]]],"result":0})"));
+
+    // The user may be asked, and may want to go on.
+    WindowsDriver::answerNextMessageBox(IDCANCEL);
+    EXPECT_THAT(errorOf("activeDocument.artLayers.add(); activeDocument.close()"), StartsWith("8007: "));
+    EXPECT_EQ(run("activeDocument.close(); documents.length"), "0");
+    EXPECT_THAT(log().back(), HasSubstr(R"("Cls ","dialogs":"all","arguments":[])"));
+    EXPECT_EQ(WindowsDriver::takeShownMessageBoxes().size(), 2u);
+}

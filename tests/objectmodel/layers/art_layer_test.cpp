@@ -1,0 +1,139 @@
+#include "tests/objectmodel/layers/layer_fixture.h"
+
+using ArtLayer = LayerTest;
+using host::typeID;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::StartsWith;
+
+TEST_F(ArtLayer, TellsItsKind)
+{
+    const auto adjustment = [](HostID classID) { return host::List { { host::Object { classID, {} } } }; };
+    const std::tuple<HostID, host::Value, const char*> cases[] = {
+        { 'Adjs', adjustment('Lvls'), "LayerKind.LEVELS" },
+        { 'Adjs', adjustment(typeID("solidColorLayer")), "LayerKind.SOLIDFILL" },
+        { 'Adjs', adjustment(typeID("colorLookup")), "LayerKind.COLORLOOKUP" },
+        { 'Adjs', host::List {}, "LayerKind.NORMAL" },
+        { typeID("smartObject"), host::Object { 'Objc', {} }, "LayerKind.SMARTOBJECT" },
+        { typeID("videoLayer"), true, "LayerKind.VIDEO" },
+    };
+    EXPECT_EQ(run("[B.kind, front.backgroundLayer.kind]"), "LayerKind.NORMAL,LayerKind.NORMAL");
+    for (const auto& [key, value, kind] : cases) {
+        layer("B").write(key, value);
+        editor.model.activeDocument().finishStep(u"Adjustment");
+        EXPECT_EQ(run("B.kind"), kind);
+        goBack();
+    }
+}
+
+TEST_F(ArtLayer, BecomesText)
+{
+    EXPECT_THAT(eventsOf("A.kind = LayerKind.TEXT"),
+        ElementsAre(
+            R"({"play":"Mk  ","dialogs":"errors","arguments":[["null","reference",[["class","TxLr"]]],["Usng","object",["TxLr",[["Txt ","text"," "],["TxtC","object",["Pnt ",[["Hrzn","unit",["#Prc",10]],["Vrtc","unit",["#Prc",10]]]]],["Ornt","enum",["Ornt","Hrzn"]],["AntA","enum",["Annt","AnCr"]],["textGridding","enum",["textGridding","None"]],["textShape","list",[["object",["textShape",[["TEXT","enum",["TEXT","Pnt "]]]]]]],["Txtt","list",[["object",["Txtt",[["From","integer",0],["T   ","integer",1],["TxtS","object",["TxtS",[["Clr ","object",["RGBC",[["Rd  ","double",0],["Grn ","double",0],["Bl  ","double",0]]]],["Fl  ","boolean",true],["Strk","boolean",false]]]]]]]]],["paragraphStyleRange","list",[]]]]]],"result":0})"));
+    // The editor gives it another id.
+    EXPECT_EQ(
+        run("B.kind = LayerKind.TEXT; [B === front.artLayers[1], B.kind, front.activeLayer.name].join()"),
+        "true,LayerKind.TEXT,A");
+    EXPECT_EQ(run("[B.pixelsLocked, B.transparentPixelsLocked, B.positionLocked].join()"), "true,true,false");
+
+    log();
+    EXPECT_THAT(eventsOf("A.kind = LayerKind.TEXT"), IsEmpty());
+    EXPECT_THAT(eventsOf("A.kind = LayerKind.NORMAL"),
+        ElementsAre(HasSubstr(
+            R"("rasterizeLayer","dialogs":"errors","arguments":[["null","reference",[["id","Lyr ",)")));
+    EXPECT_EQ(run("A.kind"), "LayerKind.NORMAL");
+}
+
+// The editor puts a new layer above one that is not empty.
+TEST_F(ArtLayer, StaysWhenItCannotBecomeText)
+{
+    layer("B").write(typeID("bounds"), *layer("Background").read(typeID("bounds")));
+    EXPECT_THAT(errorOf("B.kind = LayerKind.TEXT"), StartsWith("8182: "));
+    EXPECT_EQ(run("[tree(front), front.activeLayer.name, B.kind].join()"),
+        "A S(C D) B Background,A,LayerKind.NORMAL");
+}
+
+TEST_F(ArtLayer, RefusesWhatItCannotBe)
+{
+    const std::pair<const char*, const char*> cases[] = {
+        { "A.kind = LayerKind.CURVES", "8193" },
+        { "front.backgroundLayer.kind = LayerKind.TEXT", "8181" },
+        { "A.isBackgroundLayer = true", "8184" },
+        { "A.fillOpacity = 100.5", "1220" },
+        { "A.layerMaskDensity = 101", "1220" },
+        { "A.layerMaskDensity = 50", "8197" },
+        { "A.vectorMaskFeather = 250", "8198" },
+        { "A.filterMaskFeather = 250.5", "1220" },
+        { "A.rasterize()", "1242" },
+        { "front.backgroundLayer.rasterize(RasterizeType.SHAPE)", "1200" },
+        { "back.artLayers[0].kind = LayerKind.TEXT", "8100" },
+        { "back.artLayers[0].merge()", "8100" },
+    };
+    for (const auto& [script, code] : cases) {
+        EXPECT_THAT(errorOf(script), StartsWith(std::string(code) + ": ")) << script;
+        EXPECT_EQ(run("front.activeLayer.name"), "A") << script;
+    }
+}
+
+TEST_F(ArtLayer, HasMasks)
+{
+    layer("B").write(typeID("hasUserMask"), true);
+    layer("B").write(typeID("userMaskFeather"), host::UnitDouble { '#Pxl', 2.5 });
+    EXPECT_EQ(run("B.layerMaskDensity = 100; [B.layerMaskDensity, B.layerMaskFeather].join()"), "100,2.5");
+    log();
+    EXPECT_THAT(eventsOf("B.layerMaskFeather = 250").at(1),
+        HasSubstr(R"([["userMaskFeather","unit",["#Pxl",250]]])"));
+}
+
+TEST_F(ArtLayer, IsLockedWithItsSet)
+{
+    const std::string locks =
+        "[C.allLocked, C.pixelsLocked, C.transparentPixelsLocked, C.positionLocked].join()";
+    const std::pair<std::string, const char*> cases[] = {
+        { "", "false,false,false,false" },
+        { "C.pixelsLocked = true;", "false,true,true,false" },
+        { "C.transparentPixelsLocked = true;", "false,false,true,false" },
+        { "C.positionLocked = true;", "false,false,false,true" },
+        { "C.allLocked = true;", "true,true,true,true" },
+        { "S.allLocked = true;", "true,true,true,true" },
+    };
+    for (const auto& [script, expected] : cases) {
+        EXPECT_EQ(run(script + locks), expected) << script;
+        goBack();
+    }
+    EXPECT_THAT(errorOf("A.kind = LayerKind.TEXT; A.pixelsLocked = true"), StartsWith("8188: "));
+}
+
+TEST_F(ArtLayer, IsClippedToTheLayerBelow)
+{
+    EXPECT_EQ(run("B.grouped = true; [B.grouped, A.grouped].join()"), "true,false");
+    EXPECT_EQ(log().at(1), R"({"play":"GrpL","dialogs":"errors","arguments":[],"result":0})");
+    EXPECT_EQ(run("B.grouped = false; B.grouped"), "false");
+}
+
+TEST_F(ArtLayer, Merges)
+{
+    EXPECT_EQ(run("var merged = C.merge(); [merged === D, tree(front), front.activeLayer.name].join()"),
+        "true,A S(D) B Background,A");
+    EXPECT_EQ(run("front.activeLayer = B; [B.merge().name, front.activeLayer.name].join()"),
+        "Background,Background");
+    EXPECT_THAT(errorOf("D.merge()"), StartsWith("8800: "));
+}
+
+TEST_F(ArtLayer, TurnsIntoPixels)
+{
+    const std::pair<const char*, const char*> cases[] = {
+        { "ENTIRELAYER",
+            R"("rasterizeLayer","dialogs":"errors","arguments":[["null","reference",[["id","Lyr ",7]]]])" },
+        { "FILLCONTENT",
+            R"("rasterizeLayer","dialogs":"errors","arguments":[["null","reference",[["id","Lyr ",7]]],["What","enum",["rasterizeItem","content"]]])" },
+        { "LAYERCLIPPINGPATH",
+            R"("Rstr","dialogs":"errors","arguments":[["null","reference",[["enum","Path","Path","vectorMask"],["id","Lyr ",7]]]])" },
+        { "LINKEDLAYERS", R"("rasterizeLinked","dialogs":"errors","arguments":[])" },
+    };
+    for (const auto& [target, event] : cases)
+        EXPECT_THAT(eventsOf("A.rasterize(RasterizeType." + std::string(target) + ")"),
+            ElementsAre("{\"play\":" + std::string(event) + ",\"result\":0}"));
+}

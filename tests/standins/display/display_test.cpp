@@ -1,0 +1,132 @@
+#include "standins/display/display.h"
+
+#include "standins/display/display_input.h"
+#include "standins/windows/controls.h"
+#include "standins/windows/messages.h"
+#include "standins/windows/windows_driver.h"
+#include <cstdlib>
+#include <cstring>
+#include <gmock/gmock.h>
+#include <memory>
+
+extern "C" Display* openDisplay();
+
+using testing::ElementsAre;
+
+namespace {
+
+class DisplayTest : public testing::Test
+{
+protected:
+    void SetUp() override
+    {
+        log.clear();
+        WindowsDriver::openWindow(
+            { .className = u"Shown", .procedure = record, .place = { 100, 100, 300, 200 } });
+    }
+
+    void TearDown() override { WindowsDriver::reset(); }
+
+    static std::vector<std::string> take(std::initializer_list<SDL_Event> events)
+    {
+        for (const SDL_Event& event : events)
+            input.take(event);
+        input.finishMove();
+        return pump();
+    }
+
+    static std::vector<std::string> pump()
+    {
+        for (MSG message; PeekMessageW(&message, nullptr, 0, 0, PM_REMOVE);) {
+            TranslateMessage(&message);
+            DispatchMessageW(&message);
+        }
+        return std::exchange(log, {});
+    }
+
+    static SDL_Event move(int x, int y) { return { .motion = { .type = SDL_MOUSEMOTION, .x = x, .y = y } }; }
+
+    static SDL_Event button(Uint32 type, Uint8 which, int x, int y)
+    {
+        return { .button = { .type = type, .button = which, .x = x, .y = y } };
+    }
+
+    static SDL_Event key(Uint32 type, SDL_Keycode code, int modifiers = KMOD_NONE)
+    {
+        return { .key = { .type = type, .keysym = { .sym = code, .mod = static_cast<Uint16>(modifiers) } } };
+    }
+
+    static SDL_Event text(const char* typed)
+    {
+        SDL_Event event { .text = { .type = SDL_TEXTINPUT } };
+        std::strcpy(event.text.text, typed);
+        return event;
+    }
+
+private:
+    static LRESULT record(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
+    {
+        static const std::pair<UINT, const char*> kNames[] = {
+            { WM_MOUSEMOVE, "move" },
+            { WM_LBUTTONDOWN, "press" },
+            { WM_RBUTTONUP, "release" },
+            { WM_MOUSEWHEEL, "wheel" },
+            { WM_KEYDOWN, "key" },
+            { WM_KEYUP, "up" },
+            { WM_CHAR, "char" },
+        };
+        for (const auto& [known, name] : kNames) {
+            if (known != message)
+                continue;
+            const bool isMouse = message >= WM_MOUSEFIRST && message != WM_MOUSEWHEEL;
+            log.push_back(std::string(name) + ' '
+                + (isMouse ? std::to_string(GET_X_LPARAM(lParam)) + ',' + std::to_string(GET_Y_LPARAM(lParam))
+                           : std::to_string(message == WM_MOUSEWHEEL ? static_cast<int16_t>(HIWORD(wParam))
+                                                                     : static_cast<int>(wParam))));
+        }
+        return DefWindowProcW(window, message, wParam, lParam);
+    }
+
+    static inline std::vector<std::string> log;
+    static inline DisplayInput input;
+};
+
+}
+
+TEST_F(DisplayTest, PassesTheMouseOn)
+{
+    EXPECT_THAT(
+        take({ move(110, 110), move(112, 110), button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 112, 110) }),
+        ElementsAre("move 12,10", "press 12,10"));
+    SDL_Event wheel { .wheel = { .type = SDL_MOUSEWHEEL } };
+    wheel.wheel.preciseY = -1;
+    EXPECT_THAT(take({ button(SDL_MOUSEBUTTONUP, SDL_BUTTON_RIGHT, 120, 110), wheel }),
+        ElementsAre("move 20,10", "release 20,10", "move 20,10", "wheel -120"));
+}
+
+TEST_F(DisplayTest, PassesKeysOnAndTextAsItWasWritten)
+{
+    EXPECT_THAT(take({ key(SDL_KEYDOWN, SDLK_LSHIFT, KMOD_LSHIFT), key(SDL_KEYDOWN, SDLK_TAB, KMOD_LSHIFT),
+                    key(SDL_KEYUP, SDLK_TAB, KMOD_LSHIFT), key(SDL_KEYUP, SDLK_LSHIFT) }),
+        ElementsAre("key 16", "key 9", "char 9", "up 9", "up 16"));
+    EXPECT_THAT(take({ key(SDL_KEYDOWN, SDLK_a, KMOD_LCTRL), key(SDL_KEYUP, SDLK_a, KMOD_LCTRL),
+                    key(SDL_KEYUP, SDLK_LCTRL) }),
+        ElementsAre("key 17", "key 65", "char 1", "up 65", "up 17"));
+    // A slash lies on the key 7 of this person's keyboard.
+    EXPECT_THAT(take({ key(SDL_KEYDOWN, SDLK_7, KMOD_LSHIFT), text("/"), key(SDL_KEYUP, SDLK_7, KMOD_LSHIFT),
+                    key(SDL_KEYUP, SDLK_LSHIFT), text("\u20AC") }),
+        ElementsAre("key 16", "up 16", "key 191", "char 47", "up 191", "key 16", "up 16", "char 8364"));
+}
+
+TEST_F(DisplayTest, ClosesWithItsWindow)
+{
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    const std::unique_ptr<Display> display(openDisplay());
+    display->attend(Display::Person::Works);
+    EXPECT_FALSE(display->isClosed());
+    SDL_Event close { .type = SDL_QUIT };
+    SDL_PushEvent(&close);
+    SDL_Delay(10);
+    display->attend(Display::Person::Watches);
+    EXPECT_TRUE(display->isClosed());
+}

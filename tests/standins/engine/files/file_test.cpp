@@ -1,0 +1,135 @@
+#include "standins/engine/file.h"
+#include "standins/engine/file_utils.h"
+#include <fstream>
+#include <gmock/gmock.h>
+
+using namespace VxCore;
+
+TEST(FileSpec, TakesBothNotations)
+{
+    const std::pair<const char*, const char*> cases[] = {
+        { "c:\\Folder\\a%20b.txt", "C:\\Folder\\a%20b.txt" },
+        { "/c/Folder/a%20b.txt", "C:\\Folder\\a b.txt" },
+        { "/d", "D:\\" },
+        { "C:/a//./b/../../../x/", "C:\\x" },
+        { "//server/share/x", "\\\\server\\share\\x" },
+    };
+    for (const auto& [given, path] : cases)
+        EXPECT_EQ(FileSpec(given).getPath().toUtf8(), path);
+
+    FileSpec relative("a.txt");
+    EXPECT_EQ(relative.getName(), "a.txt");
+    EXPECT_EQ(FileSpec(relative.getParent().getPath() + "\\a.txt"), relative);
+    EXPECT_TRUE(FileSpec("").isEmpty());
+}
+
+TEST(FileSpec, GivesItsParts)
+{
+    FileSpec file("C:\\Temp\\100% \xC3\xBC.tar.gz");
+    EXPECT_EQ(file.getAbsoluteURI(true), "/c/Temp/100%25%20%C3%BC.tar.gz");
+    EXPECT_EQ(file.getAbsoluteURI(false), "/c/Temp/100% \xC3\xBC.tar.gz");
+    EXPECT_EQ(FileSpec(file.getAbsoluteURI(true)), file);
+    EXPECT_EQ(file.getRootName(), "100% \xC3\xBC.tar");
+    EXPECT_EQ(file.getExtension(), "gz");
+    EXPECT_EQ(FileSpec("C:\\.profile").getExtension(), "");
+
+    EXPECT_EQ(file.getParent().getPath(), "C:\\Temp");
+    EXPECT_EQ(file.getParent().getParent().getPath(), "C:\\");
+    EXPECT_TRUE(file.getParent().getParent().getParent().isEmpty());
+    EXPECT_TRUE(FileSpec().getParent().isEmpty());
+    EXPECT_TRUE(FileSpec("\\\\server\\x").getParent().getParent().isEmpty());
+
+    EXPECT_EQ(FileSpec(file).changePath("../Presets/Scripts").getPath(), "C:\\Temp\\Presets\\Scripts");
+    EXPECT_EQ(FileSpec(file).changePath("/z/x").getPath(), "Z:\\x");
+}
+
+TEST(FileSpec, TellsWhatIsThere)
+{
+    FileSpec folder("C:\\Temp");
+    EXPECT_TRUE(folder.isFolder());
+    FileSpec file = FileSpec(folder).changePath("attributes.txt");
+    EXPECT_EQ(file.getAttributes(), 0u);
+    ASSERT_EQ(File(file).open("w"), 0);
+    EXPECT_TRUE(file.isFile());
+    EXPECT_TRUE(FileUtils::getStartupDir().isFolder());
+    EXPECT_TRUE(FileUtils::getSpecialDir(99).isEmpty());
+}
+
+namespace {
+struct TextFile : testing::Test
+{
+    FileSpec file { "C:\\Temp\\text.txt" };
+
+    void fill(const std::string& bytes)
+    {
+        File output(file);
+        ASSERT_EQ(output.open("w", "BINARY"), 0);
+        ASSERT_EQ(output.write(Encoder::fromBinary(bytes)), 0);
+    }
+};
+}
+
+TEST_F(TextFile, IsReadInItsOwnEncoding)
+{
+    using namespace std::string_literals;
+    const struct
+    {
+        std::string bytes;
+        const char* encoding;
+    } cases[] = {
+        { "\xC3\xBC\n", "UTF-8" },
+        { "\xEF\xBB\xBF\xC3\xBC\n", "UTF-8" },
+        { "\xFF\xFE\xFC\0\n\0"s, "UCS-2LE" },
+        { "\xFE\xFF\0\xFC\0\n"s, "UCS-2BE" },
+        { "\xFC\0\n\0"s, "UCS-2LE" },
+        { "\xFC\n", "ISO-8859-1" },
+    };
+    for (const auto& [bytes, encoding] : cases) {
+        fill(bytes);
+        File input(file);
+        ASSERT_EQ(input.open(), 0);
+        String text;
+        EXPECT_EQ(input.getContent(text, 100), 0);
+        EXPECT_EQ(text, u"\xFC\n") << encoding;
+        EXPECT_EQ(input.getEncoding(), encoding);
+        EXPECT_TRUE(input.isEof());
+    }
+}
+
+TEST_F(TextFile, IsReadInPiecesAndChangedInPlace)
+{
+    fill("\xC3\xBC one\r\ntwo\nthree");
+    File both(file);
+    ASSERT_EQ(both.open("e"), 0);
+    String text;
+    EXPECT_EQ(both.readln(text), 0);
+    EXPECT_EQ(text, "\xC3\xBC one");
+    EXPECT_EQ(both.tell(), 8);
+    EXPECT_EQ(both.write("TWO"), 0);
+    EXPECT_EQ(both.read(text, 4), 0);
+    EXPECT_EQ(text, "\nthr");
+    EXPECT_EQ(both.seek(-2, File::From::End), 0);
+    EXPECT_EQ(both.readln(text), 0);
+    EXPECT_EQ(text, "ee");
+    EXPECT_TRUE(both.isEof());
+    EXPECT_EQ(both.seek(0, File::From::End), 0);
+    EXPECT_EQ(both.write("!\n", true), 0);
+    EXPECT_EQ(both.close(), 0);
+
+    EXPECT_EQ(File(file).getContent(text, 1000), 0);
+    EXPECT_EQ(text, "\xC3\xBC one\r\nTWO\nthree!\n");
+    EXPECT_EQ(File(file).getContent(text, 3), 0);
+    EXPECT_EQ(text, "\xC3\xBC o");
+}
+
+TEST_F(TextFile, SaysWhyItFails)
+{
+    String text = "before";
+    EXPECT_EQ(File(FileSpec("C:\\Temp\\missing")).getContent(text, 10), 48);
+    EXPECT_EQ(File(FileSpec("C:\\Temp")).open(), 53);
+    EXPECT_EQ(File(file).write("x"), 50);
+    fill("x");
+    File input(file);
+    ASSERT_EQ(input.open(), 0);
+    EXPECT_NE(input.write("y"), 0);
+}

@@ -1,0 +1,368 @@
+#include "tests/standins/engine/script_fixture.h"
+
+#include "standins/engine/live_component.h"
+#include "standins/engine/live_property_manager.h"
+#include "standins/engine/script_object.h"
+#include <map>
+
+using namespace VxCore;
+
+namespace {
+
+constexpr int kNoSuchElement = 1302;
+constexpr int kNoSuchValue = 1320;
+
+// A layer of a small picture: a name to read and write, an id that refuses to change, and methods.
+class Layer : public LiveObject
+{
+public:
+    explicit Layer(const char* name = "")
+        : LiveObject("Layer")
+        , m_name(name)
+    {
+        static const LivePropertyInfo kMembers[] = {
+            { "name", 'pnam', kJavaScriptNames | kReadWriteProperty, "string" },
+            { "id", 'ID  ', kJavaScriptNames | kReadOnlyProperty, "number" },
+            { "rename", 'renm', kJavaScriptNames | kMethod, "Layer,name:string" },
+            { "broken", 'brkn', kJavaScriptNames | kNotEnumerated | kReadWriteProperty, "undefined" },
+            { "fail", 'fail', kJavaScriptNames | kMethod, "undefined" },
+            {},
+        };
+        static LivePropertyManager names(kMembers);
+        setPropertyManager(&names);
+        setVocabulary(&names);
+        ++alive;
+    }
+    ~Layer() override { --alive; }
+
+    int clone(LiveObject*& copy) override
+    {
+        copy = new Layer;
+        return kDone;
+    }
+    int initialize(const BasicArray& arguments, Error* error) override
+    {
+        if (arguments.isEmpty())
+            return setError(*this, kMissingArgument, 0, error);
+        m_name = arguments[0].toString();
+        return kDone;
+    }
+    static void fail()
+    {
+        Error failure(-50, "The host said no");
+        failure.push(8800, "General error");
+        throw failure;
+    }
+    int get(uint32_t id, Variant& value, Error* error) override
+    {
+        if (id == 'brkn')
+            fail();
+        if (id != 'pnam' && id != 'ID  ')
+            return LiveObject::get(id, value, error);
+        value = id == 'pnam' ? Variant(m_name) : Variant(7);
+        return kDone;
+    }
+    int put(uint32_t id, const Variant& value, Error* error) override
+    {
+        if (id == 'brkn')
+            fail();
+        if (id == 'ID  ')
+            return 1282;
+        if (id != 'pnam')
+            return LiveObject::put(id, value, error);
+        m_name = value.toString();
+        return kDone;
+    }
+    int call(uint32_t id, const BasicArray& arguments, Variant& result, Error* error) override
+    {
+        if (id == 'fail')
+            fail();
+        m_name = arguments[0].toString();
+        result = this;
+        return kDone;
+    }
+    void toString(String& text) override { text = u"[Layer " + m_name + u"]"; }
+
+    static inline int alive = 0;
+
+private:
+    String m_name;
+};
+
+// Takes any name for that of a layer, as collections of the object model do.
+class Layers : public LiveCollection
+{
+public:
+    explicit Layers(std::initializer_list<const char*> names)
+        : LiveCollection("Layers", 0, false)
+    {
+        for (const char* name : names)
+            m_layers.push_back(Ref<Layer>::adopt(new Layer(name)));
+    }
+    int getIDForName(const String& name, uint32_t& id, uint32_t& kind, uint32_t flags) override
+    {
+        asked.push_back(name);
+        id = name == u"add" ? 'add ' : getNextID();
+        kind = name == u"add" ? kMethod : kReadOnlyProperty;
+        m_names[id] = name;
+        return kDone;
+    }
+    int get(uint32_t id, Variant& value, Error* error) override
+    {
+        for (const auto& layer : m_layers) {
+            Variant name;
+            layer->get('pnam', name, nullptr);
+            if (name == Variant(m_names[id])) {
+                value = layer;
+                return kDone;
+            }
+        }
+        return kNoSuchElement;
+    }
+    int call(uint32_t id, const BasicArray& arguments, Variant& result, Error* error) override
+    {
+        m_layers.push_back(Ref<Layer>::adopt(new Layer(arguments[0].toString().toUtf8().c_str())));
+        result = m_layers.back();
+        return kDone;
+    }
+    int getLength(uint32_t& length, Error*) override
+    {
+        length = static_cast<uint32_t>(m_layers.size());
+        return kDone;
+    }
+    int getByIndex(uint32_t index, Variant& value, Error*) override
+    {
+        if (index >= m_layers.size())
+            return kOutOfRange;
+        value = m_layers[index];
+        return kDone;
+    }
+
+    std::vector<String> asked;
+
+private:
+    std::vector<Ref<Layer>> m_layers;
+    std::map<uint32_t, String> m_names;
+};
+
+// Refuses every name but one.
+class Modes : public LiveObject
+{
+public:
+    int getIDForName(const String& name, uint32_t& id, uint32_t& kind, uint32_t) override
+    {
+        id = 'norm';
+        kind = kReadOnlyProperty;
+        return name == u"NORMAL" ? int { kDone } : kNoSuchValue;
+    }
+    int get(uint32_t, Variant& value, Error*) override
+    {
+        value = 1;
+        return kDone;
+    }
+};
+
+class LiveWrapperTest : public ScriptTest
+{
+protected:
+    LiveWrapperTest()
+    {
+        LiveObject::addFactory(Ref<Layer>::adopt(new Layer).get(), kJavaScriptNames);
+        layers = Ref<Layers>::adopt(new Layers { "Sky", "Sea", "map" });
+        define("layers", layers);
+        define("layer", Ref<Layer>::adopt(new Layer("Land")));
+        define("fixed", Ref<LiveObject>::adopt(new LiveObject("Fixed", false)));
+        define("Mode", Ref<Modes>::adopt(new Modes));
+    }
+    ~LiveWrapperTest() override
+    {
+        layers.reset();
+        LiveObject::removeFactory("Layer");
+        engine->destroy();
+        engine = nullptr;
+        EXPECT_EQ(Layer::alive, 0);
+    }
+
+    void expect(std::initializer_list<std::pair<const char*, const char*>> cases)
+    {
+        for (auto [script, result] : cases)
+            EXPECT_EQ(run(script), result) << script;
+    }
+
+    Ref<Layers> layers;
+};
+
+}
+
+TEST_F(LiveWrapperTest, ShowsMembersAsAScriptExpects)
+{
+    expect({
+        { "layer.name", "Land" },
+        { "layer.name = 'Isle'; layer.name + layer.id", "Isle7" },
+        { "layer.rename('Bay') === layer && layer.name", "Bay" },
+        { "layer + '|' + layer.toString() + '|' + String(layer.valueOf())",
+            "[Layer Bay]|[Layer Bay]|[Layer Bay]" },
+        { "layer.nosuch", "undefined" },
+        { "typeof layer + typeof layer.rename + typeof layer.nosuch", "objectfunctionundefined" },
+        { "['name' in layer, 'nosuch' in layer, 'toString' in layer, "
+          "layer.hasOwnProperty('toString')].join()",
+            "true,false,true,false" },
+        { "var names = []; for (var name in layer) names.push(name); names.join()", "name,id" },
+        { "Object.keys(layer).join() + JSON.stringify(layer)", "name,id{\"name\":\"Bay\",\"id\":7}" },
+        { "Mode.NORMAL + ' ' + Mode.toString() + ('NOSUCH' in Mode)", "1 [object Object]false" },
+    });
+}
+
+TEST_F(LiveWrapperTest, KeepsPropertiesThatScriptsAdd)
+{
+    expect({
+        { "layer.note = { a: 1 }; layer.note.a++; layer.note.a", "2" },
+        { "layer.call = function (x) { return this.name + x }; layer.call('!')", "Land!" },
+        { "Object.keys(layer).join()", "name,id,note,call" },
+        { "delete layer.note; layer.note + ' ' + ('note' in layer)", "undefined false" },
+        { "layer.toString = function () { return 'mine' }; String(layer)", "mine" },
+        { "delete layer.name", "false" },
+        { "fixed.note = 1", "46: note is read-only" },
+    });
+}
+
+TEST_F(LiveWrapperTest, TurnsFailuresIntoErrors)
+{
+    expect({
+        { "layer.id = 1", "1282: Unknown error" },
+        { "layer.fail()", "8800: General error\n- The host said no" },
+        { "layer.broken", "8800: General error\n- The host said no" },
+        { "layer.broken = 1", "8800: General error\n- The host said no" },
+        { "try { layer.fail() } catch (e) { [e instanceof Error, e.number, e.message].join() }",
+            "true,8800,General error\n- The host said no" },
+        { "try { layer.fail() } catch (e) { throw e }", "8800: General error\n- The host said no" },
+        { "Mode.NOSUCH", "1320: Unknown error" },
+        { "layers.nosuch", "1302: Unknown error" },
+    });
+    run("\nlayer.fail()");
+    EXPECT_EQ(engine->getError().getTop().line, 1);
+}
+
+TEST_F(LiveWrapperTest, TakesCollectionsForArrays)
+{
+    expect({
+        { "layers.length + ' ' + layers[1].name + ' ' + layers[3]", "3 Sea undefined" },
+        { "var names = []; for (const layer of layers) names.push(layer.name); names.join()", "Sky,Sea,map" },
+        { "var keys = []; for (var key in layers) keys.push(key); keys.join()", "0,1,2" },
+        { "Array.prototype.map.call(layers, layer => layer.name).join()", "Sky,Sea,map" },
+        { "layers.filter(layer => layer.name != 'Sea').length", "2" },
+        { "[...layers].length + [].concat(layers).length", "4" },
+        { "layers.Sky === layers[0]", "true" },
+        { "layers.map.name", "map" },
+        { "['Sea' in layers, 'nosuch' in layers, 2 in layers, 3 in layers].join()", "true,false,true,false" },
+        { "layers[0] = 1", "7: Refused: 0" },
+    });
+    layers->asked.clear();
+    run("String(layers) + layers.valueOf() + layers.constructor + layers.hasOwnProperty('length')");
+    run("(async () => (await layers).length)()");
+    EXPECT_THAT(layers->asked, testing::IsEmpty());
+}
+
+TEST_F(LiveWrapperTest, IsOneObjectForEachObject)
+{
+    EXPECT_EQ(run("var kept = layers[0]; kept === layers[0] && kept.rename === layers[0].rename"), "true");
+    EXPECT_EQ(run("var marks = new WeakMap([[kept, 'marked']]); marks.get(layers.Sky)"), "marked");
+    EXPECT_EQ(run("layers[0] === layers[1] || layers[0].rename === layers[1].rename"), "false");
+}
+
+TEST_F(LiveWrapperTest, LetsMethodsBeTakenOff)
+{
+    expect({
+        { "var rename = layers[0].rename; rename('Air').name + layers[0].name", "AirAir" },
+        { "rename.call(layers[1], 'Lake'); layers[0].name + layers[1].name", "AirLake" },
+        { "rename.call({}, 'Fog'); layers[0].name", "Fog" },
+        { "['A', 'B'].forEach(layers.add); layers.length", "5" },
+    });
+}
+
+TEST_F(LiveWrapperTest, MakesObjectsOfRegisteredClasses)
+{
+    VxScript::Engine* second = makeEngine();
+    for (VxScript::Engine* each : { engine, second }) {
+        EXPECT_EQ(run(*each, "var made = new Layer('New'); made.name"), "New");
+        EXPECT_EQ(
+            run(*each, "made instanceof Layer && made.constructor === Layer && typeof Layer"), "function");
+        EXPECT_EQ(run(*each, "({}) instanceof Layer"), "false");
+        EXPECT_EQ(run(*each, "Layer('Old').name"), "Old");
+        EXPECT_EQ(run(*each, "new Layer"), "20: Missing argument");
+        EXPECT_EQ(
+            run(*each, "Layer.prototype.twice = function () { return this.name + this.name }; made.twice()"),
+            "NewNew");
+    }
+    EXPECT_EQ(run("var Kept = Layer; layer instanceof Layer"), "true");
+    LiveObject::removeFactory("Layer");
+    EXPECT_EQ(run("new Layer('x')"), "2: Layer is not defined");
+    EXPECT_EQ(run("new Kept('x')"), "2: Layer is undefined");
+    EXPECT_EQ(run(*second, "typeof Layer"), "undefined");
+    second->destroy();
+}
+
+TEST_F(LiveWrapperTest, ReleasesObjectsThatNoScriptHolds)
+{
+    int before = Layer::alive;
+    EXPECT_EQ(run("for (var i = 0; i < 200000; i++) new Layer('x'); i"), "200000");
+    EXPECT_LT(Layer::alive, before + 200000) << "collections run while the script does";
+}
+
+TEST_F(LiveWrapperTest, RefusesInvalidObjects)
+{
+    EXPECT_EQ(run("var made = new Layer('New'); made.name"), "New");
+    VxScript::Engine::invalidateClassAll("Layer");
+    EXPECT_EQ(run("made.name"), "45: Layer is no longer valid");
+    EXPECT_EQ(run("layers.length"), "3");
+}
+
+TEST_F(LiveWrapperTest, SharesTheGlobalObject)
+{
+    struct Clock : LiveComponent
+    {
+        Clock()
+        {
+            static const LivePropertyInfo kMembers[] = {
+                { "hour", 1, kJavaScriptNames | kReadWriteProperty, "number" },
+                { "tick", 2, kJavaScriptNames | kMethod, "number" },
+                {},
+            };
+            static LivePropertyManager names(kMembers);
+            setPropertyManager(&names);
+        }
+        int get(LiveObject&, uint32_t, Variant& value, Error*) override
+        {
+            value = hour;
+            return kDone;
+        }
+        int put(LiveObject&, uint32_t, const Variant& value, Error*) override
+        {
+            hour = value.toInteger();
+            return kDone;
+        }
+        int call(LiveObject&, uint32_t, const BasicArray&, Variant& result, Error*) override
+        {
+            result = ++hour;
+            return kDone;
+        }
+        int hour = 5;
+    };
+    LiveObject* global = engine->getService<VxScript::LiveObjectAPI>()->getGlobalObject();
+    auto clock = Ref<Clock>::adopt(new Clock);
+    global->addComponent(clock.get());
+    expect({
+        { "hour = 8; tick() + hour", "18" },
+        { "var tick = 1; tick", "1" },
+        { "free = 2; free + typeof nosuch", "2undefined" },
+    });
+    EXPECT_EQ(clock->hour, 9);
+
+    global->put("free", 3);
+    define("layer", 4);
+    define("arguments", layers);
+    EXPECT_EQ(run("arguments.length"), "3");
+    EXPECT_EQ(run("free + ' ' + layer"), "2 4") << "a script's own variable stands before a shared name";
+    global->removeComponent(clock.get());
+    EXPECT_EQ(run("typeof hour"), "undefined");
+}

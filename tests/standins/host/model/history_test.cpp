@@ -1,0 +1,117 @@
+#include "standins/host/editor.h"
+#include "standins/host/model/type_ids.h"
+#include "tests/standins/host/suites.h"
+#include <sstream>
+
+using namespace host;
+
+namespace {
+
+struct HistoryTest : SuiteTest
+{
+    // Everything that an event may change.
+    std::string look()
+    {
+        std::ostringstream text;
+        const auto tell = [&text](const auto& elements) {
+            text << (elements.current() ? elements.current()->id() : 0) << '\n';
+            for (std::size_t i = 0; i < elements.size(); ++i)
+                text << elements[i].readAll() << '\n';
+        };
+        Descriptor properties = document.readAll();
+        properties.erase('IsDr');
+        text << properties << '\n';
+        tell(document.layers());
+        tell(document.channels());
+        tell(document.paths());
+        return text.str();
+    }
+
+    HostResult goTo(ReferenceItem state)
+    {
+        return editor.play('slct', { { 'null', Reference { std::move(state) } } }).result;
+    }
+
+    Editor editor;
+    Document& document = editor.model.documents.add({});
+    History& history = document.history();
+};
+
+}
+
+TEST_F(HistoryTest, GoesBackAndForward)
+{
+    const Reference layer { ReferenceItem::target('Lyr ') },
+        selection { ReferenceItem::property('fsel', 'Chnl') };
+    const Object opacity { 'Lyr ', { { 'Opct', UnitDouble { '#Prc', 30 } } } };
+    const std::pair<HostID, Descriptor> steps[] = {
+        { 'setd', { { 'null', layer }, { 'T   ', opacity } } }, // The background becomes a layer.
+        { 'Mk  ', { { 'null', Reference { ReferenceItem::ofClass('Lyr ') } } } },
+        { 'Mk  ', { { 'null', Reference { ReferenceItem::ofClass(typeID("layerSection")) } } } },
+        { 'setd', { { 'null', selection }, { 'T   ', Enumerated { 'Ordn', 'Al  ' } } } },
+        { 'Dplc', { { 'null', selection }, { 'Nm  ', u"Kept" } } },
+        { 'Brdr', { { 'Wdth', UnitDouble { '#Pxl', 10 } } } },
+        { 'Mk  ',
+            { { 'null', Reference { ReferenceItem::ofClass('Path') } },
+                { 'From', Reference { ReferenceItem::property('fsel', 'csel') } } } },
+        { 'Fl  ', {} },
+        { 'Dplc', { { 'null', layer } } },
+        { 'move', { { 'null', layer }, { 'T   ', Reference { ReferenceItem::byIndex('Lyr ', 1) } } } },
+        { 'Dlt ', { { 'null', layer } } },
+        { 'CnvM', { { 'T   ', ClassID { 'CMYM' } } } },
+        { 'Rtte',
+            { { 'null', Reference { ReferenceItem::target('Dcmn') } },
+                { 'Angl', UnitDouble { '#Ang', 90 } } } },
+        { 'FltI', {} },
+    };
+    std::vector<std::string> looks { look() };
+    for (const auto& [event, arguments] : steps) {
+        const Outcome outcome = editor.play(event, arguments);
+        EXPECT_EQ(outcome.result, 0) << displayName(event) << ' ' << outcome.answer;
+        looks.push_back(look());
+        EXPECT_EQ(history.size(), looks.size()) << displayName(event);
+    }
+
+    for (std::size_t state = looks.size(); state-- > 0;) {
+        goTo(ReferenceItem::byIndex('HstS', state + 1));
+        EXPECT_EQ(look(), looks[state]) << "back to " << state;
+    }
+    for (std::size_t state : { std::size_t { 4 }, looks.size() - 1, std::size_t { 8 } }) {
+        goTo(ReferenceItem::byIndex('HstS', state + 1));
+        EXPECT_EQ(look(), looks[state]) << "on to " << state;
+    }
+
+    // Another step in place of those that were taken back.
+    editor.play('Fl  ');
+    EXPECT_EQ(history.size(), 10u);
+    EXPECT_EQ(goTo(ReferenceItem::byEnum('HstS', 'Ordn', 'Prvs')), 0);
+    EXPECT_EQ(look(), looks[8]);
+}
+
+// Steps remember what they changed, even when it has gone without one.
+TEST_F(HistoryTest, TakesBackWhatWasDoneToLostLayers)
+{
+    const Reference layer { ReferenceItem::target('Lyr ') };
+    editor.play('Mk  ', { { 'null', Reference { ReferenceItem::ofClass('Lyr ') } } });
+    editor.play('setd', { { 'null', layer }, { 'T   ', Object { 'Lyr ', { { 'Nm  ', u"Lost" } } } } });
+    document.layers().remove(*document.layers().current());
+    editor.play('Fl  ');
+    EXPECT_EQ(goTo(ReferenceItem::byIndex('HstS', 1)), 0);
+    EXPECT_EQ(document.layers().size(), 1u);
+}
+
+TEST_F(HistoryTest, KeepsWhatIsNoStep)
+{
+    editor.play('Fl  ');
+    const Reference background { ReferenceItem::property('Bckg', 'BckL') };
+    editor.play('Hd  ', { { 'null', List { { background } } } });
+    EXPECT_EQ(document.read('IsDr'), Value(true));
+    EXPECT_EQ(goTo(ReferenceItem::byEnum('HstS', 'Ordn', 'Prvs')), 0);
+    EXPECT_EQ(document.layers()[0].read('Vsbl'), Value(false));
+    EXPECT_EQ(document.read('IsDr'), Value(false));
+    EXPECT_NE(goTo(ReferenceItem::byEnum('HstS', 'Ordn', 'Prvs')), 0);
+
+    for (int i = 0; i < 100; ++i)
+        editor.play('Fl  ');
+    EXPECT_EQ(history.size(), 50u);
+}

@@ -1,0 +1,257 @@
+#include "tests/standins/windows/recorder.h"
+
+#include "standins/windows/cursor.h"
+#include "standins/windows/menu.h"
+#include "standins/windows/monitor.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class Input : public Recorder
+{
+protected:
+    static void setClassStyle(HWND window, LRESULT (*procedure)(HWND, UINT, WPARAM, LPARAM))
+    {
+        SetWindowLongPtrW(window, GWLP_WNDPROC, reinterpret_cast<LONG_PTR>(procedure));
+    }
+};
+
+}
+
+TEST_F(Input, ClicksReachWhatLiesUnderTheCursor)
+{
+    const HWND main = make("main", WS_POPUP | WS_VISIBLE);
+    const HWND child = make("child", WS_CHILD | WS_VISIBLE, { 0, 0, 50, 50 }, main);
+    const HWND other = make("other", WS_POPUP | WS_VISIBLE, { 500, 500, 600, 600 });
+    pump();
+    listenTo({ { WM_LBUTTONDOWN, "press" }, { WM_LBUTTONUP, "release" }, { WM_ACTIVATE, "activate" },
+        { WM_MOUSEACTIVATE, "ask" }, { WM_NCLBUTTONDOWN, "frame" } });
+    WindowsDriver::click({ 110, 110 });
+    pump();
+    // The parent is asked for its child; the click itself comes after the activation.
+    const auto low = [](HWND window) { return std::to_string(LOWORD(reinterpret_cast<UINT_PTR>(window))); };
+    EXPECT_THAT(takeLog(),
+        ElementsAre("child ask " + low(main), "main ask " + low(main), "other activate 0", "main activate 2",
+            "child press 1", "child release 0"));
+
+    EnableWindow(child, FALSE);
+    WindowsDriver::click({ 110, 110 });
+    pump();
+    EXPECT_THAT(takeLog(), ElementsAre("main press 1", "main release 0"));
+    EnableWindow(main, FALSE);
+    WindowsDriver::click({ 110, 110 });
+    SetCapture(other);
+    pump();
+    EXPECT_THAT(takeLog(), ElementsAre("other press 1", "other release 0"));
+    ReleaseCapture();
+    WindowsDriver::click({ 110, 110 });
+    pump();
+    EXPECT_THAT(takeLog(), ElementsAre());
+}
+
+TEST_F(Input, OnlyClassesThatWantThemGetDoubleClicks)
+{
+    const WNDCLASSW description {
+        .style = CS_DBLCLKS, .lpfnWndProc = DefWindowProcW, .lpszClassName = u"Doubles"
+    };
+    RegisterClassW(&description);
+    const HWND doubles = CreateWindowExW(
+        0, u"Doubles", u"", WS_POPUP | WS_VISIBLE, 0, 0, 50, 50, nullptr, nullptr, nullptr, nullptr);
+    make("main", WS_POPUP | WS_VISIBLE);
+    const auto presses = [](POINT place, INT times) {
+        WindowsDriver::click(place, VK_LBUTTON, times);
+        std::vector<UINT> found;
+        for (MSG message; PeekMessageW(&message, nullptr, 0, 0, PM_REMOVE); DispatchMessageW(&message))
+            if (message.message == WM_LBUTTONDOWN || message.message == WM_LBUTTONDBLCLK)
+                found.push_back(message.message);
+        return found;
+    };
+    EXPECT_THAT(presses({ 10, 10 }, 3), ElementsAre(WM_LBUTTONDOWN, WM_LBUTTONDBLCLK, WM_LBUTTONDOWN));
+    EXPECT_THAT(presses({ 10, 10 }, 1), ElementsAre(WM_LBUTTONDOWN));
+    EXPECT_THAT(presses({ 110, 110 }, 2), ElementsAre(WM_LBUTTONDOWN, WM_LBUTTONDOWN));
+    DestroyWindow(doubles);
+    UnregisterClassW(u"Doubles", nullptr);
+}
+
+TEST_F(Input, ADragGoesOnStepByStepWhileSomebodyPolls)
+{
+    const HWND main = make("main", WS_POPUP | WS_VISIBLE);
+    pump();
+    WindowsDriver::drag({ { 110, 110 }, { 120, 110 }, { 130, 115 } });
+    MSG message;
+    while (PeekMessageW(&message, nullptr, 0, 0, PM_REMOVE) && message.message != WM_LBUTTONDOWN) { }
+    SetCapture(main);
+    std::vector<POINT> way;
+    // A tracker looks at the release without taking it.
+    while (PeekMessageW(&message, nullptr, WM_MOUSEFIRST, WM_MOUSELAST, PM_NOREMOVE)
+        && message.message != WM_LBUTTONUP) {
+        EXPECT_LT(GetKeyState(VK_LBUTTON), 0);
+        POINT cursor;
+        GetCursorPos(&cursor);
+        way.push_back(cursor);
+        PeekMessageW(&message, nullptr, WM_MOUSEFIRST, WM_MOUSELAST, PM_REMOVE);
+    }
+    EXPECT_THAT(way, ElementsAre(POINT { 120, 110 }, POINT { 130, 115 }));
+    EXPECT_GE(GetAsyncKeyState(VK_LBUTTON), 0);
+    EXPECT_TRUE(PeekMessageW(&message, nullptr, 0, 0, PM_REMOVE));
+    EXPECT_EQ(message.message, WM_LBUTTONUP);
+    EXPECT_EQ(message.lParam, MAKELPARAM(30, 15));
+    EXPECT_FALSE(WindowsDriver::isUserBusy());
+}
+
+TEST_F(Input, TypingFollowsTheFocus)
+{
+    static std::u16string typed[2];
+    static HWND fields[2];
+    typed[0] = typed[1] = u"";
+    const HWND main = make("main", WS_POPUP | WS_VISIBLE);
+    for (HWND& field : fields) {
+        field = make("field", WS_CHILD | WS_VISIBLE, { 0, 0, 10, 10 }, main);
+        setClassStyle(field, [](HWND window, UINT message, WPARAM wParam, LPARAM lParam) -> LRESULT {
+            if (message == WM_CHAR && wParam != VK_TAB)
+                typed[window == fields[1]] += static_cast<WCHAR>(wParam);
+            if (message == WM_KEYDOWN && wParam == VK_TAB)
+                SetFocus(fields[window == fields[0]]);
+            return DefWindowProcW(window, message, wParam, lParam);
+        });
+    }
+    SetFocus(fields[0]);
+    WindowsDriver::type(u"Größe: 5\t{x}");
+    WindowsDriver::pressKeys({ VK_CONTROL, VK_OEM_4 });
+    pump();
+    EXPECT_EQ(typed[0], u"Größe: 5");
+    EXPECT_EQ(typed[1], u"{x}\x1B");
+}
+
+TEST_F(Input, CharactersWaitBeforeTheirKeyIsDispatched)
+{
+    make("main", WS_POPUP | WS_VISIBLE);
+    pump();
+    WindowsDriver::type(u"a");
+    MSG message;
+    ASSERT_TRUE(GetMessageW(&message, nullptr, 0, 0));
+    EXPECT_EQ(message.message, WM_KEYDOWN);
+    EXPECT_EQ(MapVirtualKeyW(message.lParam >> 16 & 0xFF, MAPVK_VSC_TO_VK), UINT { 'A' });
+    EXPECT_EQ(MapVirtualKeyW('A', MAPVK_VK_TO_CHAR), UINT { 'A' });
+    TranslateMessage(&message);
+    EXPECT_TRUE(PeekMessageW(&message, nullptr, WM_CHAR, WM_CHAR, PM_REMOVE));
+    EXPECT_EQ(message.wParam, WPARAM { 'a' });
+}
+
+TEST_F(Input, AltAndF4CloseTheWindow)
+{
+    listenTo({ { WM_CLOSE, "close" }, { WM_SYSCOMMAND, "command" } });
+    const HWND main = make("main", WS_POPUP | WS_VISIBLE);
+    SetFocus(make("child", WS_CHILD | WS_VISIBLE, { 0, 0, 10, 10 }, main));
+    WindowsDriver::pressKeys({ VK_MENU, VK_F4 });
+    pump();
+    EXPECT_THAT(takeLog(), ElementsAre("main command 61536", "main close 0"));
+    EXPECT_FALSE(IsWindow(main));
+}
+
+TEST_F(Input, FramesAreDraggedAndClosed)
+{
+    const HWND main = make("main", WS_CAPTION | WS_SYSMENU | WS_THICKFRAME | WS_VISIBLE);
+    pump();
+    listenTo({ { WM_ENTERSIZEMOVE, "enter" }, { WM_MOVING, "moving" }, { WM_SIZING, "sizing" },
+        { WM_MOVE, "move" }, { WM_SIZE, "size" }, { WM_EXITSIZEMOVE, "exit" }, { WM_CLOSE, "close" } });
+    WindowsDriver::drag({ { 150, 115 }, { 160, 120 }, { 170, 120 } });
+    pump();
+    EXPECT_THAT(takeLog(),
+        ElementsAre(
+            "main enter 0", "main moving 0", "main move 0", "main moving 0", "main move 0", "main exit 0"));
+    EXPECT_EQ(WindowsDriver::stateOf(main).place, (RECT { 120, 105, 320, 255 }));
+    WindowsDriver::drag({ { 319, 200 }, { 329, 220 } });
+    pump();
+    EXPECT_THAT(takeLog(), ElementsAre("main enter 0", "main sizing 2", "main size 0", "main exit 0"));
+    EXPECT_EQ(WindowsDriver::stateOf(main).place, (RECT { 120, 105, 330, 255 }));
+    WindowsDriver::clickCloseBox();
+    pump();
+    EXPECT_THAT(takeLog(), ElementsAre("main close 0"));
+}
+
+TEST_F(Input, TheWheelTurnsForTheWindowWithTheFocus)
+{
+    static LPARAM place;
+    static INT turned;
+    const HWND main = make("main", WS_POPUP | WS_VISIBLE);
+    setClassStyle(main, [](HWND window, UINT message, WPARAM wParam, LPARAM lParam) -> LRESULT {
+        if (message == WM_MOUSEWHEEL) {
+            place = lParam;
+            turned = static_cast<int16_t>(HIWORD(wParam));
+        }
+        return DefWindowProcW(window, message, wParam, lParam);
+    });
+    WindowsDriver::turnWheel({ 700, 800 }, -WHEEL_DELTA);
+    pump();
+    EXPECT_EQ(place, MAKELPARAM(700, 800));
+    EXPECT_EQ(turned, -120);
+}
+
+TEST_F(Input, MenusAreAnsweredBeforehandOrClicked)
+{
+    const HWND main = make("main", WS_POPUP | WS_VISIBLE);
+    pump();
+    const HMENU menu = CreatePopupMenu();
+    std::u16string text = u"&Top";
+    MENUITEMINFOW item { .cbSize = sizeof(MENUITEMINFOW), .fMask = MIIM_STATE | MIIM_ID | MIIM_TYPE };
+    for (const auto& [label, id, state] : { std::tuple { u"&Top", 0x80000001u, MFS_ENABLED },
+             { u"Bottom", 2u, MFS_CHECKED }, { u"Never", 3u, MFS_DISABLED } }) {
+        text = label;
+        item.dwTypeData = text.data();
+        item.wID = id;
+        item.fState = state;
+        EXPECT_TRUE(InsertMenuItemW(menu, GetMenuItemCount(menu), TRUE, &item));
+    }
+    const auto track = [&] {
+        return static_cast<UINT>(
+            TrackPopupMenuEx(menu, TPM_RETURNCMD | TPM_NONOTIFY, 200, 200, main, nullptr));
+    };
+    // Nobody is there to choose.
+    EXPECT_EQ(track(), 0u);
+    WindowsDriver::chooseFromNextMenu(u"Top");
+    EXPECT_EQ(track(), 0x80000001u);
+    WindowsDriver::chooseFromNextMenu(u"Never");
+    EXPECT_EQ(track(), 0u);
+    WindowsDriver::clickText(u"Bottom");
+    EXPECT_EQ(track(), 2u);
+    WindowsDriver::click({ 900, 900 });
+    EXPECT_EQ(track(), 0u);
+    WindowsDriver::pressKeys({ VK_DOWN });
+    WindowsDriver::pressKeys({ VK_RETURN });
+    EXPECT_EQ(track(), 0x80000001u);
+
+    const auto shown = WindowsDriver::takeShownMenus();
+    ASSERT_EQ(shown.size(), 6u);
+    EXPECT_TRUE(shown[0].items[1].isChecked);
+    EXPECT_FALSE(shown[0].items[2].isEnabled);
+    EXPECT_TRUE(RemoveMenu(menu, 0, MF_BYPOSITION));
+    EXPECT_EQ(GetMenuItemCount(menu), 2);
+    EXPECT_TRUE(DestroyMenu(menu));
+    EXPECT_FALSE(DestroyMenu(menu));
+}
+
+TEST_F(Input, MonitorsAndMetricsFollowTheDriver)
+{
+    WindowsDriver::Monitor second { .area = { 1920, 0, 3200, 1024 }, .workArea = { 1920, 0, 3200, 1024 } };
+    WindowsDriver::setMonitors({ {}, second });
+    EXPECT_EQ(GetSystemMetrics(SM_CXSCREEN), 1920);
+    EXPECT_EQ(GetSystemMetrics(SM_CXVIRTUALSCREEN), 3200);
+    MONITORINFOEXW info {};
+    info.cbSize = sizeof info;
+    EXPECT_EQ(info.cbSize, 104u);
+    ASSERT_TRUE(GetMonitorInfoW(MonitorFromPoint({ 2000, 5 }, MONITOR_DEFAULTTOPRIMARY), &info));
+    EXPECT_EQ(info.rcMonitor, second.area);
+    EXPECT_EQ(info.dwFlags, 0u);
+    EXPECT_EQ(
+        MonitorFromPoint({ 9999, 0 }, MONITOR_DEFAULTTOPRIMARY), MonitorFromPoint({}, MONITOR_DEFAULTTONULL));
+
+    int count = 0;
+    const auto stop = [](HMONITOR, HDC, RECT*, LPARAM count) -> BOOL {
+        ++*reinterpret_cast<int*>(count);
+        return FALSE;
+    };
+    EXPECT_FALSE(EnumDisplayMonitors(nullptr, nullptr, stop, reinterpret_cast<LPARAM>(&count)));
+    EXPECT_EQ(count, 1);
+}
