@@ -42,7 +42,7 @@ CMessenger* CMessenger::findByID(CObjID id)
     return getID() == id ? this : findChildByID(id);
 }
 
-void CMessenger::setActive(bool isActive)
+void CMessenger::setActiveInChain(bool isActive)
 {
     if (isActive == m_isActive)
         return;
@@ -61,7 +61,7 @@ void CMessenger::setActive(bool isActive)
         onDeactivated();
 }
 
-void CMessenger::setVisible(bool isVisible)
+void CMessenger::setVisibleInChain(bool isVisible)
 {
     if (isVisible == m_isVisible)
         return;

@@ -44,12 +44,13 @@ public:
     virtual CMessenger* findByID(CObjID id);
     virtual CMessenger* findChildByID(CObjID) { return nullptr; }
 
-    virtual bool isActive() const { return m_isActive; }
+    // Whether it may be in the target chain: it has to be active and visible there, whatever a view calls so.
+    virtual bool isActiveInChain() const { return m_isActive; }
     virtual bool isActiveAndVisible() const { return m_isActive && m_isVisible; }
     virtual bool isInTargetChain() const { return m_isInTargetChain; }
     virtual bool isTarget() const { return m_isTarget; }
-    virtual void setActive(bool isActive);
-    virtual void setVisible(bool isVisible);
+    virtual void setActiveInChain(bool isActive);
+    virtual void setVisibleInChain(bool isVisible);
 
     virtual CMessenger* findDeepestActiveTarget();
     virtual CMessenger* getSelfIfActiveVisible();

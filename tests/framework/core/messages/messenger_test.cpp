@@ -74,7 +74,7 @@ TEST_F(Messenger, HiddenOneAsksTheDeepestThatCanBeSeen)
 
     left.becomeTarget(Resign::Ask);
     process.becomeTarget(Resign::Ask);
-    pane.setVisible(false);
+    pane.setVisibleInChain(false);
     EXPECT_TRUE(pane.becomeTarget(Resign::Ask));
     EXPECT_EQ(CMessenger::getCurrentTarget(), &left);
 }
@@ -82,9 +82,9 @@ TEST_F(Messenger, HiddenOneAsksTheDeepestThatCanBeSeen)
 TEST_F(Messenger, TargetThatIsSwitchedOffGoesUp)
 {
     left.becomeTarget(Resign::Ask);
-    pane.setActive(false);
+    pane.setActiveInChain(false);
     EXPECT_EQ(CMessenger::getCurrentTarget(), &window);
-    window.setVisible(false);
+    window.setVisibleInChain(false);
     EXPECT_EQ(CMessenger::getCurrentTarget(), &process);
 }
 
@@ -109,7 +109,7 @@ TEST_F(Messenger, HooksMayDeleteWhoeverMovesTheTarget)
     auto field = std::make_unique<TestMessenger>(&pane);
     field->becomeTarget(Resign::Ask);
     field->onResigned = [&] { field.reset(); };
-    field->setActive(false);
+    field->setActiveInChain(false);
     EXPECT_EQ(CMessenger::getCurrentTarget(), &pane);
 }
 

@@ -147,8 +147,8 @@ TEST_F(Pump, DeliversPostedMessagesToThoseWhoAreLeft)
     Receiver receiver(received);
     Receiver target(received);
     target.setSupervisor(&process);
-    target.setActive(true);
-    target.setVisible(true);
+    target.setActiveInChain(true);
+    target.setVisibleInChain(true);
     target.becomeTarget(Resign::Ask);
     auto gone = std::make_unique<Receiver>(received);
 
