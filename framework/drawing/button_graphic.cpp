@@ -197,9 +197,9 @@ void CButtonGraphic::drawFace(CSystemPort& port, Face face)
     if (isOnFlat && !dynamic_cast<CWindowPort*>(&port))
         return;
     if (isOnFlat || face == Face::Flat)
-        port.fillRect(m_rect, tools.getBrush(19));
+        port.fillRect(m_rect, tools.getBrush(kBrush_Window));
     if (face == Face::Background || face == Face::Chevron)
-        port.fillRect(m_rect, m_owner ? m_owner->getBackgroundBrush() : tools.getBrush(5));
+        port.fillRect(m_rect, m_owner ? m_owner->getBackgroundBrush() : tools.getBrush(kBrush_Face));
 
     switch (face) {
     case Face::Nothing:
@@ -229,10 +229,8 @@ void CButtonGraphic::drawBody(CSystemPort& port, bool isPressed, bool isEnabled)
 
 void CButtonGraphic::drawChevron(CSystemPort& port)
 {
-    constexpr int kChevronDown = 10;
-    constexpr int kChevronUp = 11;
-    const CPicture& chevron =
-        CDrawTools::instance(true)->getPicture(m_value == ButtonValue::Off ? kChevronDown : kChevronUp);
+    const CPicture& chevron = CDrawTools::instance(true)->getPicture(
+        m_value == ButtonValue::Off ? kPicture_DiscloseChevronDown : kPicture_DiscloseChevronUp);
     port.drawPictureImage(chevron.getStateImage(m_state), m_rect);
 }
 

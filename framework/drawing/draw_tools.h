@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/drawing/picture.h"
+#include "framework/drawing/theme_names.h"
 #include "framework/platform/brush.h"
 #include "framework/platform/font.h"
 #include "framework/platform/pen.h"
@@ -13,18 +14,11 @@ namespace Zalmo {
 
 class CImage;
 
-// What the interface is drawn with: colours, brushes, pens, fonts and pictures, each under a number of its
-// own (the tables in the .cpp files say which is which). All but the fonts follow the theme. A reference is
-// good until the next call for the same thing.
+// What the interface is drawn with: colours, brushes, pens, fonts and pictures, each under a name of its own.
+// All but the fonts follow the theme. A reference is good until the next call for the same thing.
 class CDrawTools
 {
 public:
-    static constexpr int kColorCount = 65;
-    static constexpr int kBrushCount = 34;
-    static constexpr int kPenCount = 29;
-    static constexpr int kImagePairCount = 21;
-    static constexpr int kPictureCount = 100;
-
     CDrawTools();
     ~CDrawTools();
 
@@ -33,15 +27,13 @@ public:
     // After a change of the system's look: everything is made anew when it is next asked for.
     static void recreate();
 
-    CColor getColor(int number) const;
-    const CBrush& getBrush(int number);
-    const CPen& getPen(int number);
+    CColor getColor(ColorKind kind) const;
+    const CBrush& getBrush(BrushKind kind);
+    const CPen& getPen(PenKind kind);
     const CFont& getFont(FontKind kind);
     const CFont& getUIFont() { return getFont(kFont_UI); }
-    // Parts of slider grooves and tabs.
-    const CPictureImage& getImagePair(int number);
-    // Buttons, arrows and other parts of controls.
-    const CPicture& getPicture(int number);
+    const CPictureImage& getImagePair(ImagePairKind kind);
+    const CPicture& getPicture(PictureKind kind);
 
     // Images to put together there what is drawn in one go afterwards. They are shared by everyone: what
     // somebody has drawn is good until the next call for the same one. An image takes drawing in the
@@ -62,9 +54,9 @@ private:
         int32_t theme = 0;
     };
     template <class Tool, std::size_t count, class Make>
-    const Tool& getThemed(std::array<ThemedEntry<Tool>, count>& entries, int number, Make make)
+    const Tool& getThemed(std::array<ThemedEntry<Tool>, count>& entries, uint32_t kind, Make make)
     {
-        ThemedEntry<Tool>& entry = entries.at(static_cast<std::size_t>(number - 1));
+        ThemedEntry<Tool>& entry = entries.at(kind - 1);
         const int32_t theme = currentTheme();
         if (!entry.tool || entry.theme != theme) {
             entry.tool = make();
@@ -74,11 +66,11 @@ private:
     }
     static int32_t currentTheme();
 
-    std::array<ThemedEntry<CBrush>, kBrushCount> m_brushes;
-    std::array<ThemedEntry<CPen>, kPenCount> m_pens;
+    std::array<ThemedEntry<CBrush>, kBrush_Divider> m_brushes;
+    std::array<ThemedEntry<CPen>, kPen_DockShadow> m_pens;
     std::array<std::optional<CFont>, kFont_UIMicroBoldItalic + 1> m_fonts;
-    std::array<ThemedEntry<CPictureImage>, kImagePairCount> m_imagePairs;
-    std::array<ThemedEntry<CPicture>, kPictureCount> m_pictures;
+    std::array<ThemedEntry<CPictureImage>, kImagePair_IconTabFillBottom> m_imagePairs;
+    std::array<ThemedEntry<CPicture>, kPicture_FenTabFlyoutL> m_pictures;
     std::array<std::unique_ptr<CImage>, 4> m_offscreens;
 };
 

@@ -2,139 +2,150 @@
 #include "framework/core/text/string.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/drawing/image.h"
+#include "framework/platform/temporary_gdi_matrix.h"
 
 namespace Zalmo {
 
 namespace {
 
-constexpr const char* kImagePairNames[CDrawTools::kImagePairCount] = {
-    // 1: the grooves of sliders
-    "SliderGrooveLeft.png", "SliderGrooveHMid.png", "SliderGrooveRight.png", "SliderGrooveTop.png",
-    "SliderGrooveVMid.png", "SliderGrooveBottom.png", "Slider2GrooveLeft.png", "Slider2GrooveHMid.png",
-    "Slider2GrooveRight.png", "Slider2GrooveTop.png", "Slider2GrooveVMid.png", "Slider2GrooveBottom.png",
-    "Slider3GrooveLeft.png", "Slider3GrooveHMid.png", "Slider3GrooveRight.png", "Slider3GrooveTop.png",
-    "Slider3GrooveVMid.png", "Slider3GrooveBottom.png",
-    // 19: tabs
-    "IconTabFillTop.png", "IconTabFillTopFront.png", "IconTabFillBottom.png"
+struct PictureRow
+{
+    uint32_t kind;
+    const char* name;
 };
 
-constexpr const char* kPictureNames[CDrawTools::kPictureCount] = {
-    // 1
-    "Plus.png",
-    "Minus.png",
-    "ZoomInMtn.png",
-    "ZoomOutMtn.png",
-    "FENFlyout.png",
-    "FlyoutX.png",
-    "UpDnPopupArrows.png",
-    "FolderClose.png",
-    "FolderOpen.png",
-    "DiscloseChevronDown.png",
-    // 11
-    "DiscloseChevronUp.png",
-    "DiscloseRight.png",
-    "DiscloseLeft.png",
-    "DiscloseDown.png",
-    "Eye.png",
-    "New.png",
-    "Trash.png",
-    "PopoutRightAqua.png",
-    "PopoutRightGraphite.png",
-    "Tb2FrontLeftNoGrip.png",
-    // 21
-    "Tb2FrontLeftFill.png",
-    "Tb2FrontCenter.png",
-    "Tb2FrontCenterFill.png",
-    "Tb2FrontRight.png",
-    "Tb2FrontRightFill.png",
-    "Tb2BackLeft.png",
-    "Tb2BackLeftFill.png",
-    "Tb2BackCenter.png",
-    "Tb2BackCenterFill.png",
-    "Tb2BackRight.png",
-    // 31
-    "Tb2BackRightFill.png",
-    "Tb2Cycle.png",
-    "Tb2FlyoutShape.png",
-    "Tb2FlyoutShapeFill.png",
-    "Tb2OptionFlyout.png",
-    "PopupDnArrowLg.png",
-    "PopupDnArrowMd.png",
-    "PopupDnArrowSm.png",
-    "PopupLfArrowLg.png",
-    "PopupLfArrowMd.png",
-    // 41
-    "PopupLfArrowSm.png",
-    "PopupRtArrowLg.png",
-    "PopupRtArrowMd.png",
-    "PopupRtArrowSm.png",
-    "PopupUpArrowLg.png",
-    "PopupUpArrowMd.png",
-    "PopupUpArrowSm.png",
-    "SliderDnButtonLg.png",
-    "SliderDnButtonSm.png",
-    "SliderLfButtonLg.png",
-    // 51
-    "SliderLfButtonSm.png",
-    "SliderRtButtonLg.png",
-    "SliderRtButtonSm.png",
-    "SliderUpButtonLg.png",
-    "SliderUpButtonSm.png",
-    "Slider2DnButton.png",
-    "Slider2LfButton.png",
-    "Slider2RtButton.png",
-    "Slider2UpButton.png",
-    "Slider3DnButton.png",
-    // 61
-    "Slider3LfButton.png",
-    "Slider3RtButton.png",
-    "Slider3UpButton.png",
-    "Dial.png",
-    "DialHub.png",
-    "BSB1H_Track.png",
-    "BSB1H_ThumbLeft.png",
-    "BSB1H_ThumbMid.png",
-    "BSB1H_ThumbRight.png",
-    "BSB1H_Grip.png",
-    // 71
-    "BSB1H_BtnLeft.png",
-    "BSB1H_BtnRight.png",
-    "BSB1V_Track.png",
-    "BSB1V_ThumbTop.png",
-    "BSB1V_ThumbMid.png",
-    "BSB1V_ThumbBottom.png",
-    "BSB1V_Grip.png",
-    "BSB1V_BtnUp.png",
-    "BSB1V_BtnDown.png",
-    "SBH_Background.png",
-    // 81
-    "SBH_ThumbLeft.png",
-    "SBH_ThumbMid.png",
-    "SBH_ThumbRight.png",
-    "SBH_BtnLeft.png",
-    "SBH_BtnRight.png",
-    "SBV_Background.png",
-    "SBV_ThumbTop.png",
-    "SBV_ThumbMid.png",
-    "SBV_ThumbBottom.png",
-    "SBV_BtnUp.png",
-    // 91
-    "SBV_BtnDown.png",
-    "IconTabBox.png",
-    "IconTabFlyout.png",
-    "FenTabBackCont.png",
-    "FenTabBackEdge.png",
-    "FenTabFrontCont.png",
-    "FenTabFrontEdge.png",
-    "FenTabDivider.png",
-    "FenTabFlyoutD.png",
-    "FenTabFlyoutL.png",
+constexpr PictureRow kImagePairs[] = {
+    { kImagePair_SliderGrooveLeft, "SliderGrooveLeft.png" },
+    { kImagePair_SliderGrooveHMid, "SliderGrooveHMid.png" },
+    { kImagePair_SliderGrooveRight, "SliderGrooveRight.png" },
+    { kImagePair_SliderGrooveTop, "SliderGrooveTop.png" },
+    { kImagePair_SliderGrooveVMid, "SliderGrooveVMid.png" },
+    { kImagePair_SliderGrooveBottom, "SliderGrooveBottom.png" },
+    { kImagePair_Slider2GrooveLeft, "Slider2GrooveLeft.png" },
+    { kImagePair_Slider2GrooveHMid, "Slider2GrooveHMid.png" },
+    { kImagePair_Slider2GrooveRight, "Slider2GrooveRight.png" },
+    { kImagePair_Slider2GrooveTop, "Slider2GrooveTop.png" },
+    { kImagePair_Slider2GrooveVMid, "Slider2GrooveVMid.png" },
+    { kImagePair_Slider2GrooveBottom, "Slider2GrooveBottom.png" },
+    { kImagePair_Slider3GrooveLeft, "Slider3GrooveLeft.png" },
+    { kImagePair_Slider3GrooveHMid, "Slider3GrooveHMid.png" },
+    { kImagePair_Slider3GrooveRight, "Slider3GrooveRight.png" },
+    { kImagePair_Slider3GrooveTop, "Slider3GrooveTop.png" },
+    { kImagePair_Slider3GrooveVMid, "Slider3GrooveVMid.png" },
+    { kImagePair_Slider3GrooveBottom, "Slider3GrooveBottom.png" },
+    { kImagePair_IconTabFillTop, "IconTabFillTop.png" },
+    { kImagePair_IconTabFillTopFront, "IconTabFillTopFront.png" },
+    { kImagePair_IconTabFillBottom, "IconTabFillBottom.png" },
 };
+
+constexpr PictureRow kPictures[] = {
+    { kPicture_Plus, "Plus.png" },
+    { kPicture_Minus, "Minus.png" },
+    { kPicture_ZoomInMtn, "ZoomInMtn.png" },
+    { kPicture_ZoomOutMtn, "ZoomOutMtn.png" },
+    { kPicture_FENFlyout, "FENFlyout.png" },
+    { kPicture_FlyoutX, "FlyoutX.png" },
+    { kPicture_UpDnPopupArrows, "UpDnPopupArrows.png" },
+    { kPicture_FolderClose, "FolderClose.png" },
+    { kPicture_FolderOpen, "FolderOpen.png" },
+    { kPicture_DiscloseChevronDown, "DiscloseChevronDown.png" },
+    { kPicture_DiscloseChevronUp, "DiscloseChevronUp.png" },
+    { kPicture_DiscloseRight, "DiscloseRight.png" },
+    { kPicture_DiscloseLeft, "DiscloseLeft.png" },
+    { kPicture_DiscloseDown, "DiscloseDown.png" },
+    { kPicture_Eye, "Eye.png" },
+    { kPicture_New, "New.png" },
+    { kPicture_Trash, "Trash.png" },
+    { kPicture_PopoutRightAqua, "PopoutRightAqua.png" },
+    { kPicture_PopoutRightGraphite, "PopoutRightGraphite.png" },
+    { kPicture_Tb2FrontLeftNoGrip, "Tb2FrontLeftNoGrip.png" },
+    { kPicture_Tb2FrontLeftFill, "Tb2FrontLeftFill.png" },
+    { kPicture_Tb2FrontCenter, "Tb2FrontCenter.png" },
+    { kPicture_Tb2FrontCenterFill, "Tb2FrontCenterFill.png" },
+    { kPicture_Tb2FrontRight, "Tb2FrontRight.png" },
+    { kPicture_Tb2FrontRightFill, "Tb2FrontRightFill.png" },
+    { kPicture_Tb2BackLeft, "Tb2BackLeft.png" },
+    { kPicture_Tb2BackLeftFill, "Tb2BackLeftFill.png" },
+    { kPicture_Tb2BackCenter, "Tb2BackCenter.png" },
+    { kPicture_Tb2BackCenterFill, "Tb2BackCenterFill.png" },
+    { kPicture_Tb2BackRight, "Tb2BackRight.png" },
+    { kPicture_Tb2BackRightFill, "Tb2BackRightFill.png" },
+    { kPicture_Tb2Cycle, "Tb2Cycle.png" },
+    { kPicture_Tb2FlyoutShape, "Tb2FlyoutShape.png" },
+    { kPicture_Tb2FlyoutShapeFill, "Tb2FlyoutShapeFill.png" },
+    { kPicture_Tb2OptionFlyout, "Tb2OptionFlyout.png" },
+    { kPicture_PopupDnArrowLg, "PopupDnArrowLg.png" },
+    { kPicture_PopupDnArrowMd, "PopupDnArrowMd.png" },
+    { kPicture_PopupDnArrowSm, "PopupDnArrowSm.png" },
+    { kPicture_PopupLfArrowLg, "PopupLfArrowLg.png" },
+    { kPicture_PopupLfArrowMd, "PopupLfArrowMd.png" },
+    { kPicture_PopupLfArrowSm, "PopupLfArrowSm.png" },
+    { kPicture_PopupRtArrowLg, "PopupRtArrowLg.png" },
+    { kPicture_PopupRtArrowMd, "PopupRtArrowMd.png" },
+    { kPicture_PopupRtArrowSm, "PopupRtArrowSm.png" },
+    { kPicture_PopupUpArrowLg, "PopupUpArrowLg.png" },
+    { kPicture_PopupUpArrowMd, "PopupUpArrowMd.png" },
+    { kPicture_PopupUpArrowSm, "PopupUpArrowSm.png" },
+    { kPicture_SliderDnButtonLg, "SliderDnButtonLg.png" },
+    { kPicture_SliderDnButtonSm, "SliderDnButtonSm.png" },
+    { kPicture_SliderLfButtonLg, "SliderLfButtonLg.png" },
+    { kPicture_SliderLfButtonSm, "SliderLfButtonSm.png" },
+    { kPicture_SliderRtButtonLg, "SliderRtButtonLg.png" },
+    { kPicture_SliderRtButtonSm, "SliderRtButtonSm.png" },
+    { kPicture_SliderUpButtonLg, "SliderUpButtonLg.png" },
+    { kPicture_SliderUpButtonSm, "SliderUpButtonSm.png" },
+    { kPicture_Slider2DnButton, "Slider2DnButton.png" },
+    { kPicture_Slider2LfButton, "Slider2LfButton.png" },
+    { kPicture_Slider2RtButton, "Slider2RtButton.png" },
+    { kPicture_Slider2UpButton, "Slider2UpButton.png" },
+    { kPicture_Slider3DnButton, "Slider3DnButton.png" },
+    { kPicture_Slider3LfButton, "Slider3LfButton.png" },
+    { kPicture_Slider3RtButton, "Slider3RtButton.png" },
+    { kPicture_Slider3UpButton, "Slider3UpButton.png" },
+    { kPicture_Dial, "Dial.png" },
+    { kPicture_DialHub, "DialHub.png" },
+    { kPicture_BSB1H_Track, "BSB1H_Track.png" },
+    { kPicture_BSB1H_ThumbLeft, "BSB1H_ThumbLeft.png" },
+    { kPicture_BSB1H_ThumbMid, "BSB1H_ThumbMid.png" },
+    { kPicture_BSB1H_ThumbRight, "BSB1H_ThumbRight.png" },
+    { kPicture_BSB1H_Grip, "BSB1H_Grip.png" },
+    { kPicture_BSB1H_BtnLeft, "BSB1H_BtnLeft.png" },
+    { kPicture_BSB1H_BtnRight, "BSB1H_BtnRight.png" },
+    { kPicture_BSB1V_Track, "BSB1V_Track.png" },
+    { kPicture_BSB1V_ThumbTop, "BSB1V_ThumbTop.png" },
+    { kPicture_BSB1V_ThumbMid, "BSB1V_ThumbMid.png" },
+    { kPicture_BSB1V_ThumbBottom, "BSB1V_ThumbBottom.png" },
+    { kPicture_BSB1V_Grip, "BSB1V_Grip.png" },
+    { kPicture_BSB1V_BtnUp, "BSB1V_BtnUp.png" },
+    { kPicture_BSB1V_BtnDown, "BSB1V_BtnDown.png" },
+    { kPicture_SBH_Background, "SBH_Background.png" },
+    { kPicture_SBH_ThumbLeft, "SBH_ThumbLeft.png" },
+    { kPicture_SBH_ThumbMid, "SBH_ThumbMid.png" },
+    { kPicture_SBH_ThumbRight, "SBH_ThumbRight.png" },
+    { kPicture_SBH_BtnLeft, "SBH_BtnLeft.png" },
+    { kPicture_SBH_BtnRight, "SBH_BtnRight.png" },
+    { kPicture_SBV_Background, "SBV_Background.png" },
+    { kPicture_SBV_ThumbTop, "SBV_ThumbTop.png" },
+    { kPicture_SBV_ThumbMid, "SBV_ThumbMid.png" },
+    { kPicture_SBV_ThumbBottom, "SBV_ThumbBottom.png" },
+    { kPicture_SBV_BtnUp, "SBV_BtnUp.png" },
+    { kPicture_SBV_BtnDown, "SBV_BtnDown.png" },
+    { kPicture_IconTabBox, "IconTabBox.png" },
+    { kPicture_IconTabFlyout, "IconTabFlyout.png" },
+    { kPicture_FenTabBackCont, "FenTabBackCont.png" },
+    { kPicture_FenTabBackEdge, "FenTabBackEdge.png" },
+    { kPicture_FenTabFrontCont, "FenTabFrontCont.png" },
+    { kPicture_FenTabFrontEdge, "FenTabFrontEdge.png" },
+    { kPicture_FenTabDivider, "FenTabDivider.png" },
+    { kPicture_FenTabFlyoutD, "FenTabFlyoutD.png" },
+    { kPicture_FenTabFlyoutL, "FenTabFlyoutL.png" },
+};
+static_assert(isInOrder(kImagePairs) && isInOrder(kPictures));
 
 // These two belong to the look of another system.
-constexpr bool isOfOtherSystem(int picture)
+constexpr bool isOfOtherSystem(PictureKind kind)
 {
-    return (picture == 18 || picture == 19) && !usesMacAppearance();
+    return (kind == kPicture_PopoutRightAqua || kind == kPicture_PopoutRightGraphite) && !usesMacAppearance();
 }
 
 }
@@ -142,17 +153,15 @@ constexpr bool isOfOtherSystem(int picture)
 CDrawTools::CDrawTools() = default;
 CDrawTools::~CDrawTools() = default;
 
-const CPictureImage& CDrawTools::getImagePair(int number)
+const CPictureImage& CDrawTools::getImagePair(ImagePairKind kind)
 {
-    return getThemed(
-        m_imagePairs, number, [number] { return CPictureImage(CStr(kImagePairNames[number - 1])); });
+    return getThemed(m_imagePairs, kind, [kind] { return CPictureImage(CStr(kImagePairs[kind - 1].name)); });
 }
 
-const CPicture& CDrawTools::getPicture(int number)
+const CPicture& CDrawTools::getPicture(PictureKind kind)
 {
-    return getThemed(m_pictures, number, [number] {
-        return isOfOtherSystem(number) ? CPicture() : CPicture(CStr(kPictureNames[number - 1]));
-    });
+    return getThemed(m_pictures, kind,
+        [kind] { return isOfOtherSystem(kind) ? CPicture() : CPicture(CStr(kPictures[kind - 1].name)); });
 }
 
 CImage& CDrawTools::getOffscreenImage(Offscreen which, const CRect& rect)
@@ -169,6 +178,8 @@ CImage& CDrawTools::getOffscreenImage(Offscreen which, const CRect& rect)
             ? std::make_unique<CImage>(ImagePalette::InvertedGray, 8, needed.x, needed.y)
             : std::make_unique<CImage>(ImagePalette::None, 32, needed.x, needed.y);
     }
+    // Whoever draws there now may have given it the scale of a window.
+    const stSetTemporaryGDIMatrix pixels(image->getDC(), 1);
     const CPoint size = image->getPixmap()->getSize();
     if (needed.x > size.x || needed.y > size.y) {
         image->resizePixmap(

@@ -3,14 +3,23 @@
 #include "framework/core/process/process.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/drawing/system_port.h"
+#include <algorithm>
 
 namespace Zalmo {
 
 namespace {
 
 constexpr CRect kOnePixel { 1, 1, 1, 1 };
+constexpr CRect kTwoPixels { 2, 2, 2, 2 };
 
-// A line of its own, a little away from the brightness of the interface.
+using MakeBrush = CBrush();
+
+template <BrushKind kind> CBrush themed()
+{
+    return CDrawTools::instance(true)->getBrush(kind);
+}
+
+// A little away from the brightness of the interface.
 CBrush makeLineBrush()
 {
     const auto brightness = static_cast<float>(CProcess::getCurrent()->getScale());
@@ -19,137 +28,135 @@ CBrush makeLineBrush()
     return CBrush(CColor(gray, gray, gray));
 }
 
-// The corners between the two belong to neither.
-CSystemPort::BorderBrushes shaded(const CBrush& topLeft, const CBrush& bottomRight, const CBrush& between)
+CBrush makeRingBrush()
 {
-    return { .left = &topLeft,
-        .topLeft = &topLeft,
-        .top = &topLeft,
-        .topRight = &between,
-        .right = &bottomRight,
-        .bottomRight = &bottomRight,
-        .bottom = &bottomRight,
-        .bottomLeft = &between };
+    const CColor shadow = CDrawTools::instance(true)->getColor(kColor_Shadow);
+    const auto darkened = [](uint8_t part) { return static_cast<uint8_t>(part * 3 / 4); };
+    return CBrush(CColor(darkened(shadow.red()), darkened(shadow.green()), darkened(shadow.blue())));
 }
 
-CSystemPort::BorderBrushes withCorners(const CBrush& edge, const CBrush& corner)
+// A line of one pixel around a rectangle.
+struct Ring
 {
-    return { &edge, &corner, &edge, &corner, &edge, &corner, &edge, &corner };
+    enum Form : uint8_t {
+        None,
+        Plain,
+        // The first brush at the left and the top, the second at the right and the bottom; one of them has
+        // the two corners in between.
+        FirstInCorners,
+        SecondInCorners,
+        // The second brush in all four corners.
+        Corners,
+        // Only on the sides where the style takes room.
+        Sides,
+    };
+
+    Form form = None;
+    MakeBrush* first = nullptr;
+    MakeBrush* second = nullptr;
+};
+
+struct FrameRow
+{
+    uint32_t style;
+    CRect insets;
+    Ring outer;
+    Ring inner;
+};
+
+constexpr MakeBrush* kHighlight = themed<kBrush_Highlight>;
+constexpr MakeBrush* kShadow = themed<kBrush_Shadow>;
+constexpr Ring kThemedSides { Ring::Sides, themed<kBrush_Divider> };
+constexpr Ring kLineSides { Ring::Sides, makeLineBrush };
+
+constexpr FrameRow kFrames[] = {
+    { kFramePrimaryGroup, kTwoPixels, { Ring::Plain, themed<kBrush_Frame> }, {} },
+    { kFrameSecondaryGroup, kTwoPixels, { Ring::Plain, themed<kBrush_Frame> }, {} },
+    { kFrameSolidDark, kOnePixel, { Ring::Plain, themed<kBrush_Dark> }, {} },
+    { kFrameSolidGray, kOnePixel, { Ring::Plain, kShadow }, {} },
+    { kFrameSolidLight, kOnePixel, { Ring::Plain, kHighlight }, {} },
+    { kFrameActiveBorder, kTwoPixels, { Ring::Plain, themed<kBrush_Frame> }, {} },
+    { kFrameDimBorder, kTwoPixels, { Ring::Plain, themed<kBrush_DimFrame> }, {} },
+    { kFrameOut3D, kOnePixel, { Ring::FirstInCorners, kHighlight, kShadow }, {} },
+    { kFrameIn3D, kOnePixel, { Ring::SecondInCorners, kShadow, kHighlight }, {} },
+    { kFrameScrollerWell, kOnePixel, { Ring::Plain, themed<kBrush_Frame> }, {} },
+    { kFrameEtched, kTwoPixels, { Ring::SecondInCorners, kShadow, kHighlight },
+        { Ring::SecondInCorners, kHighlight, kShadow } },
+    { kFrameTargetRing, kTwoPixels, { Ring::Corners, kShadow, themed<kBrush_Face> },
+        { Ring::Corners, makeRingBrush, kShadow } },
+    { kFramePlacard, kTwoPixels, { Ring::Plain, themed<kBrush_DimFrame> }, {} },
+    { kDividerLeft, { 1, 0, 0, 0 }, kThemedSides, {} },
+    { kDividerTop, { 0, 1, 0, 0 }, kThemedSides, {} },
+    { kDividerRight, { 0, 0, 1, 0 }, kThemedSides, {} },
+    { kDividerBottom, { 0, 0, 0, 1 }, kThemedSides, {} },
+    { kDividerLeftRight, { 1, 0, 1, 0 }, kThemedSides, {} },
+    { kDividerTopBottom, { 0, 1, 0, 1 }, kThemedSides, {} },
+    { kDividerLeftUIB, { 1, 0, 0, 0 }, kLineSides, {} },
+    { kDividerTopUIB, { 0, 1, 0, 0 }, kLineSides, {} },
+    { kDividerRightUIB, { 0, 0, 1, 0 }, kLineSides, {} },
+    { kDividerBottomUIB, { 0, 0, 0, 1 }, kLineSides, {} },
+};
+
+const FrameRow& rowOf(uint32_t style)
+{
+    static constexpr FrameRow kNothing { kFrameEmpty, {}, {}, {} };
+    const auto row = std::ranges::find(kFrames, style, &FrameRow::style);
+    return row == std::end(kFrames) ? kNothing : *row;
 }
 
-CColor darkened(CColor color)
+void drawRing(CSystemPort& port, const CRect& rect, const Ring& ring, const CRect& sides)
 {
-    const auto part = [](uint8_t value) { return static_cast<uint8_t>(value * 3 / 4); };
-    return { part(color.red()), part(color.green()), part(color.blue()) };
+    if (ring.form == Ring::None)
+        return;
+    const CBrush first = ring.first();
+    const CBrush second = ring.second ? ring.second() : first;
+    const auto ifWanted = [&](int32_t width) { return width > 0 ? &first : nullptr; };
+    const CBrush& between = ring.form == Ring::FirstInCorners ? first : second;
+    switch (ring.form) {
+    case Ring::None:
+        return;
+    case Ring::Plain:
+        return port.fillFrame(rect, kOnePixel, first);
+    case Ring::FirstInCorners:
+    case Ring::SecondInCorners:
+        return port.fillBorderParts(rect, kOnePixel,
+            { .left = &first,
+                .topLeft = &first,
+                .top = &first,
+                .topRight = &between,
+                .right = &second,
+                .bottomRight = &second,
+                .bottom = &second,
+                .bottomLeft = &between });
+    case Ring::Corners:
+        return port.fillBorderParts(
+            rect, kOnePixel, { &first, &second, &first, &second, &first, &second, &first, &second });
+    case Ring::Sides:
+        return port.fillEdges(rect, kOnePixel,
+            { ifWanted(sides.left), ifWanted(sides.top), ifWanted(sides.right), ifWanted(sides.bottom) },
+            CSystemPort::WinningEdges::BottomRight);
+    }
 }
 
 }
 
 void CFrameGraphic::draw(CSystemPort& port)
 {
-    CDrawTools& tools = *CDrawTools::instance(true);
-    const CRect inner { m_rect.left + 1, m_rect.top + 1, m_rect.right - 1, m_rect.bottom - 1 };
-    const CBrush light = tools.getBrush(10);
-    const CBrush shadow = tools.getBrush(12);
-    const auto fillFrame = [&](int brush) { port.fillFrame(m_rect, kOnePixel, tools.getBrush(brush)); };
-    const auto fillEdges = [&](bool left, bool top, bool right, bool bottom) {
-        const CBrush brush = tools.getBrush(34);
-        const auto ifWanted = [&](bool isWanted) { return isWanted ? &brush : nullptr; };
-        port.fillEdges(m_rect, kOnePixel,
-            { ifWanted(left), ifWanted(top), ifWanted(right), ifWanted(bottom) },
-            CSystemPort::WinningEdges::BottomRight);
-    };
-
-    switch (m_style) {
-    case 1:
-    case 2:
-    case 6:
-    case 10:
-        return fillFrame(22);
-    case 3:
-        return fillFrame(8);
-    case 4:
-        return fillFrame(10);
-    case 5:
-        return fillFrame(12);
-    case 7:
-    case 13:
-        return fillFrame(23);
-    case 8:
-        return port.fillBorderParts(m_rect, kOnePixel, shaded(shadow, light, shadow));
-    case 9:
-        return port.fillBorderParts(m_rect, kOnePixel, shaded(light, shadow, shadow));
-    case 11:
-        port.fillBorderParts(m_rect, kOnePixel, shaded(light, shadow, shadow));
-        return port.fillBorderParts(inner, kOnePixel, shaded(shadow, light, light));
-    case 12:
-        port.fillBorderParts(m_rect, kOnePixel, withCorners(light, tools.getBrush(5)));
-        return port.fillBorderParts(
-            inner, kOnePixel, withCorners(CBrush(darkened(tools.getColor(6))), light));
-    case 50:
-        return fillEdges(true, false, false, false);
-    case 51:
-        return fillEdges(false, true, false, false);
-    case 52:
-        return fillEdges(false, false, true, false);
-    case 53:
-        return fillEdges(false, false, false, true);
-    case 54:
-        return fillEdges(true, false, true, false);
-    case 55:
-        return fillEdges(false, true, false, true);
-    case 60:
-        return port.fillRect({ m_rect.left, m_rect.top, inner.left, m_rect.bottom }, makeLineBrush());
-    case 61:
-        return port.fillRect({ m_rect.left, m_rect.top, m_rect.right, inner.top }, makeLineBrush());
-    case 62:
-        return port.fillRect({ inner.right, m_rect.top, m_rect.right, m_rect.bottom }, makeLineBrush());
-    case 63:
-        return port.fillRect({ m_rect.left, inner.bottom, m_rect.right, m_rect.bottom }, makeLineBrush());
-    }
+    const FrameRow& row = rowOf(m_style);
+    drawRing(port, m_rect, row.outer, row.insets);
+    drawRing(port, { m_rect.left + 1, m_rect.top + 1, m_rect.right - 1, m_rect.bottom - 1 }, row.inner,
+        row.insets);
 }
 
 bool CFrameGraphic::needsBackdrop() const
 {
-    return m_style == 1 || m_style == 2 || m_style == 6 || m_style == 7 || m_style == 13;
+    const FrameRow& row = rowOf(m_style);
+    return row.insets == kTwoPixels && row.inner.form == Ring::None;
 }
 
 CRect CFrameGraphic::getStyleInsets(uint32_t style)
 {
-    switch (style) {
-    case 1:
-    case 2:
-    case 6:
-    case 7:
-    case 11:
-    case 12:
-    case 13:
-        return { 2, 2, 2, 2 };
-    case 3:
-    case 4:
-    case 5:
-    case 8:
-    case 9:
-    case 10:
-        return kOnePixel;
-    case 50:
-    case 60:
-        return { 1, 0, 0, 0 };
-    case 51:
-    case 61:
-        return { 0, 1, 0, 0 };
-    case 52:
-    case 62:
-        return { 0, 0, 1, 0 };
-    case 53:
-    case 63:
-        return { 0, 0, 0, 1 };
-    case 54:
-        return { 1, 0, 1, 0 };
-    case 55:
-        return { 0, 1, 0, 1 };
-    }
-    return {};
+    return rowOf(style).insets;
 }
 
 CRect CFrameGraphic::insetRect(const CRect& rect, uint32_t style)

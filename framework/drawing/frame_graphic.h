@@ -9,8 +9,37 @@ namespace Zalmo {
 
 struct CPaintRecord;
 
-// A frame, a well, a separator or a focus ring around what lies in a rectangle, by the number of its style.
-// An unknown style, such as 0, draws nothing and takes no room.
+// The styles of frames, by the numbers that descriptions of layouts use.
+enum FrameStyle : uint32_t {
+    kFrameEmpty,
+    kFramePrimaryGroup,
+    kFrameSecondaryGroup,
+    kFrameSolidDark,
+    kFrameSolidGray,
+    kFrameSolidLight,
+    kFrameActiveBorder,
+    kFrameDimBorder,
+    kFrameOut3D,
+    kFrameIn3D,
+    kFrameScrollerWell,
+    kFrameEtched,
+    kFrameTargetRing,
+    kFramePlacard,
+    // Lines along the sides.
+    kDividerLeft = 50,
+    kDividerTop,
+    kDividerRight,
+    kDividerBottom,
+    kDividerLeftRight,
+    kDividerTopBottom,
+    kDividerLeftUIB = 60,
+    kDividerTopUIB,
+    kDividerRightUIB,
+    kDividerBottomUIB,
+};
+
+// A frame, a well, a separator or a focus ring around what lies in a rectangle. An unknown style, such as 0,
+// draws nothing and takes no room.
 class CFrameGraphic : public CGraphic
 {
 public:

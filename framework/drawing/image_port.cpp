@@ -76,7 +76,7 @@ void CImagePort::setClip(const CRegion& clip)
     const CPoint origin = getOrigin();
     CRegion local = clip;
     local.offset(-origin.x, -origin.y);
-    const GdiHandle region(local.toHRGN());
+    const GdiHandle region(local.toHRGN(getDeviceScale()));
     SelectClipRgn(m_context.get(), region.get());
 }
 

@@ -180,7 +180,9 @@ template <class Key> void CPicture::load(const Key& key)
 {
     CPictureImage& normal = at(PictureState::Normal);
     CProcess* process = CProcess::getCurrent();
-    const bool isDark = process && process->getUIBrightness() >= 2;
+    // The two dark themes; what lies above them is the system's classic look.
+    const int32_t theme = process ? process->getUIBrightness() : 0;
+    const bool isDark = theme == 2 || theme == 3;
     if (isDark)
         normal = CPictureImage(key, "PIND");
     if (!normal.getPixmap(Resolution::Standard))

@@ -68,7 +68,7 @@ public:
     }
     CRect getBounds() const { return m_area.bounds(); }
 
-    HRGN toHRGN() const { return toHRGN(1); }
+    HRGN toHRGN(double scale = 1) const;
     HRGN toDeviceHRGN(HWND window = nullptr) const;
     enum class Unreadable { Keep, Empty };
     // False when the system's region cannot be read.
@@ -82,8 +82,6 @@ public:
     static void mapRect(CRect& rect, const CRect& from, const CRect& to, Rounding rounding);
 
 private:
-    HRGN toHRGN(double scale) const;
-
     CBRVRegion m_area;
 };
 

@@ -83,6 +83,7 @@ CDesktopPort::CDesktopPort(const CRect& screenRect)
     SetGraphicsMode(m_context, GM_ADVANCED);
     const XFORM transform { scale, 0, 0, scale, 0, 0 };
     SetWorldTransform(m_context, &transform);
+    CDesktopPort::setOrigin({});
 
     CRegion usable;
     CDesktop::get(true)->getUsableRegion(usable);

@@ -61,7 +61,8 @@ public:
     CRect getBounds() override;
     CRect getDrawingBounds() override;
     CPoint getScreenOrigin() override;
-    // Drawing coordinates are those of the screen until somebody sets another origin.
+    // At first it is at the corner of the port. With the port's place as the origin, drawing coordinates are
+    // those of the screen.
     CPoint getOrigin() override;
     void setOrigin(CPoint origin) override;
     CRegion getClip() override;

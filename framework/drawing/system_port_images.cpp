@@ -117,6 +117,12 @@ void CSystemPort::drawPixmap(CBasicPixmap& pixmap, const CRect& sourceRect, cons
     const auto planeCount = static_cast<std::size_t>(pixmap.getPlaneCount());
     if (isEmptyRect(sourceRect) || isEmptyRect(targetRect) || planeCount - 1 >= std::size(kPixmapForms))
         return;
+    const CRect existing = intersectRects(sourceRect, pixmap.getBounds());
+    if (existing != sourceRect) {
+        CRect target = existing;
+        CRegion::mapRect(target, sourceRect, targetRect, roundToNearest);
+        return drawPixmap(pixmap, existing, target);
+    }
     const PixmapForm& form = kPixmapForms[planeCount - 1];
     const CRect converted = rectAt({}, sizeOf(sourceRect));
     CImage& offscreen = getOffscreen(form.offscreen, converted);
@@ -143,7 +149,8 @@ void CSystemPort::drawPictureMask(
 void CSystemPort::drawPixmapMask(CBasicPixmap& pixmap, const CRect& sourceRect, const CRect& targetRect,
     const CBrush& brush, Covered covered)
 {
-    if (isEmptyRect(sourceRect) || isEmptyRect(targetRect))
+    const bool isInside = intersectRects(sourceRect, pixmap.getBounds()) == sourceRect;
+    if (isEmptyRect(sourceRect) || isEmptyRect(targetRect) || !isInside)
         return;
     CMemoryPixmap mask(targetRect, 8, 1);
     scalePixmapRect(mask, pixmap, targetRect, sourceRect, {}, { pixmap.getPlaneCount() - 1, 1 });

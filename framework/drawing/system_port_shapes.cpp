@@ -12,7 +12,7 @@ namespace Zalmo {
 
 const CBrush& CSystemPort::invertingBrush()
 {
-    return CDrawTools::instance(true)->getBrush(3);
+    return CDrawTools::instance(true)->getBrush(kBrush_Inverting);
 }
 
 namespace {

@@ -40,7 +40,7 @@ CPoint measure(HDC context, const std::u16string& text, int32_t width, UINT form
 void CSystemPort::selectTextColor(HDC context, uint32_t flags)
 {
     if (flags & kTextDisabled)
-        SetTextColor(context, colorToCOLORREF(CDrawTools::instance(true)->getColor(11)));
+        SetTextColor(context, colorToCOLORREF(CDrawTools::instance(true)->getColor(kColor_DisabledText)));
     else if (flags & kTextInBrushColor)
         SetTextColor(context, colorToCOLORREF(m_brush.color()));
     else if (flags & kTextInPenColor)

@@ -23,9 +23,9 @@ using Path = std::unique_ptr<GpPath, Deleter<GdipDeletePath>>;
 using Brush = std::unique_ptr<GpBrush, Deleter<GdipDeleteBrush>>;
 using Pen = std::unique_ptr<GpPen, Deleter<GdipDeletePen>>;
 
-uint32_t themeColor(int number)
+uint32_t themeColor(ColorKind kind)
 {
-    return CDrawTools::instance(true)->getColor(number).argb();
+    return CDrawTools::instance(true)->getColor(kind).argb();
 }
 
 constexpr uint32_t withOpacity(uint32_t argb, uint8_t opacity)
@@ -92,42 +92,42 @@ Path makePill(const CFloatRect& rect, float end, bool isVertical)
     return Path(path);
 }
 
-// Numbers of theme colours.
 struct PartColors
 {
-    int fill;
-    int outline;
+    ColorKind fill;
+    ColorKind outline;
 };
 
 constexpr PartColors buttonColors(WidgetState state)
 {
     if (!state.isEnabled)
-        return { 47, 48 };
+        return { kColor_ButtonDisabled, kColor_ButtonDisabledOutline };
     if (state.isPressed)
-        return { 45, 46 };
-    return { 43, state.isFocused ? 50 : 44 };
+        return { kColor_ButtonPressed, kColor_ButtonPressedOutline };
+    return { kColor_Button, state.isFocused ? kColor_ButtonFocused : kColor_ButtonOutline };
 }
 
 constexpr PartColors boxColors(bool isOn, WidgetState state)
 {
     if (!state.isEnabled)
-        return isOn ? PartColors { 40, 40 } : PartColors { 36, 37 };
+        return isOn ? PartColors { kColor_BoxOnDisabled, kColor_BoxOnDisabled }
+                    : PartColors { kColor_BoxDisabled, kColor_BoxDisabledOutline };
     if (state.isPressed)
-        return isOn ? PartColors { 39, 39 } : PartColors { 34, 35 };
-    PartColors colors = isOn ? PartColors { 38, 38 } : PartColors { 32, 33 };
+        return isOn ? PartColors { kColor_BoxOnPressed, kColor_BoxOnPressed }
+                    : PartColors { kColor_BoxPressed, kColor_BoxPressedOutline };
+    PartColors colors =
+        isOn ? PartColors { kColor_BoxOn, kColor_BoxOn } : PartColors { kColor_Box, kColor_BoxOutline };
     if (state.isFocused)
-        colors.outline = 42;
+        colors.outline = kColor_BoxFocused;
     return colors;
 }
 
-constexpr int kArrowColor = 49;
-constexpr int kMarkColor = 41;
 // Boxes are drawn in a cell of this height, which is centred in a higher rectangle.
 constexpr int32_t kCellHeight = 16;
 
 uint32_t markColor(WidgetState state)
 {
-    return withOpacity(themeColor(kMarkColor), state.isEnabled ? 255 : 128);
+    return withOpacity(themeColor(kColor_BoxMark), state.isEnabled ? 255 : 128);
 }
 
 CFloatRect cellOf(const CFloatRect& rect)
@@ -209,16 +209,18 @@ private:
     Graphics m_graphics;
 };
 
-// Paints one part, from its beginning to its end, on a background of its own.
+// Paints one part, from its beginning to its end, on a background of its own or on what is there.
 class CWidgetSkin::Part
 {
 public:
-    Part(CWidgetSkin& skin, const CRect& rect)
+    Part(CWidgetSkin& skin, const CRect& rect, Background background = Background::Filled)
         : m_skin(skin)
     {
         skin.begin(rect);
         const CRect local = skin.m_offscreen->toLocal(rect);
         bounds = CFloatRect(local);
+        if (background == Background::Shown)
+            return;
         GdipFillRectangleI(graphics(), makeBrush(skin.m_background.argb()).get(), local.left, local.top,
             widthOf(local), heightOf(local));
     }
@@ -230,17 +232,17 @@ public:
     {
         return { bounds.left + left, bounds.top + top, bounds.right - right, bounds.bottom - bottom };
     }
-    void fill(const Path& path, int color) const
+    void fill(const Path& path, ColorKind color) const
     {
         GdipFillPath(graphics(), makeBrush(themeColor(color)).get(), path.get());
     }
-    void outline(const Path& path, int color) const
+    void outline(const Path& path, ColorKind color) const
     {
         GdipDrawPath(graphics(), makePen(themeColor(color)).get(), path.get());
     }
     void drawArrow(float x, float y) const
     {
-        outline(makeLines({ { x - 3, y }, { x, y + 3 }, { x + 3, y } }), kArrowColor);
+        outline(makeLines({ { x - 3, y }, { x, y + 3 }, { x + 3, y } }), kColor_ButtonArrow);
     }
     GpGraphics* graphics() const { return m_skin.m_offscreen->graphics(); }
 
@@ -253,7 +255,7 @@ private:
 CWidgetSkin::CWidgetSkin(CSystemPort& port, const CRect& widgetRect, const CBrush* background)
     : m_port(port)
     , m_widgetRect(widgetRect)
-    , m_background(background ? background->color() : CDrawTools::instance(true)->getColor(1))
+    , m_background(background ? background->color() : CDrawTools::instance(true)->getColor(kColor_Face))
 {
 }
 
@@ -275,20 +277,20 @@ void CWidgetSkin::end()
 
 void CWidgetSkin::paintPushButton(const CRect& rect, bool isDefault, WidgetState state)
 {
-    const int pressedColor = isDefault ? 26 : 24;
+    const ColorKind pressedColor = isDefault ? kColor_PushDefaultPressed : kColor_PushPressed;
     const Part part(*this, rect);
     const CFloatRect body = part.inset(1, 1, 1, 1);
     const Path path = makePill(body, truncated((body.bottom - body.top) * 0.75F), false);
     if (state.isPressed)
         part.fill(path, pressedColor);
     if (!state.isEnabled)
-        part.outline(path, 29);
+        part.outline(path, kColor_PushDisabled);
     else if (state.isPressed)
         part.outline(path, pressedColor);
     else if (state.isFocused)
-        part.outline(path, 28);
+        part.outline(path, kColor_PushFocused);
     else
-        part.outline(path, isDefault ? 25 : 23);
+        part.outline(path, isDefault ? kColor_PushDefault : kColor_Push);
 }
 
 void CWidgetSkin::paintButtonBody(const CRect& rect, WidgetState state)
@@ -337,7 +339,7 @@ void CWidgetSkin::paintPopupField(const CRect& rect, WidgetState state)
 {
     PartColors colors = buttonColors(state);
     if (state.isEnabled && state.isPressed)
-        colors.outline = 50;
+        colors.outline = kColor_ButtonFocused;
     const Part part(*this, rect);
     const Path path = makeChamferedRect(part.inset(1, 1, 1, 1));
     part.fill(path, colors.fill);
@@ -367,19 +369,24 @@ void CWidgetSkin::paintSliderTrack(const CRect& rect)
 {
     const Part part(*this, rect);
     const int32_t thickness = std::min(widthOf(rect), heightOf(rect));
-    part.fill(makePill(part.bounds, static_cast<float>(thickness / 2), widthOf(rect) <= heightOf(rect)), 52);
+    // No outline covers its edges: they lie between pixels, not in the middle of them.
+    const CFloatRect groove = part.inset(-0.5F, -0.5F, 0.5F, 0.5F);
+    part.fill(makePill(groove, static_cast<float>(thickness / 2), widthOf(rect) <= heightOf(rect)),
+        kColor_SliderGroove);
 }
 
 void CWidgetSkin::paintSliderThumb(const CRect& rect, ThumbTip tip)
 {
-    const Part part(*this, rect);
+    const Part part(*this, rect, Background::Shown);
     const auto [l, t, r, b] = part.bounds;
     const auto pentagon = [&] {
         if (tip == ThumbTip::Left) {
             const float half = truncated((b - t) / 2);
             const float shoulder = l + truncated(0.6F * (r - l));
             const float end = t + 2 * half;
-            return makePolygon({ { l, t + half }, { shoulder, end }, { r, end }, { r, t }, { shoulder, t } });
+            const float base = r - 1;
+            return makePolygon(
+                { { l, t + half }, { shoulder, end }, { base, end }, { base, t }, { shoulder, t } });
         }
         const float half = truncated((r - l) / 2);
         const float end = l + 2 * half;
@@ -391,20 +398,19 @@ void CWidgetSkin::paintSliderThumb(const CRect& rect, ThumbTip tip)
             { { l + half, point }, { l, shoulder }, { l, base }, { end, base }, { end, shoulder } });
     };
     const Path path = pentagon();
-    part.fill(path, 53);
-    part.outline(path, 56);
+    part.fill(path, kColor_SliderThumb);
+    part.outline(path, kColor_SliderThumbOutline);
 }
 
 void CWidgetSkin::paintAngleDial(const CRect& rect, CPoint point)
 {
-    constexpr int kDialColor = 60;
     const Part part(*this, rect);
     const CFloatRect& bounds = part.bounds;
-    GdipDrawEllipse(part.graphics(), makePen(themeColor(kDialColor)).get(), bounds.left, bounds.top,
+    GdipDrawEllipse(part.graphics(), makePen(themeColor(kColor_Dial)).get(), bounds.left, bounds.top,
         bounds.right - bounds.left - 2, bounds.bottom - bounds.top - 2);
     const float x = bounds.left + static_cast<float>(point.x - rect.left - 1);
     const float y = bounds.top + static_cast<float>(point.y - rect.top - 1);
-    GdipFillEllipse(part.graphics(), makeBrush(themeColor(kDialColor)).get(), x - 2, y - 2, 4, 4);
+    GdipFillEllipse(part.graphics(), makeBrush(themeColor(kColor_Dial)).get(), x - 2, y - 2, 4, 4);
 }
 
 }

@@ -59,6 +59,7 @@ public:
 private:
     class Offscreen;
     class Part;
+    enum class Background : uint8_t { Filled, Shown };
 
     CSystemPort& m_port;
     CRect m_widgetRect;

@@ -92,8 +92,9 @@ STANDIN_API GpStatus GdipDeletePen(GpPen* pen);
 STANDIN_API GpStatus GdipSetPenLineCap197819(GpPen* pen, GpLineCap start, GpLineCap end, GpDashCap dash);
 STANDIN_API GpStatus GdipSetPenLineJoin(GpPen* pen, GpLineJoin join);
 
-// Filled shapes end at the edges of pixels; lines run through their middle, so that one of width 1 between
-// whole coordinates is sharp. A filled ellipse lies where its outline would.
+// Lines run through the middle of pixels, so that one of width 1 between whole coordinates is sharp. A filled
+// shape lies where its outline would; only rectangles, and what is made of such lines, end at the edges of
+// pixels.
 STANDIN_API GpStatus GdipFillPath(GpGraphics* graphics, GpBrush* brush, GpPath* path);
 STANDIN_API GpStatus GdipDrawPath(GpGraphics* graphics, GpPen* pen, GpPath* path);
 STANDIN_API GpStatus GdipFillRectangle(

@@ -33,7 +33,9 @@ void fillShape(HDC context, const IconLook& look, const RECT& place)
     GdipCreateFromHDC(context, &graphics);
     GdipSetSmoothingMode(graphics, SmoothingModeAntiAlias);
     GdipCreateSolidFill(look.color, &brush);
-    const GpPointF triangle[] = { { (left + right) / 2, top }, { right, bottom }, { left, bottom } };
+    // Slanted shapes lie in the middle of pixels; this base is to be sharp.
+    const float base = bottom - 0.5F;
+    const GpPointF triangle[] = { { (left + right) / 2, top }, { right, base }, { left, base } };
     if (look.isTriangle)
         GdipFillPolygon(graphics, brush, triangle, 3, FillModeAlternate);
     else

@@ -11,7 +11,8 @@
 
 namespace {
 
-// Lines run through the middle of pixels, and ellipses with them, so that one fits into another.
+// Lines run through the middle of pixels, and all but filled rectangles with them, so that a filled shape and
+// its outline cover each other.
 constexpr double kLineMiddle = 0.5;
 
 std::optional<GpStatus> forcedFailure;

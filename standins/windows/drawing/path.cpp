@@ -6,7 +6,7 @@ void Path::add(Kind kind, std::initializer_list<PathPoint> points)
 {
     if (m_steps.empty() && points.size())
         m_lowest = m_highest = *points.begin();
-    Step& step = m_steps.emplace_back(kind, m_isAddingEllipse);
+    Step& step = m_steps.emplace_back(kind);
     std::ranges::copy(points, step.points);
     for (const auto& [x, y] : points) {
         m_lowest = { std::min(m_lowest.x, x), std::min(m_lowest.y, y) };
@@ -58,7 +58,6 @@ void Path::addEllipse(PathPoint corner, double width, double height)
     // How far the control points of a quarter lie from its ends, in radii.
     constexpr double kQuarter = 0.5522847498;
     startFigure();
-    m_isAddingEllipse = true;
     const PathPoint centre { corner.x + width / 2, corner.y + height / 2 };
     const auto at = [&](double x, double y) {
         return PathPoint { centre.x + x * width / 2, centre.y + y * height / 2 };
@@ -68,16 +67,30 @@ void Path::addEllipse(PathPoint corner, double width, double height)
     addCurve(at(-1, 0), at(-1, -kQuarter), at(-kQuarter, -1), at(0, -1));
     addCurve(at(0, -1), at(kQuarter, -1), at(1, -kQuarter), at(1, 0));
     closeFigure();
-    m_isAddingEllipse = false;
 }
 
-void Path::traceOn(cairo_t* canvas, double ellipseShift) const
+bool Path::hasSlantedLine(Steps::const_iterator figure, Steps::const_iterator end)
 {
-    for (const auto& [kind, isOfEllipse, points] : m_steps) {
-        const double shift = isOfEllipse ? ellipseShift : 0;
-        const auto& [first, second, third] = points;
-        switch (kind) {
+    const auto isSlanted = [](PathPoint from, PathPoint to) { return from.x != to.x && from.y != to.y; };
+    const PathPoint first = figure->points[0];
+    PathPoint last = first;
+    for (auto step = figure + 1; step != end && step->kind != Kind::Move; ++step) {
+        if (step->kind == Kind::Curve || (step->kind == Kind::Line && isSlanted(last, step->points[0])))
+            return true;
+        if (step->kind == Kind::Line)
+            last = step->points[0];
+    }
+    return isSlanted(last, first);
+}
+
+void Path::traceOn(cairo_t* canvas, double slantedShift) const
+{
+    double shift = 0;
+    for (auto step = m_steps.begin(); step != m_steps.end(); ++step) {
+        const auto& [first, second, third] = step->points;
+        switch (step->kind) {
         case Kind::Move:
+            shift = slantedShift != 0 && hasSlantedLine(step, m_steps.end()) ? slantedShift : 0;
             cairo_move_to(canvas, first.x + shift, first.y + shift);
             break;
         case Kind::Line:

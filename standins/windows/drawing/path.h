@@ -31,8 +31,8 @@ public:
     void addRectangle(PathPoint corner, double width, double height);
     void addEllipse(PathPoint corner, double width, double height);
 
-    // Ellipses can be moved, to the right and down, against the rest.
-    void traceOn(cairo_t* canvas, double ellipseShift = 0) const;
+    // Figures can be moved, to the right and down, unless all their lines are upright or level.
+    void traceOn(cairo_t* canvas, double slantedShift = 0) const;
     // All points lie between these two.
     PathPoint lowest() const { return m_lowest; }
     PathPoint highest() const { return m_highest; }
@@ -43,17 +43,18 @@ private:
     struct Step
     {
         Kind kind;
-        bool isOfEllipse = false;
         PathPoint points[3] = {};
     };
+    using Steps = std::vector<Step>;
+
+    static bool hasSlantedLine(Steps::const_iterator figure, Steps::const_iterator end);
 
     void goOnFrom(PathPoint point);
     void add(Kind kind, std::initializer_list<PathPoint> points);
 
-    std::vector<Step> m_steps;
+    Steps m_steps;
     PathPoint m_last = {};
     PathPoint m_lowest = {};
     PathPoint m_highest = {};
     bool m_isFigureOpen = false;
-    bool m_isAddingEllipse = false;
 };

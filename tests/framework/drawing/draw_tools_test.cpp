@@ -42,16 +42,16 @@ TEST_F(DrawTools, AreMadeWhenTheyAreAskedFor)
     const std::size_t before = drawingObjects();
     tools();
     EXPECT_EQ(drawingObjects(), before);
-    tools().getBrush(19);
+    tools().getBrush(kBrush_Window);
     const std::size_t withBrush = drawingObjects();
     EXPECT_GT(withBrush, before);
     // One brush is the other's copy, and nothing is made twice.
-    tools().getBrush(5);
-    tools().getBrush(19);
+    tools().getBrush(kBrush_Face);
+    tools().getBrush(kBrush_Window);
     EXPECT_EQ(drawingObjects(), withBrush);
     // The classic look and its like replace what there was.
     for (process.theme = 3; process.theme < 6; ++process.theme)
-        tools().getBrush(19);
+        tools().getBrush(kBrush_Window);
     EXPECT_EQ(drawingObjects(), withBrush);
 
     CService::destroyAll();

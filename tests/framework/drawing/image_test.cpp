@@ -4,6 +4,7 @@
 #include "framework/core/process/process.h"
 #include "framework/pixmaps/display_conversion.h"
 #include "framework/pixmaps/memory_pixmap.h"
+#include "framework/platform/temporary_gdi_matrix.h"
 #include "framework/platform/win_sdk_wrapper.h"
 #include "standins/windows/drawing_driver.h"
 #include "standins/windows/windows_driver.h"
@@ -74,10 +75,19 @@ TEST_F(Image, HasAPixelForEachUnitOnEveryScreen)
     image.setClip(CRegion(5, 5, 10, 10));
     EXPECT_EQ(image.getClip().getBounds(), CRect(5, 5, 10, 10));
     image.fillRect({ 0, 0, 20, 20 }, red);
-    wrapper.restoreScales(before);
     EXPECT_EQ(pixel(image, 5, 5), kRedPixel);
     EXPECT_EQ(pixel(image, 4, 4), 0u);
     EXPECT_EQ(pixel(image, 10, 10), 0u);
+
+    // Views give it their own scale while they draw.
+    const stSetTemporaryGDIMatrix scaled(image.getDC(), 2);
+    image.setClip(CRegion(0, 0, 4, 4));
+    {
+        const CPortStateSaver saver(image);
+        image.setOrigin({ 1, 1 });
+    }
+    EXPECT_EQ(image.getClip().getBounds(), CRect(0, 0, 4, 4));
+    wrapper.restoreScales(before);
 }
 
 TEST_F(Image, TakesGrayInverted)

@@ -8,10 +8,11 @@
 #include "framework/pixmaps/memory_pixmap.h"
 #include "framework/pixmaps/pixmap_drivers.h"
 #include "framework/pixmaps/sample_kernels.h"
+#include "framework/platform/temporary_gdi_matrix.h"
 #include "resources/artwork.h"
 #include "standins/windows/cursor.h"
 #include "standins/windows/module_registration.h"
-#include "tests/framework/drawing/port_fixture.h"
+#include "tests/framework/drawing/window_port_fixture.h"
 #include <cstdlib>
 
 namespace Zalmo {
@@ -21,11 +22,7 @@ namespace {
 class Looks : public PortTest
 {
 protected:
-    explicit Looks(SIZE size = { 40, 40 })
-        : PortTest(size)
-    {
-        setModuleHandles(m_registration.module());
-    }
+    Looks() { setModuleHandles(m_registration.module()); }
     ~Looks() override { setModuleHandles(m_before); }
 
 private:
@@ -43,7 +40,7 @@ std::unique_ptr<CMemoryPixmap> makePixmap(CPoint size, std::vector<uint32_t> val
 
 TEST_F(Looks, PicturesArePalerWhileInactive)
 {
-    const CPicture& chevron = CDrawTools::instance(true)->getPicture(10);
+    const CPicture& chevron = CDrawTools::instance(true)->getPicture(kPicture_DiscloseChevronDown);
     ASSERT_FALSE(chevron.getNormalImage().isEmpty());
     const auto pixmapOf = [&](PictureState state) {
         return chevron.getStateImage(state).getPixmap(Resolution::Standard);
@@ -68,15 +65,15 @@ TEST_F(Looks, PicturesArePalerWhileInactive)
 TEST_F(Looks, PicturesAreLoadedOncePerTheme)
 {
     CDrawTools& tools = *CDrawTools::instance(true);
-    const CPictureImage light = tools.getPicture(1).getNormalImage();
-    EXPECT_EQ(tools.getPicture(1).getNormalImage().getPixmap(Resolution::Standard),
+    const CPictureImage light = tools.getPicture(kPicture_Plus).getNormalImage();
+    EXPECT_EQ(tools.getPicture(kPicture_Plus).getNormalImage().getPixmap(Resolution::Standard),
         light.getPixmap(Resolution::Standard));
     process.theme = 3;
-    EXPECT_NE(tools.getPicture(1).getNormalImage().getPixmap(Resolution::Standard),
+    EXPECT_NE(tools.getPicture(kPicture_Plus).getNormalImage().getPixmap(Resolution::Standard),
         light.getPixmap(Resolution::Standard));
-    EXPECT_EQ(tools.getPicture(18).getSize(), CPoint());
-    for (int number = 1; number <= CDrawTools::kImagePairCount; ++number)
-        EXPECT_NE(tools.getImagePair(number).getSize(), CPoint()) << number;
+    EXPECT_EQ(tools.getPicture(kPicture_PopoutRightAqua).getSize(), CPoint());
+    for (uint32_t kind = kImagePair_SliderGrooveLeft; kind <= kImagePair_IconTabFillBottom; ++kind)
+        EXPECT_NE(tools.getImagePair(static_cast<ImagePairKind>(kind)).getSize(), CPoint()) << kind;
 }
 
 TEST_F(Looks, CursorsAreMadeOfPictures)
@@ -168,6 +165,13 @@ TEST_F(Looks, PaintsBrushesThroughPictures)
     port.drawPictureMask(image, CRect(4, 4, 20, 20), red, CSystemPort::Covered::Inside);
     EXPECT_EQ(drawnArea(), CRect(4, 4, 20, 20));
     EXPECT_EQ(pixel(10, 10), 0xFF0000u);
+
+    port.eraseRect(port.getBounds(), CBrush(kWhite));
+    CMemoryPixmap& pixmap = *image.getPixmap(Resolution::Standard);
+    port.drawPixmapMask(pixmap, { 0, 0, 9, 8 }, { 4, 4, 20, 20 }, red, CSystemPort::Covered::Inside);
+    EXPECT_EQ(drawnArea(), CRect()) << "there is no such part";
+    port.drawPixmap(pixmap, { 4, 0, 12, 8 }, { 4, 4, 20, 20 });
+    EXPECT_EQ(drawnArea(), CRect(4, 4, 12, 20)) << "the part that exists";
 }
 
 TEST_F(Looks, FramesTakeTheRoomThatTheySay)
@@ -186,10 +190,48 @@ TEST_F(Looks, FramesTakeTheRoomThatTheySay)
         EXPECT_EQ(pixel(rect.right - 1, 20) != 0x123456u, insets.right > 0) << style;
         EXPECT_EQ(pixel(20, rect.bottom - 1) != 0x123456u, insets.bottom > 0) << style;
     }
-    CFrameGraphic line(rect, 62);
+    CFrameGraphic line(rect, kDividerRightUIB);
     port.drawGraphic(line);
     EXPECT_EQ(pixel(29, 20), 0xC1C1C1u);
-    EXPECT_EQ(CFrameBorder(12).getBorderRegion(rect).getBounds(), CRect(8, 8, 32, 32));
+    EXPECT_EQ(CFrameBorder(kFrameTargetRing).getBorderRegion(rect).getBounds(), CRect(8, 8, 32, 32));
+}
+
+TEST_F(Looks, FramesLieInTheLight)
+{
+    CDrawTools& tools = *CDrawTools::instance(true);
+    const CColor shadow = tools.getColor(kColor_Shadow);
+    const CColor ring(static_cast<uint8_t>(shadow.red() * 3 / 4),
+        static_cast<uint8_t>(shadow.green() * 3 / 4), static_cast<uint8_t>(shadow.blue() * 3 / 4));
+    const std::pair<char, CColor> colors[] = { { 's', shadow }, { 'h', tools.getColor(kColor_Highlight) },
+        { 'f', tools.getColor(kColor_Face) }, { 'r', ring } };
+    const struct
+    {
+        FrameStyle style;
+        std::array<std::string, 5> rows;
+    } cases[] = {
+        { kFrameOut3D, { "hhhhh", "h   s", "h   s", "h   s", "hssss" } },
+        { kFrameIn3D, { "ssssh", "s   h", "s   h", "s   h", "hhhhh" } },
+        { kFrameEtched, { "ssssh", "shhsh", "sh sh", "ssssh", "hhhhh" } },
+        { kFrameTargetRing, { "fsssf", "ssrss", "sr rs", "ssrss", "fsssf" } },
+        { kDividerLeftRight, { "?   ?", "?   ?", "?   ?", "?   ?", "?   ?" } },
+        { kDividerTopUIB, { "?????", "     ", "     ", "     ", "     " } },
+    };
+    const CColor ground(0x123456);
+    for (const auto& [style, expected] : cases) {
+        port.eraseRect(port.getBounds(), CBrush(ground));
+        CFrameGraphic frame({ 3, 3, 8, 8 }, style);
+        port.drawGraphic(frame);
+        std::array<std::string, 5> rows;
+        for (INT y = 0; y < 5; ++y) {
+            for (INT x = 0; x < 5; ++x) {
+                const uint32_t drawn = pixel(3 + x, 3 + y);
+                const auto color = std::ranges::find(
+                    colors, drawn, [](const auto& entry) { return entry.second.value & 0xFFFFFF; });
+                rows[y] += drawn == ground.value ? ' ' : color == std::end(colors) ? '?' : color->first;
+            }
+        }
+        EXPECT_EQ(rows, expected) << style;
+    }
 }
 
 TEST_F(Looks, WidgetsStayInTheirRectangle)
@@ -197,6 +239,34 @@ TEST_F(Looks, WidgetsStayInTheirRectangle)
     CWidgetSkin skin(port, { 10, 10, 30, 20 });
     skin.paintButtonBody({ 5, 5, 35, 35 }, { .isPressed = true });
     EXPECT_EQ(drawnArea(), CRect(10, 10, 30, 20));
+}
+
+TEST_F(Looks, WidgetsHaveNoGaps)
+{
+    const auto expectColor = [&](const CRect& area, ColorKind kind) {
+        for (int32_t y = area.top; y < area.bottom; ++y)
+            for (int32_t x = area.left; x < area.right; ++x)
+                EXPECT_EQ(pixel(x, y), CDrawTools::instance(true)->getColor(kind).value) << x << ", " << y;
+    };
+    const CRect whole = port.getBounds();
+    CWidgetSkin skin(port, whole);
+    skin.paintPushButton({ 0, 0, 40, 20 }, true, { .isPressed = true });
+    expectColor({ 14, 1, 27, 20 }, kColor_PushDefaultPressed);
+    expectColor({ 5, 9, 36, 12 }, kColor_PushDefaultPressed);
+    // Its mark goes through the middle, not to the corners.
+    skin.paintCheckBox({ 0, 20, 20, 36 }, CheckValue::Checked, {});
+    expectColor({ 3, 31, 6, 34 }, kColor_BoxOn);
+    expectColor({ 11, 31, 14, 34 }, kColor_BoxOn);
+
+    // A thumb lies on its groove.
+    const CBrush red(CColor(0xFF0000));
+    port.fillRect(whole, red);
+    skin.paintSliderThumb({ 10, 10, 21, 21 }, ThumbTip::Down);
+    EXPECT_EQ(pixel(10, 20), 0xFF0000u);
+    skin.paintSliderThumb({ 25, 10, 35, 21 }, ThumbTip::Left);
+    expectColor({ 34, 11, 35, 20 }, kColor_SliderThumbOutline);
+    skin.paintSliderTrack({ 0, 30, 40, 36 });
+    expectColor({ 3, 30, 37, 36 }, kColor_SliderGroove);
 }
 
 TEST_F(Looks, BevelButtonsNeedAWindow)
@@ -214,27 +284,26 @@ TEST_F(Looks, BevelButtonsNeedAWindow)
     EXPECT_EQ(tool.getContentRect(), CRect(3, 3, 22, 18));
 }
 
-// The controls in the four themes. DIRIVO_PICTURES names a folder that gets the picture.
+// The controls in the four themes, drawn as views do it: in a buffer that has the scale of the window.
+// DIRIVO_PICTURES names a folder that gets the pictures.
 class LooksSheet : public Looks
 {
 protected:
-    LooksSheet()
-        : Looks({ 1120, 240 })
-    {
-    }
+    static constexpr CPoint kSize { 280, 240 };
 
-    void drawTheme(int32_t left)
+    static void drawTheme(CSystemPort& port, int32_t left)
     {
         CDrawTools& tools = *CDrawTools::instance(true);
-        const CBrush background(tools.getColor(1));
-        port.fillRect({ left, 0, left + 280, 240 }, background);
+        const CBrush& background = tools.getBrush(kBrush_Face);
+        const CRect sheet = rectAt({ left, 0 }, kSize);
+        port.fillRect(sheet, background);
+        CWidgetSkin skin(port, sheet, &background);
         const WidgetState states[] = { {}, { .isPressed = true }, { .isFocused = true },
             { .isEnabled = false } };
         for (int32_t column = 0; column < 4; ++column) {
             const WidgetState state = states[column];
             const int32_t x = left + 10 + 66 * column;
             const CRect row { x, 8, x + 60, 30 };
-            CWidgetSkin skin(port, { left, 0, left + 280, 240 }, &background);
             skin.paintPushButton(row, column == 0, state);
             skin.paintButtonBody(movedRect(row, 0, 28), state);
             skin.paintCheckBox({ x, 64, x + 20, 84 }, CheckValue::Checked, state);
@@ -248,31 +317,45 @@ protected:
             disclosure.setValue(column % 2 ? ButtonValue::On : ButtonValue::Off);
             disclosure.setState({ .isEnabled = state.isEnabled });
             port.drawGraphic(disclosure);
-            CFrameGraphic frame({ x + 44, 88, x + 60, 104 }, static_cast<uint32_t>(9 + column));
+            CFrameGraphic frame({ x + 44, 88, x + 60, 104 }, static_cast<uint32_t>(kFrameIn3D + column));
             port.drawGraphic(frame);
         }
-        CWidgetSkin skin(port, { left, 0, left + 280, 240 }, &background);
-        skin.paintSliderTrack({ left + 10, 180, left + 130, 186 });
-        skin.paintSliderThumb({ left + 40, 186, left + 52, 198 }, ThumbTip::Up);
-        skin.paintSliderThumb({ left + 80, 186, left + 92, 198 }, ThumbTip::Down);
-        skin.paintSliderThumb({ left + 110, 186, left + 122, 198 }, ThumbTip::Left);
+        skin.paintSliderTrack({ left + 10, 186, left + 130, 189 });
+        for (const auto& [x, tip] : { std::pair(40, ThumbTip::Up), { 80, ThumbTip::Down } })
+            skin.paintSliderThumb(rectAt({ left + x, 182 }, { 11, 10 }), tip);
+        skin.paintSliderThumb(rectAt({ left + 110, 182 }, { 10, 11 }), ThumbTip::Left);
         skin.paintAngleDial({ left + 140, 172, left + 180, 212 }, { left + 170, 182 });
-        for (int number = 1; number <= 16; ++number)
-            port.drawPictureImage(tools.getPicture(number).getNormalImage(),
-                PictureAnchor { { left + 2 + 17 * number, 225 }, 0.5, 0.5 });
+        for (uint32_t kind = kPicture_Plus; kind <= kPicture_New; ++kind)
+            port.drawPictureImage(tools.getPicture(static_cast<PictureKind>(kind)).getNormalImage(),
+                PictureAnchor { { left + 2 + 17 * static_cast<int32_t>(kind), 225 }, 0.5, 0.5 });
     }
 };
 
-TEST_F(LooksSheet, FollowsTheThemes)
+TEST_F(LooksSheet, FollowsTheThemesOnEveryDisplay)
 {
-    for (process.theme = 0; process.theme < 4; ++process.theme)
-        drawTheme(280 * process.theme);
-    if (const char* folder = std::getenv("DIRIVO_PICTURES")) {
-        const std::string file = std::string(folder) + "/looks.png";
-        EXPECT_TRUE(WindowsDriver::writePng(WindowsDriver::pictureOf(port.getDC()), file));
+    const char* folder = std::getenv("DIRIVO_PICTURES");
+    for (const int32_t scale : { 1, 2 }) {
+        const ScopedScale scaled(scale);
+        const CPoint pixels { 4 * kSize.x * scale, kSize.y * scale };
+        CImage& buffer = CDrawTools::instance(true)->getOffscreenImage(
+            CDrawTools::Offscreen::Buffered, rectAt({}, pixels));
+        {
+            const stSetTemporaryGDIMatrix matrix(buffer.getDC(), scale);
+            for (process.theme = 0; process.theme < 4; ++process.theme)
+                drawTheme(buffer, kSize.x * process.theme);
+        }
+        const WindowsDriver::Picture picture = WindowsDriver::pictureOf(buffer.getDC());
+        if (folder) {
+            const std::string file = std::string(folder) + "/looks-" + std::to_string(scale) + ".png";
+            EXPECT_TRUE(WindowsDriver::writePng(picture, file));
+        }
+        const auto pixelAt = [&](int32_t x, int32_t y) {
+            return picture.pixels.at(static_cast<std::size_t>(y * picture.width + x)) & 0xFFFFFF;
+        };
+        EXPECT_EQ(pixelAt(2, 2), 0xF0F0F0u);
+        EXPECT_EQ(pixelAt(pixels.x - 1, pixels.y - 1), 0x323232u);
+        EXPECT_EQ(pixelAt((10 + 66 + 30) * scale, 40 * scale), 0xBFBFBFu) << "a pressed button";
     }
-    EXPECT_EQ(pixel(2, 2), 0xF0F0F0u);
-    EXPECT_EQ(pixel(842, 2), 0x323232u);
 }
 
 }

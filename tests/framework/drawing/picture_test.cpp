@@ -104,8 +104,8 @@ TEST_F(Pictures, MakeUpForMissingStates)
 
 TEST_F(Pictures, HaveAnotherImageOnDark)
 {
-    for (process.theme = 0; process.theme < 4; ++process.theme) {
-        const int normal = process.theme < 2 ? 10 : 20;
+    for (process.theme = 0; process.theme < 5; ++process.theme) {
+        const int normal = process.theme == 2 || process.theme == 3 ? 20 : 10;
         EXPECT_THAT(pixelsOf(CPicture(2)),
             ElementsAre(std::pair(normal, 128), std::pair(30, 128), std::pair(40, 128), std::pair(normal, 51),
                 std::pair(50, 128), std::pair(50, 128)));

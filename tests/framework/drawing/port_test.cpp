@@ -131,14 +131,14 @@ TEST_F(Port, FollowsTheTheme)
         { 3, 0x323232 }, { 9, 0xFFF0F0F0 } };
     for (const auto& [theme, face] : faces) {
         process.theme = theme;
-        EXPECT_EQ(tools.getColor(1).value, face);
-        EXPECT_EQ(tools.getBrush(19).color().value, face) << "a copy of brush 5";
-        EXPECT_EQ(tools.getColor(14), tools.getColor(57));
+        EXPECT_EQ(tools.getColor(kColor_Face).value, face);
+        EXPECT_EQ(tools.getBrush(kBrush_Window).color().value, face);
+        EXPECT_EQ(tools.getColor(kColor_Frame), tools.getColor(kColor_Divider));
     }
     process.theme = 2;
-    EXPECT_EQ(tools.getColor(7).value, 0x333333u);
+    EXPECT_EQ(tools.getColor(kColor_Light).value, 0x333333u);
     process.contrast = 1;
-    EXPECT_EQ(tools.getColor(7).value, 0x50667Cu);
+    EXPECT_EQ(tools.getColor(kColor_Light).value, 0x50667Cu);
 
     EXPECT_EQ(tools.getUIFont().getFaceName(), "Tahoma");
     EXPECT_EQ(tools.getUIFont().getSize(), 11);
@@ -155,12 +155,18 @@ TEST(DesktopPort, DrawsAtPlacesOfTheScreen)
         CDesktopPort whole;
         EXPECT_EQ(whole.getScreenBounds(), CRect(-100, 0, 200, 100));
         CDesktopPort port(CRect(20, 10, 60, 50));
-        EXPECT_EQ(port.getDrawingBounds(), CRect(20, 10, 60, 50));
-        EXPECT_EQ(port.drawingToScreen(CPoint(20, 10)), CPoint(20, 10));
-        port.fillRect({ 20, 10, 22, 12 }, kRed);
+        EXPECT_EQ(port.getDrawingBounds(), CRect(0, 0, 40, 40));
+        EXPECT_EQ(port.drawingToScreen(CPoint(0, 0)), CPoint(20, 10));
+        EXPECT_EQ(port.getClip().getBounds(), CRect(-120, -10, 180, 90));
+        port.fillRect({ 0, 0, 2, 2 }, kRed);
+        port.setOriginAndClip({ 20, 10 }, CRegion(20, 10, 60, 50));
+        EXPECT_EQ(port.getClip().getBounds(), CRect(20, 10, 60, 50));
+        port.fillRect({ 22, 12, 24, 14 }, kRed);
         const WindowsDriver::Picture screen = WindowsDriver::pictureOf(static_cast<HWND>(nullptr));
-        EXPECT_EQ(
-            screen.pixels[static_cast<std::size_t>(10 * screen.width + 100 + 20)] & 0xFFFFFF, 0xFF0000u);
+        for (const INT x : { 20, 22 }) {
+            const INT place = (x - 10) * screen.width + 100 + x;
+            EXPECT_EQ(screen.pixels[static_cast<std::size_t>(place)] & 0xFFFFFF, 0xFF0000u);
+        }
         CService::destroyAll();
     }
     WindowsDriver::setMonitors({ {} });

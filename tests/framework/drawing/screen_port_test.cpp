@@ -1,5 +1,7 @@
 #include "tests/framework/drawing/window_port_fixture.h"
 
+#include "framework/drawing/image.h"
+#include "framework/platform/temporary_gdi_matrix.h"
 #include "standins/windows/painting.h"
 #include "standins/windows/region_handles.h"
 #include "standins/windows/window.h"
@@ -55,14 +57,14 @@ void drawScene(CSystemPort& port)
 
 TEST_F(ScreenPort, DrawsEachUnitAsSquareOfAFineDisplay)
 {
-    const auto pictureAt = [](double scale) {
+    const auto pictureAt = [](int32_t scale, auto draw) {
         const ScopedScale scaled(scale);
         PaintedWindow window({ 10, 10, 110, 90 });
-        drawScene(window);
+        draw(window);
         return window.picture();
     };
-    const WindowsDriver::Picture plain = pictureAt(1);
-    const WindowsDriver::Picture fine = pictureAt(2);
+    const WindowsDriver::Picture plain = pictureAt(1, drawScene);
+    const WindowsDriver::Picture fine = pictureAt(2, drawScene);
     ASSERT_EQ(fine.width, 2 * plain.width);
     ASSERT_EQ(fine.height, 2 * plain.height);
     for (INT y = 0; y < fine.height; ++y) {
@@ -72,6 +74,18 @@ TEST_F(ScreenPort, DrawsEachUnitAsSquareOfAFineDisplay)
                 << x << ", " << y;
         }
     }
+
+    // As views do it that draw into a buffer first.
+    const WindowsDriver::Picture buffered = pictureAt(2, [](CSystemPort& window) {
+        const CRect bounds = window.getBounds();
+        CImage& buffer = CDrawTools::instance(true)->getOffscreenImage(
+            CDrawTools::Offscreen::Buffered, { 0, 0, 2 * bounds.right, 2 * bounds.bottom });
+        const stSetTemporaryGDIMatrix scaled(buffer.getDC(), 2);
+        buffer.eraseRect(bounds);
+        drawScene(buffer);
+        window.copyBits(buffer, bounds, bounds);
+    });
+    EXPECT_EQ(buffered.pixels, fine.pixels);
 }
 
 TEST_F(ScreenPort, KnowsItsPlaceOnEveryDisplay)

@@ -13,24 +13,27 @@ void drawTheme(CSystemPort& port, int32_t left)
         font.setTextColor(color);
         return font;
     };
-    const CFont label = textFont(kFont_UI, tools.getColor(30));
-    port.fillRect({ left, 0, left + kWidth, 260 }, tools.getBrush(5));
-    port.frameRect({ left + 10, 10, left + 200, 250 }, tools.getPen(13));
+    const CFont label = textFont(kFont_UI, tools.getColor(kColor_ContentText));
+    port.fillRect({ left, 0, left + kWidth, 260 }, tools.getBrush(kBrush_Face));
+    port.frameRect({ left + 10, 10, left + 200, 250 }, tools.getPen(kPen_Text));
     port.drawAlignedText("Layers & groups", { left + 20, 20, left + 190, 40 },
-        textFont(kFont_UIBold, tools.getColor(30)), HorizontalAlignment::Left, VerticalAlignment::Center);
+        textFont(kFont_UIBold, tools.getColor(kColor_ContentText)), HorizontalAlignment::Left,
+        VerticalAlignment::Center);
     port.drawAlignedText("Not now", { left + 20, 40, left + 190, 60 }, label, HorizontalAlignment::Right,
         VerticalAlignment::Center, kTextDisabled);
-    port.fillRoundRect({ left + 20, 70, left + 100, 94 }, { 8 }, tools.getBrush(16));
+    port.fillRoundRect({ left + 20, 70, left + 100, 94 }, { 8 }, tools.getBrush(kBrush_Selection));
     port.drawAlignedText("&OK", { left + 20, 70, left + 100, 94 }, textFont(kFont_UI, kWhite),
         HorizontalAlignment::Center, VerticalAlignment::Center, kTextHasMnemonic);
-    port.drawOval({ left + 120, 70, left + 180, 110 }, tools.getBrush(6), tools.getPen(13));
-    port.drawLine({ left + 20, 120 }, { left + 190, 150 }, CPen(tools.getColor(12), 3));
+    port.drawOval({ left + 120, 70, left + 180, 110 }, tools.getBrush(kBrush_Field), tools.getPen(kPen_Text));
+    port.drawLine({ left + 20, 120 }, { left + 190, 150 }, CPen(tools.getColor(kColor_Selection), 3));
     port.drawWrappedText("A longer text that needs more than one line.", { left + 20, 160, left + 190, 190 },
-        label, tools.getBrush(5), HorizontalAlignment::Left);
+        label, tools.getBrush(kBrush_Face), HorizontalAlignment::Left);
     port.fillEdges({ left + 20, 200, left + 100, 240 }, { 2, 2, 2, 2 },
-        { &tools.getBrush(28), &tools.getBrush(28), &tools.getBrush(30), &tools.getBrush(30) },
+        { &tools.getBrush(kBrush_TabEdge), &tools.getBrush(kBrush_TabEdge),
+            &tools.getBrush(kBrush_FrontTabText), &tools.getBrush(kBrush_FrontTabText) },
         CSystemPort::WinningEdges::TopLeft);
-    port.fillRect({ left + 120, 200, left + 180, 240 }, CBrush(kCheckerboard, tools.getColor(12)));
+    port.fillRect(
+        { left + 120, 200, left + 180, 240 }, CBrush(kCheckerboard, tools.getColor(kColor_Selection)));
     port.invertRect({ left + 150, 210, left + 190, 230 });
 }
 

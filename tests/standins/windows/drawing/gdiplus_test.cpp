@@ -59,6 +59,24 @@ TEST_F(SmoothDrawing, StraightEdgesAreSharp)
     GdipDeleteBrush(half);
 }
 
+TEST_F(SmoothDrawing, ShapesReachTheirOutline)
+{
+    GpPen* redPen;
+    GdipCreatePen1(kRed, 1, UnitWorld, &redPen);
+    // A square without its corners.
+    constexpr GpPointF kCorners[] = { { 2, 1 }, { 6, 1 }, { 7, 2 }, { 7, 6 }, { 6, 7 }, { 2, 7 }, { 1, 6 },
+        { 1, 2 } };
+    for (std::size_t i = 1; i < std::size(kCorners); ++i)
+        GdipAddPathLine(path, kCorners[i - 1].X, kCorners[i - 1].Y, kCorners[i].X, kCorners[i].Y);
+    GdipClosePathFigure(path);
+    EXPECT_EQ(GdipFillPath(graphics, brush, path), Ok);
+    EXPECT_EQ(GdipDrawPath(graphics, redPen, path), Ok);
+    GdipDeletePen(redPen);
+    EXPECT_THAT(rows(),
+        ElementsAre("............", ".??rrr??....", ".?rrrrr?....", ".rrrrrrr....", ".rrrrrrr....",
+            ".rrrrrrr....", ".?rrrrr?....", ".??rrr??...."));
+}
+
 TEST_F(SmoothDrawing, CurvesAreSmoothUnlessNobodyWantsThat)
 {
     const auto hasMixedColors = [&] {
