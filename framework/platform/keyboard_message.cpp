@@ -60,16 +60,11 @@ CKeyboardMessage::CKeyboardMessage(UINT message, WPARAM wParam, LPARAM lParam, b
 }
 
 CKeyboardMessage::CKeyboardMessage(UINT message, WPARAM wParam, LPARAM lParam, bool isRepeat, CTime time)
-    : CMessage(CKeyModifiers(KeyState::OfMessage), time, idOf(message))
+    : MessageKind(CKeyModifiers(KeyState::OfMessage), time, idOf(message))
     , m_keyStroke(CKeyStroke::fromMessage(message, wParam, lParam))
     , m_repeatCount(countOf(message, lParam))
     , m_isRepeat(isRepeat || m_repeatCount >= 2)
 {
-}
-
-std::unique_ptr<CMessage> CKeyboardMessage::clone() const
-{
-    return std::make_unique<CKeyboardMessage>(*this);
 }
 
 bool CKeyboardMessage::dispatchTo(CMessenger& messenger) const

@@ -14,7 +14,7 @@ enum class Repeats : bool { Reject, Accept };
 
 // A key went down or up, or gave a character. The id says which: one of keyDown to sysKeyDeadChar of the
 // framework's ids. Those with "sys" come with Alt held.
-class CKeyboardMessage : public CMessage
+class CKeyboardMessage : public MessageKind<CKeyboardMessage>
 {
 public:
     CKeyboardMessage() = default;
@@ -22,7 +22,6 @@ public:
     explicit CKeyboardMessage(const MSG& message, bool isRepeat = false);
     CKeyboardMessage(UINT message, WPARAM wParam, LPARAM lParam, bool isRepeat = false);
 
-    std::unique_ptr<CMessage> clone() const override;
     bool dispatchTo(CMessenger& messenger) const override;
 
     const CKeyStroke& keyStroke() const { return m_keyStroke; }

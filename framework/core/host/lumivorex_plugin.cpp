@@ -38,7 +38,7 @@ CLumivorexPlugin::CLumivorexPlugin(uint32_t state)
 
 CLumivorexPlugin::~CLumivorexPlugin()
 {
-    stop();
+    stopForGood();
     theCurrentPlugin = nullptr;
 }
 

@@ -1,7 +1,6 @@
 #include "framework/core/messages/menu_message.h"
 
 #include "framework/core/messages/messenger.h"
-#include "framework/core/text/string.h"
 
 namespace Zalmo {
 
@@ -11,17 +10,12 @@ CMenuMessage::CMenuMessage(CObjID id, MenuMessageItem* item, bool flag)
 }
 
 CMenuMessage::CMenuMessage(CObjID id, MenuMessageItem* item, CMenu* menu, uint32_t position, bool flag)
-    : CMessage(id)
+    : MessageKind(id)
     , m_item(item)
     , m_menu(menu)
     , m_position(position)
     , m_flag(flag)
 {
-}
-
-std::unique_ptr<CMessage> CMenuMessage::clone() const
-{
-    return std::make_unique<CMenuMessage>(*this);
 }
 
 bool CMenuMessage::dispatchTo(CMessenger& messenger) const
@@ -43,24 +37,24 @@ void CMenuMessage::checkItem(bool isChecked) const
 
 CStr CMenuMessage::getItemText() const
 {
-    return m_item ? m_item->getText() : CStr();
+    return m_item ? m_item->getTitle() : CStr();
 }
 
 void CMenuMessage::setItemText(const CStr& text) const
 {
     if (m_item)
-        m_item->setText(text, m_menu, m_position);
+        m_item->setTitle(text, m_menu, m_position);
 }
 
 uint32_t CMenuMessage::getItemValue() const
 {
-    return m_item ? m_item->getValue() : 0;
+    return m_item ? m_item->getTag().number() : 0;
 }
 
 void CMenuMessage::setItemValue(uint32_t value) const
 {
     if (m_item)
-        m_item->setValue(value, m_menu, m_position);
+        m_item->setTag(CObjID::fromNumber(value), m_menu, m_position);
 }
 
 MenuShortcut CMenuMessage::getShortcut() const

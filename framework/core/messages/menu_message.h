@@ -1,11 +1,11 @@
 #pragma once
 
 #include "framework/core/messages/message.h"
+#include "framework/core/text/string.h"
 
 namespace Zalmo {
 
 class CMenu;
-class CStr;
 
 // A key with its modifiers; without a key there is none.
 struct MenuShortcut
@@ -16,19 +16,22 @@ struct MenuShortcut
     friend bool operator==(MenuShortcut, MenuShortcut) = default;
 };
 
-// What a menu message asks of the item it is about. The menu and the position are those of the message.
-class MenuMessageItem
+// What a message knows of the menu item that it is about. The menu and the position are those of the message.
+// An item has only some of all this, and does nothing about the rest.
+class MenuMessageItem : public virtual Guarded
 {
 public:
-    virtual void setEnabled(bool isEnabled, CMenu* menu, uint32_t position) = 0;
-    virtual void setChecked(bool isChecked, CMenu* menu, uint32_t position) = 0;
-    virtual CStr getText() const = 0;
-    virtual void setText(const CStr& text, CMenu* menu, uint32_t position) = 0;
-    virtual uint32_t getValue() const = 0;
-    virtual void setValue(uint32_t value, CMenu* menu, uint32_t position) = 0;
-    // Only items with a text have one.
+    virtual CObjID getID() const { return {}; }
+    virtual CMenu* getMenu() { return nullptr; }
+    virtual void setEnabled(bool isEnabled, CMenu* menu, uint32_t position) { }
+    virtual void setChecked(bool isChecked, CMenu* menu, uint32_t position) { }
+    virtual CStr getTitle() const { return {}; }
+    virtual void setTitle(const CStr& title, CMenu* menu, uint32_t position) { }
+    // A value of the item's own.
+    virtual CObjID getTag() const { return {}; }
+    virtual void setTag(CObjID tag, CMenu* menu, uint32_t position) { }
     virtual MenuShortcut getShortcut() const { return {}; }
-    virtual void setShortcut(MenuShortcut, CMenu* menu, uint32_t position) { }
+    virtual void setShortcut(MenuShortcut shortcut, CMenu* menu, uint32_t position) { }
 
 protected:
     ~MenuMessageItem() = default;
@@ -36,19 +39,18 @@ protected:
 
 // Sent for each item of a menu that is about to be shown. Whoever carries out the item's command enables,
 // checks or renames the item through the message.
-class CMenuMessage : public CMessage
+class CMenuMessage : public MessageKind<CMenuMessage>
 {
 public:
     CMenuMessage() = default;
     CMenuMessage(CObjID id, MenuMessageItem* item, bool flag);
     CMenuMessage(CObjID id, MenuMessageItem* item, CMenu* menu, uint32_t position, bool flag);
 
-    std::unique_ptr<CMessage> clone() const override;
     bool dispatchTo(CMessenger& messenger) const override;
 
     bool flag() const { return m_flag; }
 
-    // Without an item these do nothing and answer nothing.
+    // Without an item, or when it is gone, these do nothing and answer nothing.
     void enableItem(bool isEnabled) const;
     void checkItem(bool isChecked) const;
     CStr getItemText() const;
@@ -59,10 +61,27 @@ public:
     void setShortcut(MenuShortcut shortcut) const;
 
 private:
-    MenuMessageItem* m_item = nullptr;
+    AliveGuard<MenuMessageItem> m_item;
     CMenu* m_menu = nullptr;
     uint32_t m_position = 0;
     bool m_flag = false;
+};
+
+// The command of a menu item, which was chosen or whose keys were pressed.
+class CMenuCommand : public MessageKind<CMenuCommand, CCommandMessage>
+{
+public:
+    explicit CMenuCommand(MenuMessageItem& item)
+        : MessageKind(item.getID())
+        , m_item(item)
+    {
+    }
+
+    // Null when it is gone.
+    MenuMessageItem* item() const { return m_item.get(); }
+
+private:
+    AliveGuard<MenuMessageItem> m_item;
 };
 
 }

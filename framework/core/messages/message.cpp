@@ -34,7 +34,7 @@ CMessage::CMessage(CMessenger* source, CKeyModifiers modifiers, CTime time, CObj
 }
 
 CMessage::CMessage(const CMessage& other)
-    : CMessage(other.m_source, other.m_modifiers, other.m_time, other.m_id)
+    : CMessage(other.source(), other.m_modifiers, other.m_time, other.m_id)
 {
 }
 
@@ -55,13 +55,8 @@ bool CMessage::dispatchTo(CMessenger& messenger) const
 
 void CMessage::forgetSource(const CMessenger& messenger)
 {
-    if (m_source == &messenger)
+    if (source() == &messenger)
         m_source = nullptr;
-}
-
-std::unique_ptr<CMessage> CCommandMessage::clone() const
-{
-    return std::make_unique<CCommandMessage>(*this);
 }
 
 bool CCommandMessage::dispatchTo(CMessenger& messenger) const
@@ -70,21 +65,16 @@ bool CCommandMessage::dispatchTo(CMessenger& messenger) const
 }
 
 CValueMessage::CValueMessage(CMessenger* source, CObjID id, uint32_t value)
-    : CMessage(source, id)
+    : MessageKind(source, id)
     , m_value(value)
 {
 }
 
 CValueMessage::CValueMessage(
     CMessenger* source, CKeyModifiers modifiers, CTime time, CObjID id, uint32_t value)
-    : CMessage(source, modifiers, time, id)
+    : MessageKind(source, modifiers, time, id)
     , m_value(value)
 {
-}
-
-std::unique_ptr<CMessage> CValueMessage::clone() const
-{
-    return std::make_unique<CValueMessage>(*this);
 }
 
 bool CValueMessage::dispatchTo(CMessenger& messenger) const

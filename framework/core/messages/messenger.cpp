@@ -9,24 +9,36 @@ namespace {
 
 CMessenger* currentTarget = nullptr;
 
-CMessenger* sourceOf(const CMessage& message)
+// Knows whether another messenger has become the target since. Whoever moves the target asks it after each
+// call out.
+class TargetMove
+{
+public:
+    bool isNewest() const { return m_number == s_count; }
+    static void finish() { ++s_count; }
+
+private:
+    static inline uint32_t s_count = 0;
+    uint32_t m_number = s_count;
+};
+
+bool hasSource(const CMessage& message)
 {
     return message.source();
 }
 
 // Keys come from the system.
-CMessenger* sourceOf(const CKeyboardMessage&)
+bool hasSource(const CKeyboardMessage&)
 {
-    return nullptr;
+    return false;
 }
 
 }
 
 CMessenger::~CMessenger()
 {
-    if (currentTarget == this)
-        currentTarget = nullptr;
     setSupervisor(nullptr);
+    dropFromTargetChain();
     if (CProcess* process = CProcess::getCurrent())
         process->forgetMessenger(*this);
 }
@@ -55,9 +67,9 @@ void CMessenger::setActiveInChain(bool isActive)
         return;
     }
     passTargetUp(Resign::Force);
-    if (self && m_isVisible)
+    if (self && !m_isActive && m_isVisible)
         onHiddenActive();
-    if (self)
+    if (self && !m_isActive)
         onDeactivated();
 }
 
@@ -69,7 +81,7 @@ void CMessenger::setVisibleInChain(bool isVisible)
     const AliveGuard self(*this);
     if (!isVisible)
         resignIfTarget(Resign::Force);
-    if (!self || !m_isActive)
+    if (!self || !m_isActive || m_isVisible != isVisible)
         return;
     isVisible ? onShownActive() : onHiddenActive();
 }
@@ -112,21 +124,39 @@ bool CMessenger::requestTargetFromChain(Resign resign)
     return target && target->becomeTarget(resign);
 }
 
+bool CMessenger::isTarget() const
+{
+    return currentTarget == this;
+}
+
 bool CMessenger::becomeTarget(Resign resign)
 {
     if (!isActiveAndVisible())
         return requestTargetFromChain(resign);
-    if (m_isTarget)
+    if (currentTarget == this)
         return true;
     const AliveGuard self(*this);
+    const AliveGuard previous(currentTarget);
+    takeTargetOver(resign);
+    if (self && currentTarget == this)
+        return true;
+
+    // Where a hook kept this one from following, the keyboard goes back.
+    if (CMessenger* next = previous && !currentTarget ? previous->findActiveVisibleSupervisor() : nullptr)
+        next->becomeTarget(Resign::Force);
+    return false;
+}
+
+void CMessenger::takeTargetOver(Resign resign)
+{
+    const AliveGuard self(*this);
+    const TargetMove move;
     if (m_subTarget && !m_subTarget->resignTarget(resign))
-        return false;
+        return;
     if (self && m_supervisor && !m_supervisor->setSubTarget(this, resign))
-        return false;
-    if (!self)
-        return false;
-    setTarget(true);
-    return true;
+        return;
+    if (self && move.isNewest() && isActiveAndVisible())
+        setTarget(true);
 }
 
 bool CMessenger::passTargetUp(Resign resign)
@@ -146,17 +176,18 @@ bool CMessenger::passTargetUp(Resign resign)
 
 bool CMessenger::resignIfTarget(Resign resign)
 {
-    return !m_isTarget || passTargetUp(resign);
+    return !isTarget() || passTargetUp(resign);
 }
 
 void CMessenger::onBecameTarget()
 {
     const AliveGuard self(*this);
+    const TargetMove move;
     if (const HWND window = getOwnFocusWindowHandle(); window && window != GetFocus())
         SetFocus(window);
-    if (self)
+    if (self && move.isNewest())
         onTargetChainHook1();
-    if (self)
+    if (self && move.isNewest())
         notifyChainUp();
 }
 
@@ -209,16 +240,16 @@ bool CMessenger::pass(const Message& message, bool (CMessenger::*dispatch)(const
     return m_supervisor && (m_supervisor.get()->*dispatch)(message);
 }
 
-// A message whose source is gone goes no further: those above would ask it.
+// A message whose source goes on its way goes no further: those above would ask it.
 template <class Message>
 bool CMessenger::route(const Message& message, bool (CMessenger::*handle)(const Message&),
     bool (CMessenger::*dispatch)(const Message&))
 {
     const AliveGuard self(*this);
-    const AliveGuard source(sourceOf(message));
+    const bool hadSource = hasSource(message);
     if ((this->*handle)(message))
         return true;
-    return self && source.get() == sourceOf(message) && pass(message, dispatch);
+    return self && hadSource == hasSource(message) && pass(message, dispatch);
 }
 
 bool CMessenger::sendToSupervisor(const CMessage& message)
@@ -284,32 +315,42 @@ bool CMessenger::dispatchOther(const CMessage& message)
 void CMessenger::setInTargetChain(bool isInTargetChain)
 {
     const AliveGuard self(*this);
+    const TargetMove move;
     if (!isInTargetChain)
         setTarget(false);
-    if (!self || isInTargetChain == m_isInTargetChain)
+    if (!self || !move.isNewest() || isInTargetChain == m_isInTargetChain)
         return;
-    m_isInTargetChain = isInTargetChain;
-    isInTargetChain ? onEnterTargetChain() : onLeaveTargetChain();
+    if (!isInTargetChain) {
+        dropFromTargetChain();
+        onLeaveTargetChain();
+        return;
+    }
+    // A hook may have broken the way down to here.
+    if (m_supervisor && !(m_supervisor->m_isInTargetChain && m_supervisor->m_subTarget == this))
+        return;
+    m_isInTargetChain = true;
+    onEnterTargetChain();
 }
 
 void CMessenger::setTarget(bool isTarget)
 {
     if (!isTarget) {
-        if (currentTarget == this)
-            currentTarget = nullptr;
-        if (std::exchange(m_isTarget, false))
-            targetResigned();
+        if (currentTarget != this)
+            return;
+        currentTarget = nullptr;
+        targetResigned();
         return;
     }
 
     const AliveGuard self(*this);
-    m_subTarget = nullptr;
+    const TargetMove move;
+    replaceSubTarget(nullptr);
     setInTargetChain(true);
-    if (!self)
+    if (!self || !move.isNewest() || !m_isInTargetChain || currentTarget == this)
         return;
     currentTarget = this;
-    if (!std::exchange(m_isTarget, true))
-        onBecameTarget();
+    TargetMove::finish();
+    onBecameTarget();
 }
 
 bool CMessenger::resignTarget(Resign resign)
@@ -317,32 +358,33 @@ bool CMessenger::resignTarget(Resign resign)
     if (!m_isInTargetChain)
         return true;
     const AliveGuard self(*this);
+    const TargetMove move;
     if (!allowResignTarget(resign) && resign == Resign::Ask)
         return false;
-    if (self && m_subTarget && !m_subTarget->resignTarget(resign))
+    if (self && move.isNewest() && m_subTarget && !m_subTarget->resignTarget(resign))
         return false;
-    if (self)
+    if (self && move.isNewest())
         setInTargetChain(false);
-    return true;
+    return move.isNewest();
 }
 
 bool CMessenger::setSubTarget(CMessenger* child, Resign resign)
 {
-    if (!m_isActive)
-        return false;
     const AliveGuard self(*this);
     const AliveGuard newTarget(child);
-    if (m_supervisor && !m_supervisor->setSubTarget(this, resign))
+    const TargetMove move;
+    const auto canGoOn = [&] { return self && newTarget && move.isNewest() && m_isActive; };
+    if (!canGoOn() || (m_supervisor && !m_supervisor->setSubTarget(this, resign)))
         return false;
-    if (self && m_subTarget && m_subTarget != child && !m_subTarget->resignTarget(resign))
+    if (canGoOn() && m_subTarget && m_subTarget != child && !m_subTarget->resignTarget(resign))
         return false;
-    if (!self || !newTarget)
+    if (!canGoOn())
         return false;
-    m_subTarget = child;
+    replaceSubTarget(child);
     setTarget(false);
-    if (self)
+    if (canGoOn())
         setInTargetChain(true);
-    return self && newTarget;
+    return canGoOn();
 }
 
 void CMessenger::notifyChainUp()
@@ -357,9 +399,32 @@ void CMessenger::notifyChainUp()
 
 void CMessenger::setSupervisor(CMessenger* supervisor)
 {
-    if (m_supervisor && m_supervisor.get() != supervisor)
+    if (m_supervisor.get() == supervisor)
+        return;
+    if (m_supervisor) {
         m_supervisor->forgetSubTarget(this);
+        dropFromTargetChain();
+    }
     m_supervisor = supervisor;
+}
+
+// The old one has resigned, but what a hook began and could not finish may still hang there.
+void CMessenger::replaceSubTarget(CMessenger* child)
+{
+    if (m_subTarget && m_subTarget != child)
+        m_subTarget->dropFromTargetChain();
+    m_subTarget = child;
+}
+
+// With all below it, for no move reaches them any more. Runs no hooks.
+void CMessenger::dropFromTargetChain()
+{
+    for (CMessenger* messenger = this; messenger && messenger->m_isInTargetChain;
+         messenger = messenger->m_subTarget) {
+        messenger->m_isInTargetChain = false;
+        if (currentTarget == messenger)
+            currentTarget = nullptr;
+    }
 }
 
 void CMessenger::forgetSubTarget(const CMessenger* messenger)

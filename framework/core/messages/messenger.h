@@ -30,6 +30,9 @@ enum class Resign : bool { Ask, Force };
 // down to the messenger that has the keyboard, the current target, is the target chain: each messenger of it
 // points to the next one down, its sub-target.
 //
+// Hooks may move the target while it is being moved. The newest move counts: an older one stops and answers
+// false.
+//
 // Any handler and any hook may delete any messenger. Main thread only.
 class CMessenger : public virtual Guarded
 {
@@ -48,7 +51,7 @@ public:
     virtual bool isActiveInChain() const { return m_isActive; }
     virtual bool isActiveAndVisible() const { return m_isActive && m_isVisible; }
     virtual bool isInTargetChain() const { return m_isInTargetChain; }
-    virtual bool isTarget() const { return m_isTarget; }
+    virtual bool isTarget() const;
     virtual void setActiveInChain(bool isActive);
     virtual void setVisibleInChain(bool isVisible);
 
@@ -132,6 +135,10 @@ protected:
     void initState(MessengerState state);
 
 private:
+    void takeTargetOver(Resign resign);
+    void replaceSubTarget(CMessenger* child);
+    void dropFromTargetChain();
+
     template <class Message> bool pass(const Message& message, bool (CMessenger::*dispatch)(const Message&));
     template <class Message>
     bool route(const Message& message, bool (CMessenger::*handle)(const Message&),
@@ -143,7 +150,6 @@ private:
     bool m_isActive = false;
     bool m_isVisible = false;
     bool m_isInTargetChain = false;
-    bool m_isTarget = false;
 };
 
 }

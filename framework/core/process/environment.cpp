@@ -105,4 +105,12 @@ bool isWow64Process()
     return answer;
 }
 
+bool usesClassicLook()
+{
+    using IsAppThemedFunction = BOOL (*)();
+    static const auto isAppThemed =
+        reinterpret_cast<IsAppThemedFunction>(GetProcAddress(LoadLibraryW(u"UxTheme.dll"), "IsAppThemed"));
+    return !isAppThemed || !isAppThemed();
+}
+
 }

@@ -1,63 +1,94 @@
 #include "framework/core/process/executable.h"
 
+#include "framework/core/errors/reporter.h"
 #include "framework/core/process/process.h"
 #include "framework/core/process/process_event.h"
+#include "standins/windows/messages.h"
 #include <algorithm>
+#include <optional>
 
 namespace Zalmo {
 
-namespace {
-
-AliveGuard<CExecutable>& currentExecutable()
-{
-    static AliveGuard<CExecutable> executable;
-    return executable;
-}
-
 // Deletes an executable with itself, when the process gets to it or ends.
-class Deletion : public CProcessEvent
+class CExecutable::Deletion : public CProcessEvent
 {
 public:
     explicit Deletion(CExecutable& executable)
         : m_executable(executable)
     {
     }
-    ~Deletion() override { delete m_executable.get(); }
+    ~Deletion() override
+    {
+        if (m_executable)
+            discard(*m_executable.get());
+    }
     void execute() override { }
 
 private:
     AliveGuard<CExecutable> m_executable;
 };
 
-}
+// Keeps an executable from being deleted by its parent meanwhile.
+class CExecutable::InUse
+{
+public:
+    explicit InUse(CExecutable& executable)
+        : m_executable(executable)
+    {
+        ++executable.m_useCount;
+    }
+    ~InUse()
+    {
+        if (!m_executable || --m_executable->m_useCount > 0 || !m_executable->m_isDiscarded)
+            return;
+        // Later, for whoever called it may still ask for the outcome.
+        auto deletion = std::make_unique<Deletion>(*m_executable.get());
+        if (CProcess* process = CProcess::getCurrent())
+            process->postEvent(std::move(deletion));
+    }
+    InUse(const InUse&) = delete;
+    InUse& operator=(const InUse&) = delete;
+
+    CExecutable* executable() const { return m_executable.get(); }
+
+private:
+    AliveGuard<CExecutable> m_executable;
+};
 
 // Makes an executable the current one while its loop is on the stack.
 class CExecutable::Loop
 {
 public:
     explicit Loop(CExecutable& executable)
-        : m_executable(executable)
-        , m_previous(currentExecutable())
+        : m_inUse(executable)
     {
-        currentExecutable() = &executable;
-        ++executable.m_loopCount;
+        s_innermost = this;
     }
     ~Loop()
     {
-        currentExecutable() = m_previous;
-        if (!m_executable || --m_executable->m_loopCount > 0 || !m_executable->m_isDiscarded)
-            return;
-        // Later, for whoever started the loop may still ask for its outcome.
-        auto deletion = std::make_unique<Deletion>(*m_executable.get());
-        if (CProcess* process = CProcess::getCurrent())
-            process->postEvent(std::move(deletion));
+        s_innermost = m_previous;
+        if (m_exitCode)
+            PostQuitMessage(*m_exitCode);
     }
     Loop(const Loop&) = delete;
     Loop& operator=(const Loop&) = delete;
 
+    static Loop* innermost() { return s_innermost; }
+
+    CExecutable* executable() const { return m_inUse.executable(); }
+    void end(int32_t exitCode)
+    {
+        m_exitCode = exitCode;
+        if (executable())
+            executable()->requestQuit(true);
+    }
+
 private:
-    AliveGuard<CExecutable> m_executable;
-    AliveGuard<CExecutable> m_previous;
+    static inline Loop* s_innermost = nullptr;
+
+    InUse m_inUse;
+    Loop* m_previous = s_innermost;
+    std::optional<int32_t> m_exitCode;
 };
 
 CExecutable::CExecutable(CExecutable* parent, ExecutableOptions options)
@@ -82,8 +113,20 @@ CExecutable::~CExecutable()
 {
     // A child may have deleted this while it was being stopped.
     m_isStopping = false;
-    stop();
-    for (const AliveGuard<CExecutable>& child : childrenNow()) {
+    stopForGood();
+}
+
+void CExecutable::stopForGood()
+{
+    ++m_useCount;
+    try {
+        stop();
+    } catch (...) {
+        reportCurrentException();
+    }
+    const Children children = childrenNow();
+    m_children.clear();
+    for (const AliveGuard<CExecutable>& child : children) {
         if (!child)
             continue;
         child->m_parent = nullptr;
@@ -92,6 +135,7 @@ CExecutable::~CExecutable()
     }
     if (m_parent)
         std::erase(m_parent->m_children, this);
+    m_parent = nullptr;
 }
 
 CExecutable::Children CExecutable::childrenNow() const
@@ -101,7 +145,7 @@ CExecutable::Children CExecutable::childrenNow() const
 
 void CExecutable::discard(CExecutable& child)
 {
-    if (child.m_loopCount > 0)
+    if (child.m_useCount > 0)
         child.m_isDiscarded = true;
     else
         delete &child;
@@ -149,6 +193,7 @@ void CExecutable::stop()
 {
     if (m_isStopping)
         return;
+    const InUse inUse(*this);
     const AliveGuard self(*this);
     const struct Stopped
     {
@@ -210,7 +255,8 @@ bool CExecutable::continueRunning(bool& quitting)
     if (isStopped())
         return false;
     const AliveGuard self(*this);
-    bool quit = (quitting || isQuitting()) && canQuit();
+    const bool isAsked = quitting || isQuitting();
+    bool quit = isAsked && canQuit();
     if (self)
         stepChildren(quit);
     if (!self || isStopped())
@@ -219,7 +265,9 @@ bool CExecutable::continueRunning(bool& quitting)
         stop();
         return false;
     }
-    requestQuit(false);
+    // Only what was refused: another request may have come during this turn.
+    if (isAsked)
+        requestQuit(false);
     quitting = false;
     return true;
 }
@@ -251,7 +299,8 @@ void CExecutable::runLoop()
     const Loop loop(*this);
     while (CProcess* process = CProcess::getCurrent()) {
         process->processOneEvent();
-        if (!self)
+        // A loop that a hook of stop() runs ends by itself, for nothing can stop this again.
+        if (!self || m_isStopping)
             return;
         bool quitting = isQuitting();
         if (!continueRunning(quitting))
@@ -280,7 +329,15 @@ void CExecutable::execute()
 
 CExecutable* CExecutable::getCurrentExecutable()
 {
-    return currentExecutable().get();
+    return Loop::innermost() ? Loop::innermost()->executable() : nullptr;
+}
+
+void CExecutable::endLoops(int32_t exitCode)
+{
+    if (Loop* loop = Loop::innermost())
+        loop->end(exitCode);
+    else
+        PostQuitMessage(exitCode);
 }
 
 }

@@ -16,7 +16,7 @@ struct ExecutableOptions
 // and can run a loop of its own over the process's events, which is how a dialog waits for its answer while
 // the host waits for the plug-in. Quitting is asked for: every executable in the tree may refuse.
 //
-// A subclass that overrides onStopHook stops itself in its destructor, for later it is too late.
+// The destructor of a subclass that overrides hooks, or sends messages, begins with stopForGood().
 class CExecutable : public virtual CMessenger
 {
 public:
@@ -35,8 +35,7 @@ public:
     virtual bool startsWithParent() const { return m_startsWithParent; }
     virtual bool deletesWhenStopped() const { return m_deletesWhenStopped; }
     virtual void setQuitRequested(bool isRequested) { m_isQuitRequested = isRequested; }
-    // For this executable and all above. Ask the one whose loop runs (getCurrentExecutable): each turn of a
-    // loop that goes on takes the request back from all above it.
+    // For this executable and all above. One that refuses takes the request back from all above it.
     virtual void requestQuit(bool isRequested);
     virtual void setStartsWithParent(bool starts) { m_startsWithParent = starts; }
     virtual void setDeletesWhenStopped(bool deletes) { m_deletesWhenStopped = deletes; }
@@ -68,20 +67,31 @@ public:
     CExecutable* getParentExecutable() const { return m_parent; }
     // The one whose loop is the innermost; null when no loop runs.
     static CExecutable* getCurrentExecutable();
+    // The system's message that ends the program came (WM_QUIT). The loops end one after the other, and then
+    // it goes back to whoever waits for it outside.
+    static void endLoops(int32_t exitCode);
+
+protected:
+    // For destructors: stops, lets the children go and leaves the parent, so that nobody whom the rest of the
+    // destructor calls deletes this a second time. What a hook throws is reported.
+    void stopForGood();
 
 private:
     using Children = std::vector<AliveGuard<CExecutable>>;
 
+    class Deletion;
+    class InUse;
     class Loop;
 
     // For a walk during which children may come and go.
     Children childrenNow() const;
-    // Deletes it, but not while its loop runs.
+    // Deletes it, but not while it is in use.
     static void discard(CExecutable& child);
 
     CExecutable* m_parent;
     std::vector<CExecutable*> m_children;
-    uint32_t m_loopCount = 0;
+    // Loops, stops and destructors of it that are on the stack.
+    uint32_t m_useCount = 0;
     bool m_isRunning = false;
     bool m_isStopping = false;
     bool m_isDiscarded = false;

@@ -27,7 +27,7 @@ CProcess::CProcess()
 
 CProcess::~CProcess()
 {
-    stop();
+    stopForGood();
     // Events may post others while they go.
     while (takeEvent()) { }
     m_undoHandler.reset();

@@ -26,6 +26,15 @@ bool removeMessage(MSG& message, UINT first = kEveryMessage, UINT last = kEveryM
     return PeekMessageW(&message, nullptr, first, last, PM_REMOVE);
 }
 
+// The message that ends the program comes whatever a loop waits for, and belongs to the outermost loop.
+bool passQuitOn(const MSG& message)
+{
+    if (message.message != WM_QUIT)
+        return false;
+    CExecutable::endLoops(static_cast<int32_t>(message.wParam));
+    return true;
+}
+
 // Messages that come when there is nothing better to do, and leave time for other idle work.
 bool isIdleMessage(const MSG& message)
 {
@@ -104,9 +113,10 @@ bool CProcess::isEventNext()
 bool CProcess::takeMessage(MSG& message, uint32_t flags)
 {
     const bool hasIdleWork = !(flags & kNoIdlers) && CIdler::hasIdlers();
-    if (flags & kNeverWait || hasIdleWork)
-        return removeMessage(message);
-    return GetMessageW(&message, nullptr, kEveryMessage, kEveryMessage) > 0;
+    const bool hasMessage = flags & kNeverWait || hasIdleWork
+        ? removeMessage(message)
+        : GetMessageW(&message, nullptr, kEveryMessage, kEveryMessage) >= 0;
+    return hasMessage && !passQuitOn(message);
 }
 
 // True when the step ends with the message.
@@ -216,6 +226,10 @@ bool CProcess::trackerStep(PointerFollower& follower)
         ViewHooks::current().takePenMessages();
 
     const bool hasMessage = removeTrackedMessage(message);
+    if (hasMessage && passQuitOn(message)) {
+        follower.stop();
+        return true;
+    }
     const bool hasMoved = feed(follower);
     if (hasMessage) {
         m_lastMessage = message;

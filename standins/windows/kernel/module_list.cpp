@@ -20,12 +20,21 @@ BOOL setProcessDPIAware()
     return TRUE;
 }
 
+BOOL isAppThemed()
+{
+    return TRUE;
+}
+
 const SystemFunction kKernelFunctions[] = {
     { "IsWow64Process", reinterpret_cast<FARPROC>(isWow64Process) },
 };
 
 const SystemFunction kUserFunctions[] = {
     { "SetProcessDPIAware", reinterpret_cast<FARPROC>(setProcessDPIAware) },
+};
+
+const SystemFunction kThemeFunctions[] = {
+    { "IsAppThemed", reinterpret_cast<FARPROC>(isAppThemed) },
 };
 
 std::u16string withExtension(std::u16string_view name)
@@ -51,6 +60,7 @@ ModuleList::ModuleList()
     add({ .name = widenName(program.filename().native()), .hostPath = program });
     add({ .name = u"kernel32.dll", .functions = kKernelFunctions });
     add({ .name = u"user32.dll", .functions = kUserFunctions });
+    add({ .name = u"uxtheme.dll", .functions = kThemeFunctions });
 }
 
 ModuleRecord* ModuleList::add(ModuleRecord module)

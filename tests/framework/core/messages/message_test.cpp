@@ -2,7 +2,7 @@
 
 #include "framework/core/messages/menu_message.h"
 #include "framework/core/messages/messenger.h"
-#include "framework/core/text/string.h"
+#include "framework/core/messages/scroll_message.h"
 #include <gmock/gmock.h>
 
 namespace Zalmo {
@@ -29,6 +29,20 @@ TEST(Message, CopyWasNotPosted)
     }
 }
 
+TEST(Message, CopiesAsWhatItIs)
+{
+    const CMessage& slid = CValMsg<CNumber>(nullptr, "test/slider", CValueMessage::kTracked, { 3, 2, 1 });
+    const std::unique_ptr<CMessage> slidLater = slid.clone();
+    EXPECT_EQ(dynamic_cast<CValMsg<uint32_t>*>(slidLater.get()), nullptr);
+    const auto& values = dynamic_cast<const CValMsg<CNumber>&>(*slidLater);
+    EXPECT_EQ(values.values(), (ValueChange<CNumber> { .now = 3, .previous = 2, .start = 1 }));
+    EXPECT_EQ(values.value(), 7u);
+
+    const ScrollState state { { 0, 5 }, { 0, 5 }, { 0, 150 }, { 100, 50 } };
+    const std::unique_ptr<CMessage> scrolledLater = CScrollMessage(nullptr, "test/pane", state).clone();
+    EXPECT_EQ(dynamic_cast<const CScrollMessage&>(*scrolledLater).state(), state);
+}
+
 TEST(Message, ForgetsItsSource)
 {
     CMessenger source;
@@ -38,6 +52,11 @@ TEST(Message, ForgetsItsSource)
     EXPECT_EQ(message.source(), &source);
     message.forgetSource(source);
     EXPECT_EQ(message.source(), nullptr);
+
+    auto button = std::make_unique<CMessenger>();
+    const CCommandMessage click(button.get(), "test/go");
+    button.reset();
+    EXPECT_EQ(click.source(), nullptr);
 }
 
 struct Item : MenuMessageItem
@@ -45,14 +64,15 @@ struct Item : MenuMessageItem
     CStr log;
     void note(const CStr& what, uint32_t position) { log += what + CStr::fromUInt32(position) + ";"; }
 
+    CObjID getID() const override { return "test/item"; }
     void setEnabled(bool on, CMenu*, uint32_t position) override { note(on ? "on" : "off", position); }
     void setChecked(bool on, CMenu*, uint32_t position) override { note(on ? "mark" : "clear", position); }
-    CStr getText() const override { return "text"; }
-    void setText(const CStr& text, CMenu*, uint32_t position) override { note(text, position); }
-    uint32_t getValue() const override { return 3; }
-    void setValue(uint32_t value, CMenu*, uint32_t position) override
+    CStr getTitle() const override { return "text"; }
+    void setTitle(const CStr& title, CMenu*, uint32_t position) override { note(title, position); }
+    CObjID getTag() const override { return CObjID::fromNumber(3); }
+    void setTag(CObjID tag, CMenu*, uint32_t position) override
     {
-        note(CStr::fromUInt32(value) + "=", position);
+        note(CStr::fromUInt32(tag.number()) + "=", position);
     }
 };
 
@@ -73,6 +93,18 @@ TEST(MenuMessage, ReachesItsItem)
         EXPECT_EQ(used->getShortcut(), MenuShortcut());
     }
     EXPECT_EQ(item.log, "on4;clear4;new4;9=4;");
+}
+
+TEST(MenuCommand, OutlivesItsItem)
+{
+    auto item = std::make_unique<Item>();
+    const CMenuCommand command(*item);
+    const std::unique_ptr<CMessage> later = command.clone();
+    const auto& copy = dynamic_cast<const CMenuCommand&>(*later);
+    EXPECT_EQ(copy.item(), item.get());
+    item.reset();
+    EXPECT_EQ(copy.item(), nullptr);
+    EXPECT_EQ(copy.id(), CObjID("test/item"));
 }
 
 }

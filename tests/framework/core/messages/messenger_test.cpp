@@ -98,13 +98,52 @@ TEST_F(Messenger, DeletedTargetLeavesNone)
     EXPECT_EQ(CMessenger::getCurrentTarget(), &process);
 }
 
+TEST_F(Messenger, ChildrenOfADeletedOneCanHaveTheTargetAgain)
+{
+    auto frame = std::make_unique<TestMessenger>(&window);
+    TestMessenger field(frame.get());
+    field.becomeTarget(Resign::Ask);
+    frame.reset();
+    EXPECT_FALSE(field.isTarget() || field.isInTargetChain());
+    field.setSupervisor(&pane);
+    EXPECT_TRUE(field.becomeTarget(Resign::Ask));
+    EXPECT_EQ(pane.getSubTarget(), &field);
+}
+
+TEST_F(Messenger, NewestMoveOfTheTargetCounts)
+{
+    TestMessenger elsewhere(&window);
+    TestMessenger* const fields[] = { &left, &right, &elsewhere };
+    for (TestMessenger* wanted : fields) {
+        left.becomeTarget(Resign::Ask);
+        left.onResigned = [&] {
+            left.onResigned = nullptr;
+            EXPECT_TRUE(wanted->becomeTarget(Resign::Ask));
+        };
+        EXPECT_EQ(right.becomeTarget(Resign::Ask), wanted == &right);
+        EXPECT_EQ(CMessenger::getCurrentTarget(), wanted);
+        for (const TestMessenger* field : fields) {
+            EXPECT_EQ(field->isTarget(), field == wanted);
+            EXPECT_EQ(field->isInTargetChain(), field == wanted);
+        }
+    }
+}
+
+TEST_F(Messenger, TargetComesBackFromOneThatCannotTakeIt)
+{
+    left.becomeTarget(Resign::Ask);
+    left.onResigned = [&] { right.setActiveInChain(false); };
+    EXPECT_FALSE(right.becomeTarget(Resign::Ask));
+    EXPECT_EQ(CMessenger::getCurrentTarget(), &left);
+}
+
 TEST_F(Messenger, HooksMayDeleteWhoeverMovesTheTarget)
 {
     auto next = std::make_unique<TestMessenger>(&pane);
     left.becomeTarget(Resign::Ask);
     left.onResigned = [&] { next.reset(); };
     EXPECT_FALSE(next->becomeTarget(Resign::Ask));
-    EXPECT_EQ(pane.getSubTarget(), &left);
+    EXPECT_EQ(CMessenger::getCurrentTarget(), &left);
 
     auto field = std::make_unique<TestMessenger>(&pane);
     field->becomeTarget(Resign::Ask);
@@ -140,8 +179,11 @@ TEST_F(Messenger, MessageStopsWhereItsWayOrItsSourceIsGone)
 
     auto source = std::make_unique<TestMessenger>(&pane);
     pane.onCommand = [&] { source.reset(); };
-    EXPECT_FALSE(source->dispatchMessage(CCommandMessage(source.get(), "test/go")));
+    const CCommandMessage command(source.get(), "test/go");
+    EXPECT_FALSE(source->dispatchMessage(command));
     EXPECT_FALSE(arrived);
+    pane.dispatchMessage(command);
+    EXPECT_TRUE(arrived);
 }
 
 TEST_F(Messenger, IsFoundById)

@@ -17,7 +17,8 @@ public:
     }
     ~TestExecutable() override
     {
-        stop();
+        stopForGood();
+        run(onGone);
         m_log += "~";
         m_log += m_name;
     }
@@ -38,6 +39,7 @@ public:
     bool quits = true;
     Hook onStart;
     Hook onStop;
+    Hook onGone;
 
 private:
     char m_name;
@@ -103,7 +105,7 @@ TEST_F(Executable, DeletesWhatItOwnsWithoutHavingRun)
     TestExecutable guest(parent.get(), 'g', log);
     new TestExecutable(parent.get(), 'o', log, kOwned);
     parent.reset();
-    EXPECT_EQ(log, "~p~o");
+    EXPECT_EQ(log, "~o~p");
     EXPECT_EQ(guest.getParentExecutable(), nullptr);
     EXPECT_EQ(guest.getSupervisor(), nullptr);
 }
@@ -146,6 +148,41 @@ TEST_F(Executable, QuitNeedsEverybodysConsent)
     dialog.execute();
     EXPECT_EQ(turns, 1);
     EXPECT_EQ(log, "+d+c-c.-d");
+}
+
+TEST_F(Executable, InnerLoopLeavesTheRequestToAnOuterOne)
+{
+    TestExecutable outer(&process, 'o', log);
+    TestExecutable inner(&outer, 'i', log);
+    bool isLost = false;
+    later([&] {
+        later([&] {
+            outer.requestQuit(true);
+            later([&] { inner.stop(); });
+        });
+        inner.execute();
+        later([&] {
+            isLost = true;
+            outer.stop();
+        });
+    });
+    outer.execute();
+    EXPECT_FALSE(isLost);
+}
+
+TEST_F(Executable, EndOfTheProgramEndsAllLoopsAndGoesOn)
+{
+    TestExecutable outer(&process, 'o', log);
+    TestExecutable inner(&process, 'i', log);
+    later([&] {
+        PostQuitMessage(3);
+        inner.execute();
+    });
+    outer.execute();
+    MSG message;
+    EXPECT_TRUE(PeekMessageW(&message, nullptr, 0, 0, PM_REMOVE));
+    EXPECT_EQ(message.message, WM_QUIT);
+    EXPECT_EQ(message.wParam, 3u);
 }
 
 TEST_F(Executable, FailureInAnEventIsReportedAndTheLoopGoesOn)
@@ -207,10 +244,52 @@ TEST_F(Executable, HooksMayDeleteAnybody)
     EXPECT_TRUE(second.isStopped());
 }
 
-TEST_F(Executable, StopHookMayStopAgain)
+TEST_F(Executable, OwnerMayStopWhileAChildStopsOrGoes)
+{
+    enum class Way { Stop, Delete, DeleteAndTell };
+    for (auto [way, expected] : {
+             std::pair { Way::Stop, "+p+c-c.-p~c~p" },
+             { Way::Delete, "+p+c-c.-p~c~p" },
+             { Way::DeleteAndTell, "+p+c-c-p~c~p" },
+         }) {
+        log.clear();
+        {
+            TestExecutable parent(&process, 'p', log);
+            auto* child = new TestExecutable(&parent, 'c', log, kOwned);
+            parent.start();
+            child->start();
+            (way == Way::DeleteAndTell ? child->onGone : child->onStop) = [&] {
+                parent.stop();
+                pump();
+            };
+            if (way == Way::Stop)
+                child->stop();
+            else
+                delete child;
+            pump();
+        }
+        EXPECT_EQ(log, expected);
+    }
+}
+
+TEST_F(Executable, FailureWhileItGoesIsReported)
+{
+    {
+        TestExecutable executable(&process, 'e', log);
+        executable.start();
+        executable.onStop = [] { throw 1; };
+    }
+    EXPECT_EQ(WindowsDriver::takeShownMessageBoxes().size(), 1u);
+}
+
+TEST_F(Executable, StopHookMayStopAndRunItAgain)
 {
     TestExecutable executable(&process, 'e', log);
-    executable.onStop = [&] { executable.stop(); };
+    executable.onStop = [&] {
+        executable.stop();
+        later([] {});
+        executable.execute();
+    };
     executable.start();
     executable.stop();
     EXPECT_EQ(log, "+e-e");

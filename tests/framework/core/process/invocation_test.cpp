@@ -2,15 +2,22 @@
 #include <gtest/gtest.h>
 
 namespace Zalmo {
+namespace {
+
+struct Item : MenuMessageItem
+{
+    CMenu* getMenu() override { return reinterpret_cast<CMenu*>(this); }
+};
 
 TEST(Invocation, IsTheSameAtAnotherTime)
 {
-    CMessenger item;
-    const CInvocation first(&item, {}, CTime { 1 }, CInvocation::kFromItem);
-    EXPECT_EQ(first.itemID(), item.getID());
-    EXPECT_EQ(first, CInvocation(&item, {}, CTime { 2 }, CInvocation::kFromItem));
-    EXPECT_NE(first, CInvocation(&item, {}, CTime { 1 }, CInvocation::kCallersFlag));
-    EXPECT_NE(first, CInvocation(nullptr, {}, CTime { 1 }, CInvocation::kFromItem));
+    Item item;
+    const CInvocation first(&item, {}, CTime { 1 }, CInvocation::kFromKeyCommand);
+    EXPECT_EQ(first.menu(), reinterpret_cast<CMenu*>(&item));
+    EXPECT_EQ(first, CInvocation(&item, {}, CTime { 2 }, CInvocation::kFromKeyCommand));
+    EXPECT_NE(first, CInvocation(&item, {}, CTime { 1 }, CInvocation::kIsRepeat));
+    EXPECT_NE(first, CInvocation(nullptr, {}, CTime { 1 }, CInvocation::kFromKeyCommand));
 }
 
+}
 }

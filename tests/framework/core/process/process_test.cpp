@@ -332,11 +332,7 @@ struct EditingProcess : CProcess
 struct MenuItem : MenuMessageItem
 {
     void setEnabled(bool isEnabled, CMenu*, uint32_t) override { enabled = isEnabled; }
-    void setChecked(bool, CMenu*, uint32_t) override { }
-    CStr getText() const override { return text; }
-    void setText(const CStr& newText, CMenu*, uint32_t) override { text = newText; }
-    uint32_t getValue() const override { return 0; }
-    void setValue(uint32_t, CMenu*, uint32_t) override { }
+    void setTitle(const CStr& title, CMenu*, uint32_t) override { text = title; }
 
     bool enabled = false;
     CStr text = "-";
