@@ -97,9 +97,10 @@ void onIdleNotify(HostID, CLxHostDescriptorHandle, uint32_t, void*)
         return;
     try {
         if (!session().isSetUp)
-            playOwnEvent('lini');
-        else
-            KeptEngines::instance().prune();
+            return playOwnEvent('lini');
+        KeptEngines::instance().prune();
+        if (CScriptLx* plugin = CScriptLx::getCurrent())
+            plugin->pumpWhileHostWaits();
     } catch (...) {
         // Nothing may leave a notification; the next report tries again.
     }

@@ -36,7 +36,17 @@ bool CPixAccessor::next()
 {
     unlockCell();
     m_cell = std::min(m_cell + 1, m_cells.getCellCount());
-    return m_cell < m_cells.getCellCount() && lockCell();
+    if (m_cell == m_cells.getCellCount())
+        return false;
+    try {
+        if (lockCell())
+            return true;
+    } catch (...) {
+        leaveCell();
+        throw;
+    }
+    leaveCell();
+    return false;
 }
 
 void CPixAccessor::leaveCell()

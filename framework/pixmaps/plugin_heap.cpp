@@ -8,7 +8,7 @@ void CLumivorexPlugin::setUpVirtualHeap()
 {
     CVirtualHeap& heap = *CVirtualHeap::instance(true);
     heap.setLimit(clampUnsigned(getPhysicalMemorySize() / 2, 32 << 20, 512 << 20));
-    heap.openSwapFiles();
+    heap.openSwapFiles(readScratchVolumes());
 }
 
 }

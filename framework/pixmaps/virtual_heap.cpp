@@ -1,6 +1,7 @@
 #include "framework/pixmaps/virtual_heap.h"
 
 #include "framework/core/errors/exception.h"
+#include "framework/core/host/lumivorex_plugin.h"
 #include "framework/core/memory/memory.h"
 #include "framework/core/process/service.h"
 #include "framework/pixmaps/swap_file.h"
@@ -47,6 +48,16 @@ void CVirtualHeap::openSwapFiles(const std::vector<uint32_t>& drives)
         m_files = makeSwapFiles(drives);
 }
 
+void CVirtualHeap::setUp()
+{
+    if (isReady())
+        return;
+    if (CLumivorexPlugin* plugin = CLumivorexPlugin::getCurrent())
+        plugin->setUpVirtualHeap();
+    else
+        openSwapFiles();
+}
+
 CVirtualTile& CVirtualHeap::acquireTile(uint8_t tileClass)
 {
     VirtualTiles& free = m_freeTiles[tileClass];
@@ -72,7 +83,7 @@ void CVirtualHeap::releaseTile(CVirtualTile& tile)
 
 std::size_t CVirtualHeap::growClass(uint8_t tileClass, std::size_t target)
 {
-    openSwapFiles();
+    setUp();
     VirtualTiles& free = m_freeTiles[tileClass];
     for (const std::unique_ptr<CSwapFile>& file : m_files) {
         if (free.size() >= target)

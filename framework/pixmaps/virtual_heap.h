@@ -23,7 +23,7 @@ public:
     ~CVirtualHeap();
 
     // Opens the swap files once: on the drives (1 is A:), or on all fixed ones when none are given. The first
-    // tile does so too.
+    // tile does so too, where the plug-in's process says.
     void openSwapFiles(const std::vector<uint32_t>& drives = {});
     bool isReady() const { return !m_files.empty(); }
 
@@ -47,6 +47,7 @@ public:
     void detachMemory(CVirtualTile& tile);
 
 private:
+    void setUp();
     void addMemory(uint8_t tileClass);
     // Frees that much: unused memory first, then that of tiles.
     void releaseMemory(uint64_t size);

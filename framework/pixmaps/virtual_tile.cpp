@@ -44,12 +44,16 @@ uint8_t* CVirtualTile::lock()
 
 void CVirtualTile::markDirty()
 {
+    if (!m_memory)
+        return;
     m_isDirty = true;
     m_heap.touchTile(*this);
 }
 
 void CVirtualTile::evict()
 {
+    if (!m_memory)
+        return;
     writeOut();
     m_heap.detachMemory(*this);
 }

@@ -22,11 +22,11 @@ public:
     // The tile's bytes, which stay where they are until it is unlocked as often as it was locked.
     uint8_t* lock();
     void unlock() { --m_lockCount; }
-    // After its bytes were changed; only while it is locked.
+    // After its bytes were changed. Nothing while it has no memory.
     void markDirty();
 
     bool isEvictable() const { return m_memory && m_lockCount == 0; }
-    // Saves the bytes in the slot and gives the memory back.
+    // Saves the bytes in the slot and gives the memory back, if it has any.
     void evict();
 
 private:

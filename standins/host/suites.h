@@ -234,6 +234,14 @@ struct HostUtilitiesSuite
     int32_t (*compareWithNumbers)(const char16_t* first, const char16_t* second);
 };
 
+struct HostGlanceviewSuite
+{
+    static constexpr const char* kName = "OS Direct Glanceview Suite";
+    void* reserved[16] = {};
+    // As that of the utilities.
+    uint32_t (*localize)(const uint8_t* key, uint32_t capacity, char16_t* text);
+};
+
 struct HostFileListSuite
 {
     static constexpr const char* kName = "Lumivorex GetFileList Suite for Plug-ins";

@@ -1,5 +1,8 @@
+#include "framework/core/process/process_event.h"
+#include "framework/core/process/view_hooks.h"
 #include "plugin/corvane.h"
 #include "plugin/script_lx.h"
+#include "standins/windows/windows_driver.h"
 #include "tests/objectmodel/script_fixture.h"
 
 using host::Descriptor;
@@ -56,6 +59,51 @@ TEST_F(ScriptTest, StartsAgainAfterUnload)
     EXPECT_EQ(editor.start(host::Plugin(PluginMain)), 0);
     editor.idle();
     EXPECT_EQ(run("new ActionList().typename"), "ActionList");
+}
+
+// The process's queue, which somebody has to run while the editor waits for its user.
+class Waiting : public ScriptTest, protected Zalmo::ViewHooks
+{
+protected:
+    Waiting() { install(this); }
+    ~Waiting() override
+    {
+        install(nullptr);
+        WindowsDriver::reset();
+    }
+    bool isFrameworkWindow(HWND window) override { return window && window == palette; }
+
+    struct Event : Zalmo::CProcessEvent
+    {
+        explicit Event(std::function<void()> action)
+            : action(std::move(action))
+        {
+        }
+        void execute() override { action(); }
+        std::function<void()> action;
+    };
+    static void post(std::function<void()> action)
+    {
+        CScriptLx::getCurrent()->postEvent(std::make_unique<Event>(std::move(action)));
+    }
+
+    HWND palette = nullptr;
+};
+
+TEST_F(Waiting, EditorRunsWhatAnOpenPaletteHasPosted)
+{
+    std::string log;
+    post([&] {
+        post([&] { log += 'b'; });
+        editor.idle();
+        log += 'a';
+    });
+    editor.idle();
+    EXPECT_EQ(log, "") << "no window is open";
+
+    palette = WindowsDriver::openWindow({});
+    editor.idle();
+    EXPECT_EQ(log, "ab") << "one after the other";
 }
 
 TEST(ErrorAlert, ShowsTheLineOfTheSource)

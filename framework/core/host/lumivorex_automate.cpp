@@ -2,7 +2,10 @@
 
 #include "framework/core/errors/exception.h"
 #include "framework/core/errors/reporter.h"
+#include "framework/core/process/view_hooks.h"
 #include "framework/core/process/window_kinds.h"
+#include "framework/core/work_mark.h"
+#include "standins/windows/threads.h"
 #include <cstring>
 
 namespace Zalmo {
@@ -110,6 +113,32 @@ int32_t CLumivorexAutomate::dispatchSelector(const char* caller, const char* sel
             return (this->*row.operation)();
     }
     return '!IMP';
+}
+
+namespace {
+
+bool hasFrameworkWindow()
+{
+    bool isFound = false;
+    const auto look = [](HWND window, LPARAM argument) -> BOOL {
+        return !(*reinterpret_cast<bool*>(argument) = ViewHooks::current().isFrameworkWindow(window));
+    };
+    EnumThreadWindows(GetCurrentThreadId(), look, reinterpret_cast<LPARAM>(&isFound));
+    return isFound;
+}
+
+}
+
+void CLumivorexAutomate::pumpWhileHostWaits()
+{
+    // Whoever waits within a call, or within this, runs a loop already.
+    if (m_message || m_isPumping || !hasFrameworkWindow())
+        return;
+    const WorkMark pumping(*this, &CLumivorexAutomate::m_isPumping);
+    const AliveGuard self(*this);
+    // What goes on posting must not keep the host for good.
+    constexpr int kMostSteps = 100;
+    for (int step = 0; step < kMostSteps && self && processOneEvent(kNeverWait); ++step) { }
 }
 
 int32_t CLumivorexAutomate::dispatchHostCall(const char* caller, const char* selector, HostMessage* message)

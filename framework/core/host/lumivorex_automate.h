@@ -28,6 +28,9 @@ public:
     virtual int32_t doIt() { return 0; }
     virtual int32_t dispatchSelector(const char* caller, const char* selector);
     virtual int32_t dispatchHostCall(const char* caller, const char* selector, HostMessage* message);
+    // The host waits. Between two of its calls nobody else runs what the framework's open windows live on:
+    // posted events, timers without a window, idle work.
+    void pumpWhileHostWaits();
 
 protected:
     // The call that is being handled; null between calls.
@@ -37,6 +40,7 @@ private:
     int32_t aboutWithoutSideEffects();
 
     HostMessage* m_message = nullptr;
+    bool m_isPumping = false;
 };
 
 // Null before the host's first call and after "Unload".

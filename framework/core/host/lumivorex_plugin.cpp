@@ -105,7 +105,7 @@ HostID CLumivorexPlugin::getHostSignature()
 {
     if (m_hostSignature)
         return m_hostSignature;
-    auto* help = suite<HostHelpSuite>(LumivorexSuites::kHelp2);
+    auto* help = suite<HostHelpSuite>(LumivorexSuites::kHelp);
     HostID signature = help && help->getHostSignature ? help->getHostSignature() : 0;
     return m_hostSignature = signature ? signature : kUnknownHost;
 }
@@ -118,7 +118,7 @@ bool CLumivorexPlugin::isFeatureEnabled(const char* feature)
 
 HWND CLumivorexPlugin::getMainWindowHandle()
 {
-    auto* hooks = suite<HostUIHooksSuite>(LumivorexSuites::kUIHooks4);
+    auto* hooks = suite<HostUIHooksSuite>(LumivorexSuites::kUIHooks);
     return hooks && hooks->getMainWindow ? hooks->getMainWindow() : nullptr;
 }
 
@@ -183,6 +183,25 @@ void CLumivorexPlugin::readHostInterfaceValues(HostPropertySuite::Get getPropert
         m_hasLargeTabs = value == 1;
 }
 
+std::vector<uint32_t> CLumivorexPlugin::readScratchVolumes()
+{
+    auto* properties = suite<HostPropertySuite>(LumivorexSuites::kProperty);
+    auto* handles = suite<HostHandleSuite>(LumivorexSuites::kHandle);
+    int64_t simple = 0;
+    HostMemoryHandle list = nullptr;
+    if (!properties || !handles || properties->get('K7VQ', 'svls', 0, &simple, &list) != 0 || !list)
+        return {};
+    // Numbers of four bytes, the highest one first.
+    std::vector<uint32_t> volumes(handles->getSize(list) / sizeof(uint32_t));
+    const auto* bytes = static_cast<const uint8_t*>(handles->lock(list));
+    for (uint32_t& volume : volumes)
+        for (std::size_t i = 0; i < sizeof volume; ++i)
+            volume = volume << 8 | *bytes++;
+    handles->unlock(list);
+    handles->dispose(list);
+    return volumes;
+}
+
 int32_t CLumivorexPlugin::about()
 {
     start();
@@ -216,6 +235,29 @@ bool translateWithDictionary(CStr& text, const HostGlossaSuite& glossa,
     return isFound;
 }
 
+// The host takes 255 bytes and answers an unknown key with its default. Where both do not fit, it is asked
+// for the key alone; an empty answer then leaves the default to the caller.
+bool translateShortKey(CStr& text, decltype(HostUtilitiesSuite::localize) localize)
+{
+    constexpr std::size_t kLongestKey = 255;
+    constexpr uint32_t kCapacity = 4096;
+    std::string key(text.view());
+    const bool hasDefault = key.size() <= kLongestKey;
+    if (!hasDefault)
+        key.resize(key.find('=') + 1);
+    if (key.empty() || key.size() > kLongestKey)
+        return false;
+    key.insert(key.begin(), static_cast<char>(key.size()));
+
+    char16_t translation[kCapacity];
+    const uint32_t written =
+        std::min(localize(reinterpret_cast<const uint8_t*>(key.data()), kCapacity, translation), kCapacity);
+    if (written < 2 && !hasDefault)
+        return false;
+    text = written < 2 ? CStr() : CStr(translation, written - 1);
+    return true;
+}
+
 }
 
 bool CLumivorexPlugin::localizeThroughHost(CStr& text)
@@ -226,15 +268,10 @@ bool CLumivorexPlugin::localizeThroughHost(CStr& text)
         return true;
 
     auto* utilities = suite<HostUtilitiesSuite>(LumivorexSuites::kUtilities);
-    if (!utilities || !utilities->localize)
-        return false;
-    constexpr uint32_t kCapacity = 4096;
-    uint8_t key[256];
-    text.toPascal(key, 255, CStr::kUtf8CodePage);
-    char16_t translation[kCapacity];
-    uint32_t written = std::min(utilities->localize(key, kCapacity, translation), kCapacity);
-    text = written < 2 ? CStr() : CStr(translation, written - 1);
-    return true;
+    if (utilities && utilities->localize)
+        return translateShortKey(text, utilities->localize);
+    auto* glanceview = suite<HostGlanceviewSuite>(LumivorexSuites::kGlanceview);
+    return glanceview && glanceview->localize && translateShortKey(text, glanceview->localize);
 }
 
 }

@@ -42,8 +42,11 @@ public:
     virtual void hideHostPalettes();
     // What the host does not say stays as it is.
     virtual void readHostInterfaceValues(HostPropertySuite::Get getProperty);
+    // The drives for the host's scratch files (1 is A:); none when it does not say.
+    virtual std::vector<uint32_t> readScratchVolumes();
     // Half of the machine's memory for the virtual heap, but 32 MiB at least and 512 MiB at most, and swap
-    // files on the fixed drives. Made in framework/pixmaps, where the heap is.
+    // files on the host's scratch volumes. The heap asks for it with its first tile; made in
+    // framework/pixmaps, where the heap is.
     void setUpVirtualHeap();
     virtual int32_t about();
     virtual void onAbout() { }

@@ -14,26 +14,16 @@ namespace {
 
 constexpr Row kRows[LumivorexSuites::kCount] = {
     { HostActionControlSuite::kName, 4 },
-    { "Lumivorex ChannelPorts Suite for Plug-ins", 3 },
-    { "OS Direct Glanceview Suite", 3 },
+    { HostGlanceviewSuite::kName, 3 },
     { HostUtilitiesSuite::kName, 1 },
     { HostPaletteSuite::kName, 1 },
     { HostGlossaSuite::kName, 1 },
     { HostGlossaDictionarySuite::kName, 1 },
-    { HostUIHooksSuite::kName, 1 },
-    { HostUIHooksSuite::kName, 2 },
-    { HostUIHooksSuite::kName, 3 },
     { HostUIHooksSuite::kName, 4 },
-    { "Lumivorex Mouse Tracking Suite for Plug-ins", 3 },
-    { "Lumivorex Mouse Tracking Suite for Plug-ins", 4 },
-    { HostHelpSuite::kName, 1 },
     { HostFeatureSuite::kName, 1 },
     { HostHelpSuite::kName, 2 },
-    { HostBufferSuite::kName, 1 },
-    { HostListSuite::kName, 3 },
-    { HostDescriptorSuite::kName, 5 },
-    { HostReferenceSuite::kName, 3 },
     { HostPropertySuite::kName, 1 },
+    { HostHandleSuite::kName, 2 },
 };
 
 }

@@ -1,6 +1,7 @@
 #include "framework/core/process/idler.h"
 
 #include "framework/core/errors/reporter.h"
+#include "framework/core/work_mark.h"
 
 namespace Zalmo {
 
@@ -62,8 +63,9 @@ bool CIdler::work()
 
 void CIdler::runOne()
 {
-    if (!m_isRunning)
+    if (!m_isRunning || m_isAtWork)
         return;
+    const WorkMark atWork(*this, &CIdler::m_isAtWork);
     letEqualsGoFirst();
     try {
         work();
@@ -74,17 +76,26 @@ void CIdler::runOne()
 
 void CIdler::runUntilDone()
 {
-    if (!m_isRunning)
+    if (!m_isRunning || m_isAtWork)
         return;
+    const WorkMark atWork(*this, &CIdler::m_isAtWork);
     letEqualsGoFirst();
     while (work()) { }
 }
 
+CIdler* CIdler::firstWaiting()
+{
+    CIdler* idler = first();
+    while (idler && idler->m_isAtWork)
+        idler = idler->next();
+    return idler;
+}
+
 bool CIdler::runNext()
 {
-    if (first())
-        first()->runOne();
-    return first();
+    if (CIdler* idler = firstWaiting())
+        idler->runOne();
+    return hasIdlers();
 }
 
 }

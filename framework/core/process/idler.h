@@ -7,7 +7,8 @@
 namespace Zalmo {
 
 // Work for the time when no message waits, one piece at a time. The highest priority goes first; equals take
-// turns. A piece of work may stop, start or delete any idler, also its own. Main thread only.
+// turns. A piece of work may stop, start or delete any idler, also its own, and may run a loop; until it has
+// returned its idler gets no other. Main thread only.
 class CIdler : public CLink<CIdler>, public virtual Guarded
 {
 public:
@@ -34,11 +35,14 @@ public:
     // All of it; a failure is thrown.
     void runUntilDone();
 
-    static bool hasIdlers() { return first(); }
-    // Runs one piece of work of the first idler; whether there are idlers afterwards.
+    // Whether one waits for its turn.
+    static bool hasIdlers() { return firstWaiting(); }
+    // Runs one piece of work of the first one that waits; whether one waits afterwards.
     static bool runNext();
 
 private:
+    static CIdler* firstWaiting();
+
     void stop();
     void link(AmongEquals place);
     void letEqualsGoFirst();
@@ -47,6 +51,7 @@ private:
 
     int16_t m_priority;
     bool m_isRunning = false;
+    bool m_isAtWork = false;
 };
 
 }

@@ -4,7 +4,9 @@
 #include "framework/core/errors/reporter.h"
 #include "framework/core/process/view_hooks.h"
 #include "framework/core/values/numbers.h"
+#include "framework/core/work_mark.h"
 #include "standins/windows/messages.h"
+#include "standins/windows/window.h"
 #include <algorithm>
 #include <vector>
 
@@ -128,29 +130,36 @@ void CTimer::timerProc(HWND window, UINT, UINT_PTR id, DWORD time)
     CTimer* timer = first();
     while (timer && (timer->m_window != window || timer->m_systemTimer != id))
         timer = timer->next();
-    if (!timer)
-        return;
-    try {
+    if (timer)
         timer->fireAt({ time / 1000.0 });
+}
+
+void CTimer::fireAt(CTime now)
+{
+    if (!m_isRunning || m_isFiring)
+        return;
+    const WorkMark firing(*this, &CTimer::m_isFiring);
+    const double elapsed = now.since(m_lastFire);
+    m_lastFire = now;
+    try {
+        fire(now, elapsed);
     } catch (...) {
         reportCurrentException();
     }
 }
 
-void CTimer::fireAt(CTime now)
+// A window that was closed has taken the system's timer with it. The view may live in another one by now.
+bool CTimer::isCalledByWindow() const
 {
-    if (!m_isRunning)
-        return;
-    const double elapsed = now.since(m_lastFire);
-    m_lastFire = now;
-    fire(now, elapsed);
+    return m_window && IsWindow(m_window);
 }
 
 bool CTimer::isDue(CTime now) const
 {
     // The clock counts whole milliseconds, which a difference of seconds only comes close to.
     constexpr double kTolerance = 0.0005;
-    return m_isRunning && !m_window && now.since(m_lastFire) + kTolerance > m_interval;
+    return m_isRunning && !m_isFiring && now.since(m_lastFire) + kTolerance > m_interval
+        && !isCalledByWindow();
 }
 
 void CTimer::pollOne(CTime now)

@@ -11,7 +11,8 @@ class CView;
 
 // Calls back at an interval. With a view that lives in a window, the window's own timer calls; any other
 // timer is called when the process has no message to handle. A callback may stop, start or delete any timer,
-// also its own. Main thread only.
+// also its own, and may run a loop; until it has returned its timer does not call again. What it throws is
+// reported. Main thread only.
 class CTimer : public CLink<CTimer>, public virtual Guarded
 {
 public:
@@ -53,6 +54,7 @@ private:
     static void timerProc(HWND window, UINT message, UINT_PTR id, DWORD time);
 
     bool isDue(CTime now) const;
+    bool isCalledByWindow() const;
     void startSystemTimer();
     void stopSystemTimer();
 
@@ -65,6 +67,7 @@ private:
     HWND m_window = nullptr;
     UINT_PTR m_systemTimer = 0;
     bool m_isRunning = false;
+    bool m_isFiring = false;
 };
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 
 namespace Zalmo {
@@ -12,6 +13,10 @@ double ceilValue(double value);
 // Towards zero; a value out of range becomes the nearest number of the type, and no number becomes 0.
 int32_t truncateToInt32(double value);
 int64_t truncateToInt64(double value);
+constexpr int32_t saturateToInt32(int64_t value)
+{
+    return static_cast<int32_t>(std::clamp<int64_t>(value, INT32_MIN, INT32_MAX));
+}
 
 // The low bound wins when the bounds are the wrong way round.
 constexpr double clampDouble(double value, double low, double high)

@@ -6,6 +6,8 @@
 
 namespace Zalmo {
 
+// Scripts can give any bounds. What gets out of range stays at its end.
+
 constexpr bool isEmptyRect(const CRect& rect)
 {
     return rect.left >= rect.right || rect.top >= rect.bottom;
@@ -13,12 +15,12 @@ constexpr bool isEmptyRect(const CRect& rect)
 
 constexpr int32_t widthOf(const CRect& rect)
 {
-    return rect.right - rect.left;
+    return saturateToInt32(int64_t { rect.right } - rect.left);
 }
 
 constexpr int32_t heightOf(const CRect& rect)
 {
-    return rect.bottom - rect.top;
+    return saturateToInt32(int64_t { rect.bottom } - rect.top);
 }
 
 constexpr CPoint originOf(const CRect& rect)
@@ -26,14 +28,22 @@ constexpr CPoint originOf(const CRect& rect)
     return { rect.left, rect.top };
 }
 
+constexpr CPoint movedPoint(CPoint point, int32_t dx, int32_t dy)
+{
+    return { saturateToInt32(int64_t { point.x } + dx), saturateToInt32(int64_t { point.y } + dy) };
+}
+
 constexpr CRect rectAt(CPoint origin, CPoint size)
 {
-    return { origin.x, origin.y, origin.x + size.x, origin.y + size.y };
+    const CPoint end = movedPoint(origin, size.x, size.y);
+    return { origin.x, origin.y, end.x, end.y };
 }
 
 constexpr CRect movedRect(const CRect& rect, int32_t dx, int32_t dy)
 {
-    return { rect.left + dx, rect.top + dy, rect.right + dx, rect.bottom + dy };
+    const CPoint origin = movedPoint(originOf(rect), dx, dy);
+    const CPoint end = movedPoint({ rect.right, rect.bottom }, dx, dy);
+    return { origin.x, origin.y, end.x, end.y };
 }
 
 constexpr bool containsRect(const CRect& outer, const CRect& inner)

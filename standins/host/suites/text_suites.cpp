@@ -155,6 +155,8 @@ constexpr HostUtilitiesSuite kUtilitiesSuite = {
     .compareWithNumbers = compareWithNumbers,
 };
 
+constexpr HostGlanceviewSuite kGlanceviewSuite = { .localize = localize };
+
 }
 
 std::span<const SuiteRow> textSuites()
@@ -164,6 +166,7 @@ std::span<const SuiteRow> textSuites()
         { HostGlossaDictionarySuite::kName, 1, &kDictionarySuite },
         { HostUtilitiesSuite::kName, 1, &kUtilitiesSuite },
         { HostUtilitiesSuite::kName, 2, &kUtilitiesSuite },
+        { HostGlanceviewSuite::kName, 3, &kGlanceviewSuite },
     };
     return rows;
 }

@@ -101,13 +101,59 @@ TEST_F(VirtualHeap, OpensSwapFilesWhereItIsTold)
     EXPECT_EQ(swapFiles()[0].parent_path().filename(), "Temp");
 }
 
-TEST_F(VirtualHeap, IsSetUpByThePlugIn)
+// In a host whose scratch files lie twice on C:, which makes twice as many of them.
+class ScratchPlugin : public CLumivorexPlugin
 {
-    CLumivorexPlugin plugin;
-    plugin.setUpVirtualHeap();
-    EXPECT_TRUE(heap.isReady());
-    EXPECT_GE(heap.getLimit(), 32u << 20);
-    EXPECT_LE(heap.getLimit(), 512u << 20);
+public:
+    ~ScratchPlugin() override { stop(); }
+
+    const HostBasicSuite* getBasicSuite() override
+    {
+        static constexpr uint8_t kVolumes[] = { 0, 0, 0, 3, 0, 0, 0, 3 };
+        static constexpr HostPropertySuite properties {
+            .get = [](HostID, HostID key, int32_t, int64_t*, HostMemoryHandle* complex) -> HostResult {
+                if (key != 'svls')
+                    return -1;
+                *complex = reinterpret_cast<HostMemoryHandle>(&handles);
+                ++handles;
+                return 0;
+            },
+        };
+        static constexpr HostHandleSuite memory {
+            .dispose = [](HostMemoryHandle) { --handles; },
+            .lock = [](HostMemoryHandle) { return const_cast<void*>(static_cast<const void*>(kVolumes)); },
+            .unlock = [](HostMemoryHandle) {},
+            .getSize = [](HostMemoryHandle) -> int32_t { return sizeof kVolumes; },
+        };
+        static constexpr HostBasicSuite basic {
+            .acquire = [](const char* name, int32_t, const void** suite) -> int32_t {
+                *suite = std::string_view(name) == HostPropertySuite::kName
+                    ? static_cast<const void*>(&properties)
+                    : std::string_view(name) == HostHandleSuite::kName ? &memory
+                                                                       : nullptr;
+                return *suite ? 0 : -1;
+            },
+            .release = [](const char*, int32_t) -> int32_t { return 0; },
+        };
+        return &basic;
+    }
+
+    static inline int handles = 0;
+};
+
+TEST_F(VirtualHeap, IsSetUpByThePlugInWithTheFirstPixmap)
+{
+    heap.openSwapFiles({ 3 });
+    const std::size_t count = swapFiles().size();
+    endHeap();
+
+    ScratchPlugin plugin;
+    const CVirtualPixmap pixmap(3, 100, 100, 1, CVirtualPixmap::kTiles64, CVirtualPixmap::Order::Planar,
+        CVirtualPixmap::Tiles::AtOnce);
+    EXPECT_EQ(swapFiles().size(), std::min<std::size_t>(2 * count, 16));
+    EXPECT_EQ(ScratchPlugin::handles, 0);
+    EXPECT_GE(CVirtualHeap::instance(false)->getLimit(), 32u << 20);
+    EXPECT_LE(CVirtualHeap::instance(false)->getLimit(), 512u << 20);
 }
 
 TEST_F(VirtualHeap, SavesTheTilesThatWereNotUsedForLongest)
@@ -154,6 +200,20 @@ TEST_F(VirtualHeap, KeepsWhatWasWrittenAfterATileCameBack)
     EXPECT_THAT(read(tile), Each(2));
     tile.evict();
     EXPECT_THAT(read(tile), Each(2));
+}
+
+TEST_F(VirtualHeap, LeavesATileWithoutMemoryAlone)
+{
+    CVirtualTile& tile = heap.acquireTile(k4KiB);
+    tile.markDirty();
+    write(tile, 1);
+    tile.evict();
+    tile.markDirty();
+    tile.evict();
+    heap.acquireTile(k4KiB).lock();
+    heap.setLimit(0);
+    EXPECT_EQ(heap.getAllocated(), 4u << 10);
+    EXPECT_THAT(read(tile), Each(1));
 }
 
 TEST_F(VirtualHeap, DoesNotTrustMemoryThatCouldNotBeRead)

@@ -13,8 +13,8 @@ namespace {
 class CountingPixmap : public CPixmap
 {
 public:
-    CountingPixmap(CPoint size, CPoint tileSize)
-        : CPixmap(8, 1)
+    CountingPixmap(CPoint size, CPoint tileSize, int32_t planeCount = 1)
+        : CPixmap(8, planeCount)
         , m_bytes(tileSize.x * tileSize.y)
     {
         m_size = size;
@@ -25,7 +25,7 @@ public:
     void setSize(CPoint) override { }
     uint8_t* lockTile(const Tile& tile) override
     {
-        if (failing && tile.column == 1)
+        if (failing && tile.column + tile.plane == 1)
             throw CSystemError(1);
         ++locked;
         return m_bytes.data();
@@ -70,6 +70,16 @@ TEST(PixAccessor, LetsGoOfTilesWhenOneCannotBeHad)
     walker.add(pixmap, pixmap.getBounds());
     EXPECT_THROW(walker.run([](CPixWalker&) { return true; }), CSystemError);
     EXPECT_EQ(pixmap.locked, 0);
+
+    CountingPixmap planes({ 300, 200 }, { 128, 128 }, 2);
+    planes.failing = true;
+    CPixAccessor accessor(planes, planes.getBounds());
+    EXPECT_THROW(accessor.next(), CSystemError);
+    EXPECT_EQ(planes.locked, 0);
+    EXPECT_EQ(accessor.getCell(), CRect());
+    planes.failing = false;
+    EXPECT_TRUE(accessor.next());
+    EXPECT_EQ(accessor.getCell(), CRect(0, 0, 128, 128));
 }
 
 std::vector<CRect> piecesOf(std::initializer_list<std::pair<CPixmap*, CRect>> parts, std::size_t shown = 0)

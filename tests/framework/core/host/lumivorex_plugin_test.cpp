@@ -59,5 +59,52 @@ TEST(LumivorexPlugin, ShowsToolTipsUnlessTheHostDoesNot)
     EXPECT_THAT(switches, ElementsAre(false, true, true, true, true));
 }
 
+// The host translates one key; any other text becomes its default.
+uint32_t localize(const uint8_t* key, uint32_t capacity, char16_t* out)
+{
+    const std::string text(reinterpret_cast<const char*>(key + 1), *key);
+    const std::size_t end = text.find('=');
+    const std::string answer = text.substr(0, end) == "$$$/known" ? "bekannt" : text.substr(end + 1);
+    *std::ranges::copy(answer, out).out = 0;
+    return static_cast<uint32_t>(answer.size() + 1);
+}
+
+TEST(LumivorexPlugin, AsksWhicheverSuiteTranslates)
+{
+    static std::string_view offered;
+    const HostBasicSuite basic {
+        .acquire = [](const char* name, int32_t, const void** suite) -> int32_t {
+            static constexpr HostUtilitiesSuite utilities { .localize = localize };
+            static constexpr HostGlanceviewSuite glanceview { .localize = localize };
+            *suite =
+                offered == HostUtilitiesSuite::kName ? static_cast<const void*>(&utilities) : &glanceview;
+            return offered == name ? 0 : -1;
+        },
+        .release = [](const char*, int32_t) -> int32_t { return 0; },
+    };
+    const std::string rest(300, 'x');
+    for (const char* suite : { HostUtilitiesSuite::kName, HostGlanceviewSuite::kName, "" }) {
+        offered = suite;
+        const bool isOffered = !offered.empty();
+        const struct
+        {
+            std::string text, translation;
+            bool isTranslated;
+        } cases[] = {
+            { "$$$/known=known", "bekannt", isOffered },
+            { "$$$/other=other", "other", isOffered },
+            { "$$$/known=" + rest, "bekannt", isOffered },
+            { "$$$/other=" + rest, "", false },
+            { "$$$/" + rest + "=other", "", false },
+        };
+        Plugin plugin(0, &basic);
+        for (const auto& [text, translation, isTranslated] : cases) {
+            CStr result = text.c_str();
+            EXPECT_EQ(plugin.localizeThroughHost(result), isTranslated) << text;
+            EXPECT_EQ(result.toStdString(), isTranslated ? translation : text);
+        }
+    }
+}
+
 }
 }

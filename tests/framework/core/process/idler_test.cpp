@@ -86,6 +86,21 @@ TEST_F(Idler, FailureIsReportedAndTheIdlerStays)
     EXPECT_EQ(log, "aa.");
 }
 
+TEST_F(Idler, WorkThatRunsALoopLeavesItToOthers)
+{
+    TestIdler idler(0, 'a', log);
+    TestIdler other(0, 'b', log, 3);
+    idler.onIdle = [&] {
+        step(5);
+        EXPECT_FALSE(CIdler::hasIdlers()) << "a loop may wait for messages";
+    };
+    idler.start();
+    other.start();
+    step(1);
+    EXPECT_EQ(log, "abbb.");
+    EXPECT_TRUE(CIdler::hasIdlers());
+}
+
 TEST_F(Idler, CanBeFinishedAtOnce)
 {
     TestIdler idler(0, 'a', log, 3);

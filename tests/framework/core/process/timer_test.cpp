@@ -106,7 +106,7 @@ protected:
     ~WindowTimer() override { ViewHooks::install(nullptr); }
     HWND getWindowHandle(const CView&) override { return window; }
 
-    const HWND window = openTestWindow();
+    HWND window = openTestWindow();
     // Never looked at by a timer.
     CView* const view = reinterpret_cast<CView*>(this);
 };
@@ -140,14 +140,35 @@ TEST_F(WindowTimer, MessageThatComesTooLateFindsNobody)
     EXPECT_THAT(taken(), IsEmpty());
 }
 
-TEST_F(WindowTimer, FailureIsReported)
+TEST_F(WindowTimer, GoesOnWhenItsWindowIsClosedAndOpenedAgain)
 {
-    CTimer timer(
-        0.25, [](CTimer&, CTime, double, void*) { throw 1; }, nullptr, view);
+    CTimer timer(0.25, &note, &fires, view);
     timer.start();
+    WindowsDriver::closeWindow(window);
     pass(250);
-    EXPECT_EQ(WindowsDriver::takeShownMessageBoxes().size(), 1u);
-    EXPECT_TRUE(timer.isRunning());
+    EXPECT_EQ(taken().size(), 1u);
+    window = openTestWindow();
+    pass(250);
+    EXPECT_EQ(taken().size(), 1u);
+}
+
+TEST_F(WindowTimer, FailureIsReportedBeforeItsNextTurn)
+{
+    WindowsDriver::setMessageBoxHandler([this](const WindowsDriver::ShownMessageBox&) {
+        for (int i = 0; i < 30; ++i)
+            pass(250);
+        return 0;
+    });
+    for (CView* const owner : { view, static_cast<CView*>(nullptr) }) {
+        CTimer timer(
+            0.25, [](CTimer&, CTime, double, void*) { throw 1; }, nullptr, owner);
+        timer.start();
+        for (int turn = 0; turn < 2; ++turn) {
+            pass(250);
+            EXPECT_EQ(WindowsDriver::takeShownMessageBoxes().size(), 1u);
+        }
+    }
+    WindowsDriver::setMessageBoxHandler({});
 }
 
 }

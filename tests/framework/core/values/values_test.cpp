@@ -2,7 +2,7 @@
 #include "framework/core/process/pointer_event.h"
 #include "framework/core/values/numbers.h"
 #include "framework/core/values/point.h"
-#include "framework/core/values/rect.h"
+#include "framework/core/values/rect_math.h"
 #include "framework/core/values/time.h"
 #include "standins/windows/windows_driver.h"
 #include <gmock/gmock.h>
@@ -25,6 +25,16 @@ TEST(Values, ConvertRectangles)
 {
     EXPECT_EQ(CRect(CDoubleRect(-1.7, 2.9, 3.5, -0.5)), CRect(-1, 2, 3, 0));
     EXPECT_EQ(CShortRect(CRect(70000, 0, -70000, 5)), CShortRect(4464, 0, -4464, 5));
+}
+
+TEST(Values, RectanglesEndWhereNumbersDo)
+{
+    constexpr int32_t kFar = 2'000'000'000;
+    constexpr int32_t kEnd = std::numeric_limits<int32_t>::max();
+    constexpr CRect all(-kFar, -kFar, kFar, kFar);
+    EXPECT_EQ(CPoint(widthOf(all), heightOf(all)), CPoint(kEnd, kEnd));
+    EXPECT_EQ(rectAt({ kFar, 5 }, { kFar, 6 }), CRect(kFar, 5, kEnd, 11));
+    EXPECT_EQ(movedRect(all, kFar, -kFar), CRect(0, -kEnd - 1, kEnd, 0));
 }
 
 TEST(Values, RoundNumbers)

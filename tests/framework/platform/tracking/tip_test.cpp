@@ -61,7 +61,12 @@ public:
 class ToolTips : public ProcessFixture, protected ViewHooks
 {
 protected:
-    ToolTips() { install(this); }
+    ToolTips()
+    {
+        install(this);
+        // A tip of the test before would make the next one come at once.
+        clock.advance(1001);
+    }
     ~ToolTips() override
     {
         install(nullptr);
