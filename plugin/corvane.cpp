@@ -71,6 +71,8 @@ bool Corvane::runScript(VxScript::Engine* engine, const VxCore::String& text,
     if (text.isEmpty())
         throwError(1252);
 
+    // While the script waits for a dialog, somebody may give the engine back.
+    VxScript::Engine::Hold hold(*engine);
     putArguments(*engine, arguments);
     engine->clearError();
     if (debugLevel >= 0 && debugLevel <= 3)
@@ -86,13 +88,17 @@ bool Corvane::runScript(VxScript::Engine* engine, const VxCore::String& text,
     }
     engine->resetRunState();
 
-    if (!engine->hasError()) {
+    VxCore::Error error = engine->getError();
+    if (error.isEmpty()) {
         if (!evaluated)
             throwError(1200);
-        message = result.toString();
-        return false;
+        try {
+            message = result.toString();
+            return false;
+        } catch (const VxCore::Error& thrown) {
+            error = thrown;
+        }
     }
-    VxCore::Error error = engine->getError();
     engine->clearError();
     formatErrorAlert(error, message);
     // The feature that raised this one has told the user already.

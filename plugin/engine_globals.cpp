@@ -32,6 +32,8 @@ void terminateExposureLayer()
 {
     unregisterScriptClassFactories();
     applicationComponent().reset();
+    // Scripts leave there what the next ones shall find.
+    getApplicationObject()->deleteDynamicProperties();
 }
 
 namespace {
@@ -57,7 +59,7 @@ void installEngineGlobals(VxScript::Engine& engine)
     if (global->getIDForName(u"app", id, kind, kJavaScript) == VxCore::kDone)
         return; // An engine that is handed out again has them.
 
-    putGlobal(*global, u"app", 80, getApplicationObject());
+    putGlobal(*global, u"app", VxCore::kSharedByEngines | VxCore::kNotEnumerated, getApplicationObject());
     if (applicationComponent())
         global->addComponent(applicationComponent().get());
     for (const EnumTypeDescription& type : enumTypeTable()) {

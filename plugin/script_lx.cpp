@@ -29,7 +29,9 @@ CScriptLx* theCurrentPlugin = nullptr;
 // What lives from "Startup" to "Unload".
 struct Session
 {
+    // What "Unload" has to end, and whether jobs may run: a start can fail between the two.
     bool enginesStarted = false;
+    bool isReady = false;
     bool isSetUp = false;
     std::unique_ptr<LumivorexLocalizer> localizer;
 };
@@ -93,7 +95,7 @@ void playOwnEvent(HostID job)
 // The editor has time. The first report sets up what needs a running editor.
 void onIdleNotify(HostID, CLxHostDescriptorHandle, uint32_t, void*)
 {
-    if (!session().enginesStarted)
+    if (!session().isReady)
         return;
     try {
         if (!session().isSetUp)
@@ -114,6 +116,7 @@ int32_t startEngines()
         session().enginesStarted = true;
         Plexa::InitTerm::Init(0x7FFFFF00);
         Plexa::initializeExposureLayer();
+        session().isReady = true;
         return 0;
     } catch (...) {
         return kStartFailed;
@@ -148,6 +151,7 @@ int32_t CScriptLx::startup()
 
 int32_t CScriptLx::unload()
 {
+    session().isReady = false;
     KeptEngines::instance().clear();
     try {
         Plexa::terminateExposureLayer();
@@ -237,7 +241,7 @@ void showError(const VxCore::String& text)
 
 int32_t CScriptLx::doIt()
 {
-    if (!session().enginesStarted)
+    if (!session().isReady)
         return kStartFailed;
 
     JobScope scope({ m_playMode, m_actionParameters });

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "standins/engine/variant.h"
+#include <unordered_map>
 #include <vector>
 
 namespace VxCore {
@@ -55,5 +56,8 @@ public:
 };
 
 template <class T> using SimpleArray = std::vector<T>;
+template <class T> using HashTable = std::unordered_map<String, T>;
+// By number, or by the address of an object.
+template <class T> using SparseArray = std::unordered_map<uint64_t, T>;
 
 }

@@ -77,6 +77,20 @@ public:
     // Deletes the engine and all that its scripts left behind; a running one when its script has ended.
     void destroy();
 
+    // Whoever goes on with an engine after a script of it has run holds one of these: an engine that is
+    // destroyed meanwhile goes with the last of them.
+    class STANDIN_API Hold
+    {
+    public:
+        explicit Hold(Engine& engine);
+        Hold(const Hold&) = delete;
+        Hold& operator=(const Hold&) = delete;
+        ~Hold();
+
+    private:
+        Engine& m_engine;
+    };
+
     const VxCore::String& getName() const;
     // False when another engine has the name.
     bool setName(const VxCore::String& name);
@@ -110,6 +124,7 @@ public:
     }
     void* getService(uint32_t id) const;
 
+    // Once for each dispatcher; a second time changes nothing.
     void addDispatcher(Dispatcher* dispatcher, uint32_t flags = 0);
     // Gives back the debugger that was set before.
     Debugger* setDebugger(Debugger* debugger);

@@ -39,6 +39,7 @@ Definitions& definitions()
         { 50, { "Not open: %1", {} } },
         { 52, { "Cannot be opened, read or written: %1", {} } },
         { 53, { "Access denied: %1", {} } },
+        { 55, { "Not supported: %1", {} } },
         { 56, { "No connection: %1", {} } },
         { 57, { "No such engine: %1", {} } },
         { 58, { "Timed out: %1", {} } },
@@ -49,6 +50,7 @@ Definitions& definitions()
         { -33, { "Internal error: %1", {} } },
         { -34, { "Script stopped", {} } },
         { -36, { "Not available: %1", {} } },
+        { 551, { "The dialogs cannot be started or ended", {} } },
         { 5001, { "JavaScript execution error. %1", "Script Error" } },
     };
     return all;

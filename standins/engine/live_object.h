@@ -75,8 +75,9 @@ public:
     // Reads object notation into the members, nested objects through createLocal.
     int parse(const String& text, Error* error = nullptr, uint32_t flags = kJavaScriptNames);
 
-    // The component that answers an id: the one attached last wins.
-    LiveComponent* lookupComponent(uint32_t id) const;
+    // The component that answers an id: the one attached last wins. After that one comes the next to have it,
+    // which is asked when the first does not know the member after all (kUnknownMember, kUnknownMethod).
+    LiveComponent* lookupComponent(uint32_t id, const LiveComponent* after = nullptr) const;
     SimpleArray<LiveComponent*> getComponents() const;
 
     uint32_t getObjectID() const { return m_objectID; }
@@ -107,6 +108,7 @@ public:
 
 private:
     LiveObjectExtras& extras();
+    template <class Access> int askComponents(LiveComponent& first, uint32_t id, Error* error, Access access);
 
     const String* m_className;
     const void* m_vocabulary = nullptr;

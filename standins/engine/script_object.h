@@ -23,6 +23,7 @@ public:
         const Variant& self, const BasicArray& arguments, Variant& result, Error* error = nullptr) = 0;
     virtual int call(
         const String& name, const BasicArray& arguments, Variant& result, Error* error = nullptr) = 0;
+    // They run the object's own "toString" and "valueOf"; what those throw is thrown here as an Error.
     virtual String toString() const = 0;
     virtual double toNumber() const = 0;
 };

@@ -57,7 +57,8 @@ public:
     String trimmed() const;
     static bool isBlank(char16_t unit);
 
-    // Turns every line end into CR (1), CR LF (2) or LF (3), which is what scripts see.
+    // Turns every line end into CR (1), CR LF (2), LF (3), which is what scripts see, or what the system's
+    // own texts have (0).
     String& convertLF(int mode);
 
     // Resolves a "$$$/" text through the localizers, in place; other texts stay.

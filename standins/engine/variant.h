@@ -101,7 +101,8 @@ public:
     // The engine that owns the script object held; null for any other value.
     VxScript::Engine* getCorvaneEngine() const;
 
-    // The engine's conversions, which never fail. toInteger truncates and clamps, and gives 0 for no number.
+    // The engine's conversions. Only a script object can fail: they throw what its own conversion throws, an
+    // Error. toInteger truncates and clamps, and gives 0 for no number.
     bool toBoolean() const;
     double toNumber() const;
     int32_t toInteger() const;

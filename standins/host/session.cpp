@@ -100,6 +100,8 @@ ExitStatus run(Editor& editor, const CommandLine::Script& script, DialogMode dia
     if (message.empty())
         message = "The script failed with result " + std::to_string(outcome.pluginResult) + '.';
     std::ranges::replace(message, '\r', '\n');
+    if (script.kind == CommandLine::Script::File)
+        errors << script.content << ": ";
     errors << message << std::endl;
     return ExitStatus::Failed;
 }

@@ -1,6 +1,8 @@
+#include "plugin/corvane.h"
 #include "plugin/engine_holder.h"
 #include "scriptobjects/message_handlers.h"
 #include "standins/engine/init_term.h"
+#include "standins/engine/live_object.h"
 #include "standins/windows/files.h"
 #include "tests/objectmodel/script_fixture.h"
 #include <fstream>
@@ -79,6 +81,11 @@ TEST_F(JobTest, ReportsFailuresByTheWayItWasPlayed)
     EXPECT_EQ(outcome.pluginResult, -80000);
     EXPECT_EQ(outcome.answer, answer);
 
+    outcome = play({ { 'jsTx', u"({ toString() { throw new Error('No text') } })" } });
+    EXPECT_EQ(outcome.pluginResult, -80000);
+    EXPECT_THAT(host::toUtf8(outcome.answer.get<std::u16string>('jsMs')),
+        testing::StartsWith("Error 1: No text.\rLine: 1\r->  ({ toString"));
+
     outcome = play(job, host::DialogMode::All);
     EXPECT_EQ(outcome.pluginResult, -128) << "the user has been told";
     EXPECT_EQ(outcome.answer, answer);
@@ -97,6 +104,44 @@ TEST_F(JobTest, GivesTheOuterJobBackWhatAnInnerOneHad)
     });
     EXPECT_EQ(outcome.answer.get<std::u16string>('jsMs'), u"0 1 DialogModes.NO");
     EXPECT_EQ(outcome.answer.get<Object>('jsop'), (Object { 'cjsp', { { 'Nm  ', u"outer" } } }));
+}
+
+TEST_F(JobTest, KeepsWhatScriptsAddToObjects)
+{
+    EXPECT_EQ(run("app.note = 'kept'; app.activeDocument.note = 'here';"
+                  "for (var i = 0; i < 100000; i++) new SolidColor(); app.activeDocument.note"),
+        "here")
+        << "nobody but the script knew the document";
+    EXPECT_EQ(run("app.note + app.activeDocument.note"), "keptundefined");
+    editor.stopPlugin();
+    EXPECT_EQ(editor.start(host::Plugin(PluginMain)), 0);
+    editor.idle();
+    EXPECT_EQ(run("typeof app.note"), "undefined");
+}
+
+TEST_F(JobTest, FinishesAScriptWhoseEngineIsGivenBack)
+{
+    struct Wait : VxCore::LiveObject
+    {
+        Wait()
+            : LiveObject("Wait")
+        {
+        }
+        int apply(const VxCore::BasicArray&, VxCore::Variant& result, VxCore::Error*) override
+        {
+            KeptEngines::instance().prune();
+            result = u"done";
+            return VxCore::kDone;
+        }
+    };
+    auto holder = std::make_unique<EngineHolder>(u"DV main");
+    VxScript::Engine& engine = holder->getEngine();
+    KeptEngines::instance().keep(std::move(holder));
+    engine.getService<VxScript::LiveObjectAPI>()->addClass(VxCore::Ref<Wait>::adopt(new Wait).get());
+    VxCore::String message;
+    EXPECT_FALSE(getCorvaneSingleton().runScript(&engine, u"Wait()", {}, 0, {}, message));
+    EXPECT_EQ(message, u"done");
+    EXPECT_TRUE(VxScript::Engine::getAll().empty());
 }
 
 TEST_F(JobTest, KeepsAnEngineForItsMessageHandlers)

@@ -1,6 +1,7 @@
 #include "standins/engine/files/file_objects.h"
 
 #include "standins/engine/engine.h"
+#include "standins/engine/folder.h"
 #include "standins/engine/script_object.h"
 #include "standins/windows/files.h"
 #include <algorithm>
@@ -298,22 +299,10 @@ bool isWanted(const FileSpec& entry, VxCore::ScriptObject& filter)
 
 VxCore::Array FolderObject::getFiles(const Variant& filter) const
 {
-    std::vector<FileSpec> entries;
-    String folder = path.getPath() + u"\\";
     VxCore::ScriptObject* test = filter.getScriptObject();
     String mask = filter.isMissing() || test ? String(u"*") : filter.toString();
-    WIN32_FIND_DATAW found {};
-    HANDLE search = FindFirstFileW((folder + mask).data(), &found);
-    for (BOOL isFound = search != INVALID_HANDLE_VALUE; isFound; isFound = FindNextFileW(search, &found))
-        if (found.cFileName != std::u16string_view(u".") && found.cFileName != std::u16string_view(u".."))
-            entries.emplace_back(folder + found.cFileName);
-    if (search != INVALID_HANDLE_VALUE)
-        FindClose(search);
-    std::sort(entries.begin(), entries.end(),
-        [](const FileSpec& left, const FileSpec& right) { return left.getPath() < right.getPath(); });
-
     VxCore::Array files;
-    for (const FileSpec& entry : entries)
+    for (const FileSpec& entry : VxCore::Folder::list(path, mask))
         if (!test || isWanted(entry, *test))
             files.append(entry);
     return files;

@@ -170,12 +170,17 @@ int LiveObject::removeComponent(LiveComponent* component)
     return kDone;
 }
 
-LiveComponent* LiveObject::lookupComponent(uint32_t id) const
+LiveComponent* LiveObject::lookupComponent(uint32_t id, const LiveComponent* after) const
 {
     if (!m_extras)
         return nullptr;
     const auto& components = m_extras->components;
-    auto found = std::find_if(components.rbegin(), components.rend(),
+    auto begin = components.rbegin();
+    if (after)
+        begin = std::find(begin, components.rend(), after);
+    if (after && begin != components.rend())
+        ++begin;
+    auto found = std::find_if(begin, components.rend(),
         [id](const Ref<LiveComponent>& component) { return component->getType(id) != kUnknownMemberKind; });
     return found == components.rend() ? nullptr : found->get();
 }
@@ -339,12 +344,30 @@ void LiveObject::deleteDynamicProperties()
 
 // Access by id. Component and object are held meanwhile: what they do may let go of either.
 
+template <class Access>
+int LiveObject::askComponents(LiveComponent& first, uint32_t id, Error* error, Access access)
+{
+    Ref<LiveObject> keep(this);
+    for (Ref<LiveComponent> component = &first;;) {
+        Error failure;
+        int code = access(*component, error ? &failure : nullptr);
+        if (code == kUnknownMember || code == kUnknownMethod)
+            component = lookupComponent(id, component.get());
+        else
+            component.reset();
+        if (component)
+            continue;
+        if (!failure.isEmpty())
+            error->push(failure);
+        return code;
+    }
+}
+
 int LiveObject::get(uint32_t id, Variant& value, Error* error)
 {
-    if (Ref<LiveComponent> component = lookupComponent(id)) {
-        Ref<LiveObject> keep(this);
-        return component->get(*this, id, value, error);
-    }
+    if (LiveComponent* component = lookupComponent(id))
+        return askComponents(*component, id, error,
+            [&](LiveComponent& each, Error* failure) { return each.get(*this, id, value, failure); });
     // Without an entry in the error: many classes ask here first and then go on looking.
     const Variant* held = m_extras ? m_extras->findValue(id) : nullptr;
     if (!held)
@@ -355,10 +378,9 @@ int LiveObject::get(uint32_t id, Variant& value, Error* error)
 
 int LiveObject::put(uint32_t id, const Variant& value, Error* error)
 {
-    if (Ref<LiveComponent> component = lookupComponent(id)) {
-        Ref<LiveObject> keep(this);
-        return component->put(*this, id, value, error);
-    }
+    if (LiveComponent* component = lookupComponent(id))
+        return askComponents(*component, id, error,
+            [&](LiveComponent& each, Error* failure) { return each.put(*this, id, value, failure); });
     if (Variant* held = m_extras ? m_extras->findValue(id) : nullptr) {
         LiveObject* child = value.getLiveObject();
         // A value that is bound to this object and now held by it must not hold it in turn.
@@ -373,8 +395,10 @@ int LiveObject::put(uint32_t id, const Variant& value, Error* error)
 int LiveObject::call(uint32_t id, const BasicArray& arguments, Variant& result, Error* error)
 {
     Ref<LiveObject> keep(this);
-    if (Ref<LiveComponent> component = lookupComponent(id))
-        return component->call(*this, id, arguments, result, error);
+    if (LiveComponent* component = lookupComponent(id))
+        return askComponents(*component, id, error, [&](LiveComponent& each, Error* failure) {
+            return each.call(*this, id, arguments, result, failure);
+        });
     const Variant* held = m_extras ? m_extras->findValue(id) : nullptr;
     if (!held || !held->isFunction())
         return setError(*this, kUnknownMethod, id, error);

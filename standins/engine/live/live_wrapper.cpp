@@ -232,10 +232,30 @@ bool LiveWrapper::create(JSContext* context, JS::HandleId name, JS::HandleValue 
             return false;
         constexpr uint32_t kProperty = VxCore::kJavaScriptNames | VxCore::kReadWriteProperty;
         Error error;
+        uint32_t kind = 0;
+        bool isNew = m_object->getIDForName(text, id, kind, VxCore::kJavaScriptNames) != kDone;
         if (int code = m_object->createIDForName(text, id, kProperty))
             return fail(context, code, error, name);
+        if (isNew && !noteAddedProperty(context, id))
+            return false;
     }
     return put(context, name, id, value);
+}
+
+bool LiveWrapper::noteAddedProperty(JSContext* context, uint32_t id)
+{
+    if (m_addedProperties.empty() && !m_engine->wrappers.keep(*this)) {
+        JS_ReportOutOfMemory(context);
+        return false;
+    }
+    m_addedProperties.push_back(id);
+    return true;
+}
+
+void LiveWrapper::dropAddedProperties()
+{
+    for (uint32_t id : std::exchange(m_addedProperties, {}))
+        m_object->deleteID(id);
 }
 
 bool LiveWrapper::put(JSContext* context, JS::HandleId name, uint32_t id, JS::HandleValue value)

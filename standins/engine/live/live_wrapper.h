@@ -52,6 +52,8 @@ public:
     // Makes a property for a new name.
     bool create(JSContext* context, JS::HandleId name, JS::HandleValue value);
     bool remove(JSContext* context, JS::HandleId name, JS::ObjectOpResult& result);
+    // Takes back what "create" has made.
+    void dropAddedProperties();
 
     // Of the object's own names, without those that it inherits.
     bool has(JSContext* context, JS::HandleId name, bool& result);
@@ -85,6 +87,7 @@ private:
     bool getElement(JSContext* context, JS::HandleId name, JS::MutableHandleValue result);
     bool getMethod(JSContext* context, JS::HandleId name, uint32_t id, JS::MutableHandleValue result);
     bool put(JSContext* context, JS::HandleId name, uint32_t id, JS::HandleValue value);
+    bool noteAddedProperty(JSContext* context, uint32_t id);
     bool fail(JSContext* context, int code, VxCore::Error& error, JS::HandleId name);
 
     static bool callMethod(JSContext* context, unsigned count, JS::Value* values);
@@ -100,6 +103,7 @@ private:
     JS::Heap<JSObject*> m_proxy;
     // Made once, so that a method is the same function at each access.
     std::vector<Method> m_methods;
+    std::vector<uint32_t> m_addedProperties;
 };
 
 }

@@ -65,6 +65,7 @@ constexpr JSPropertySpec kInheritedProperties[] = {
 
 LiveWrappers::LiveWrappers(Engine::Implementation& engine)
     : m_engine(engine)
+    , m_kept(engine.runtime.context())
 {
     engine.runtime.addWrappers(*this);
 }
@@ -114,8 +115,24 @@ void LiveWrappers::invalidate(const String& className)
         object->invalidate();
 }
 
+bool LiveWrappers::keep(LiveWrapper& wrapper)
+{
+    return m_kept.append(wrapper.proxy());
+}
+
+void LiveWrappers::dropAddedProperties()
+{
+    std::vector<LiveWrapper*> wrappers;
+    for (JSObject* proxy : m_kept)
+        wrappers.push_back(LiveWrapper::of(proxy));
+    for (LiveWrapper* wrapper : wrappers)
+        if (!m_engine.globalObject->isShared(*wrapper->object()))
+            wrapper->dropAddedProperties();
+}
+
 void LiveWrappers::releaseAll()
 {
+    m_kept.clear();
     for (const auto& [object, wrapper] : std::exchange(m_wrappers, {}))
         wrapper->letGo();
     m_prototypes.clear();

@@ -2,6 +2,7 @@
 
 #include "standins/engine/engine.h"
 #include "standins/engine/live_object.h"
+#include <js/GCVector.h>
 #include <js/RootingAPI.h>
 #include <mozilla/LinkedList.h>
 #include <unordered_map>
@@ -25,6 +26,11 @@ public:
 
     void invalidate(const VxCore::String& className);
 
+    // Keeps a wrapper whose object has got a property from a script: the property would go with the object.
+    bool keep(LiveWrapper& wrapper);
+    // Objects that hold each other through such properties would never be freed.
+    void dropAddedProperties();
+
     // Lets go of all objects. Wrappers that a script still holds answer errors from now on.
     void releaseAll();
 
@@ -35,6 +41,7 @@ private:
     Engine::Implementation& m_engine;
     std::unordered_map<const VxCore::LiveObject*, LiveWrapper*> m_wrappers;
     std::unordered_map<VxCore::String, JS::PersistentRootedObject> m_prototypes;
+    JS::PersistentRooted<JS::GCVector<JSObject*, 0, js::SystemAllocPolicy>> m_kept;
 };
 
 }

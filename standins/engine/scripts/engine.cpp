@@ -93,6 +93,17 @@ void Engine::destroy()
     delete this;
 }
 
+Engine::Hold::Hold(Engine& engine)
+    : m_engine(engine)
+{
+    engine.m_implementation->hold();
+}
+
+Engine::Hold::~Hold()
+{
+    m_engine.m_implementation->letGo();
+}
+
 const String& Engine::getName() const
 {
     return m_implementation->name;
@@ -134,7 +145,7 @@ bool Engine::evaluate(const String& text, Variant& result, int firstLine, int, V
         return thisObject ? m_implementation->executeFor(*thisObject, text, fileName, value)
                           : m_implementation->execute(text, fileName, firstLine, value);
     };
-    return m_implementation->run(work, result, nullptr) == VxCore::kDone;
+    return m_implementation->evaluate(work, result);
 }
 
 int Engine::callFunction(const Variant& object, const String& name, const VxCore::BasicArray& arguments,
@@ -182,6 +193,8 @@ void* Engine::getService(uint32_t id) const
         return &m_implementation->parser;
     case LiveObjectAPI::kServiceID:
         return &m_implementation->liveObjects;
+    case DebugAPI::kServiceID:
+        return &m_implementation->debugging;
     default:
         return nullptr;
     }
@@ -189,8 +202,11 @@ void* Engine::getService(uint32_t id) const
 
 void Engine::addDispatcher(Dispatcher* dispatcher, uint32_t)
 {
-    if (dispatcher)
-        dispatcher->attach(*this);
+    std::vector<Dispatcher*>& known = m_implementation->dispatchers;
+    if (!dispatcher || std::find(known.begin(), known.end(), dispatcher) != known.end())
+        return;
+    known.push_back(dispatcher);
+    dispatcher->attach(*this);
 }
 
 Debugger* Engine::setDebugger(Debugger* debugger)

@@ -1,6 +1,8 @@
 #include "standins/engine/scripts/engine_implementation.h"
 
+#include "standins/engine/debugger/inspector.h"
 #include "standins/engine/ob_interface.h"
+#include "standins/engine/scripts/execution_clock.h"
 #include "standins/engine/scripts/script_errors.h"
 #include "standins/engine/scripts/script_includes.h"
 #include "standins/engine/scripts/script_values.h"
@@ -27,7 +29,9 @@ bool resolveClass(JSContext* context, JS::HandleObject global, JS::HandleId name
     return isShared || JS_ResolveStandardClass(context, global, name, isResolved);
 }
 
-JSObject* makeGlobal(JSContext* context)
+}
+
+JSObject* Engine::Implementation::makeGlobal(JSContext* context)
 {
     static const JSClassOps kOperations { nullptr, nullptr, nullptr, JS_NewEnumerateStandardClasses,
         resolveClass, JS_MayResolveStandardClass, nullptr, nullptr, nullptr, JS_GlobalObjectTraceHook };
@@ -38,8 +42,6 @@ JSObject* makeGlobal(JSContext* context)
     return JS_NewGlobalObject(context, &kGlobalClass, nullptr, JS::FireOnNewGlobalHook, options);
 }
 
-}
-
 Engine::Implementation::Implementation(Engine& engine, ScriptRuntime& runtime)
     : engine(engine)
     , runtime(runtime)
@@ -47,6 +49,7 @@ Engine::Implementation::Implementation(Engine& engine, ScriptRuntime& runtime)
     , globalObject(VxCore::Ref<GlobalObject>::adopt(new GlobalObject))
     , wrappers(*this)
     , liveObjects(engine)
+    , debugging(engine)
     , m_rejected(runtime.context())
 {
     JSContext* context = runtime.context();
@@ -61,6 +64,28 @@ Engine::Implementation::Implementation(Engine& engine, ScriptRuntime& runtime)
     JS::RootedObject shared(context, wrappers.wrap(context, *globalObject));
     JS_SetPrototype(context, global, shared);
     Includes::define(context, global);
+}
+
+Engine::Implementation::~Implementation() = default;
+
+Inspector& Engine::Implementation::inspector()
+{
+    if (!m_inspector)
+        m_inspector = std::make_unique<Inspector>(*this);
+    return *m_inspector;
+}
+
+bool Engine::Implementation::evaluate(const Work& work, Variant& result)
+{
+    if (m_uses > 0 || m_isEnding || !debugger)
+        return run(work, result, nullptr) == VxCore::kDone;
+    Hold hold(engine);
+    if (debugLevel > 0 || m_inspector)
+        inspector().begin(debugLevel);
+    bool isDone = run(work, result, nullptr) == VxCore::kDone;
+    if (debugger)
+        debugger->onExit(engine);
+    return isDone;
 }
 
 Engine::Implementation* Engine::Implementation::current(JSContext* context)
@@ -83,6 +108,7 @@ int Engine::Implementation::run(const Work& work, Variant& result, Error* failur
     }
     Use use(*this);
     JSContext* context = runtime.context();
+    ExecutionClock::Run isRunning(context);
     JSAutoRealm realm(context, global);
 
     Error raised;
@@ -170,14 +196,32 @@ bool Engine::Implementation::executeFor(
         && JS::Call(context, thisValue, function, JS::HandleValueArray(argument), result);
 }
 
+int Engine::Implementation::compile(const String& text, const String& fileName, Error& failure)
+{
+    Variant ignored;
+    auto work = [&](JSContext* context, JS::MutableHandleValue) {
+        std::string name = sources.makeName(fileName);
+        sources.keep(name, text);
+        JS::CompileOptions options(context);
+        options.setFileAndLine(name.c_str(), 1);
+        JS::SourceText<char16_t> source;
+        const String whole = Includes::replace(text);
+        return source.init(context, whole.data(), whole.length(), JS::SourceOwnership::Borrowed)
+            && JS::Compile(context, options, source) != nullptr;
+    };
+    return run(work, ignored, &failure);
+}
+
 bool Engine::Implementation::mayEnd()
 {
     m_isDoomed = true;
-    return m_uses == 0 && !std::exchange(m_isEnding, true);
+    return m_uses == 0 && m_holds == 0 && !std::exchange(m_isEnding, true);
 }
 
 void Engine::Implementation::end()
 {
+    if (debugger)
+        debugger->onExit(engine);
     for (uint32_t code : { kEngineEnding, VxCore::kObjectDeleted }) {
         VxCore::Message message(code, &engine);
         broadcaster.send(message);
@@ -187,6 +231,8 @@ void Engine::Implementation::end()
 
     // What scripts hold goes first, then what native code holds of them. Each may bring more of the other.
     JSContext* context = runtime.context();
+    m_inspector.reset();
+    wrappers.dropAddedProperties();
     globalObject->clear();
     wrappers.releaseAll();
     while (ScriptReference* reference = references.popFirst())

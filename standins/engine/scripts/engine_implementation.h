@@ -1,6 +1,6 @@
 #pragma once
 
-#include "standins/engine/engine.h"
+#include "standins/engine/debugger.h"
 #include "standins/engine/live/live_wrappers.h"
 #include "standins/engine/scripts/global_object.h"
 #include "standins/engine/scripts/script_reference.h"
@@ -12,10 +12,16 @@
 
 namespace VxScript {
 
+class Inspector;
+
 class Engine::Implementation
 {
 public:
     Implementation(Engine& engine, ScriptRuntime& runtime);
+    ~Implementation();
+
+    // A new world for scripts; null when memory is exhausted.
+    static JSObject* makeGlobal(JSContext* context);
 
     // The engine whose script runs in the context, and that of an object. Null outside of scripts, and for
     // what is left of the scripts of an engine that is gone.
@@ -48,17 +54,31 @@ public:
     using Work = std::function<bool(JSContext*, JS::MutableHandleValue)>;
     int run(const Work& work, VxCore::Variant& result, VxCore::Error* error);
 
+    // Runs a text and tells the debugger.
+    bool evaluate(const Work& work, VxCore::Variant& result);
+
     // Runs a text as a script of its own, or as a function of the object.
     bool execute(const VxCore::String& text, const VxCore::String& fileName, int firstLine,
         JS::MutableHandleValue result);
     bool executeFor(VxCore::LiveObject& self, const VxCore::String& text, const VxCore::String& fileName,
         JS::MutableHandleValue result);
 
+    // Looks at the syntax of a text without running it.
+    int compile(const VxCore::String& text, const VxCore::String& fileName, VxCore::Error& error);
+
     static void trackRejection(
         JSContext*, bool, JS::HandleObject promise, JS::PromiseRejectionHandlingState state, void*);
 
-    // Whether the engine can go now. If not, it goes when its last script has ended.
+    // Whether the engine can go now. If not, it goes when its last script has ended and nobody holds it.
     bool mayEnd();
+    void hold() { ++m_holds; }
+    void letGo()
+    {
+        if (--m_holds == 0 && m_isDoomed)
+            engine.destroy();
+    }
+    // Whether scripts can still run.
+    bool isEnding() const { return m_isEnding; }
     // Lets go of everything that scripts hold and of all that native code holds of them.
     void end();
 
@@ -69,6 +89,7 @@ public:
     LiveWrappers wrappers;
     mozilla::LinkedList<ScriptReference> references;
     ScriptSources sources;
+    std::vector<Dispatcher*> dispatchers;
 
     VxCore::String name;
     VxCore::Error error;
@@ -76,7 +97,10 @@ public:
     VxCore::Ref<VxCore::OBInterface> player;
     ParserAPI parser;
     LiveObjectAPI liveObjects;
+    DebugAPI debugging;
     Debugger* debugger = nullptr;
+    // Made at the first use: it makes scripts slower.
+    Inspector& inspector();
     int debugLevel = 0;
     uint32_t options = 0;
 
@@ -86,7 +110,9 @@ private:
     bool runJobs(JSContext* context);
 
     JS::PersistentRooted<JS::GCVector<JSObject*, 0, js::SystemAllocPolicy>> m_rejected;
+    std::unique_ptr<Inspector> m_inspector;
     int m_uses = 0;
+    int m_holds = 0;
     bool m_isDoomed = false;
     bool m_isEnding = false;
 };

@@ -49,7 +49,17 @@ int GlobalObject::getIDForName(const String& name, uint32_t& id, uint32_t& kind,
 int GlobalObject::defineIDForName(const String& name, uint32_t id, uint32_t flags)
 {
     m_knownNames.clear();
+    if (flags & VxCore::kSharedByEngines)
+        m_sharedIDs.push_back(id);
     return LiveObject::defineIDForName(name, id, flags);
+}
+
+bool GlobalObject::isShared(const LiveObject& object)
+{
+    return std::any_of(m_sharedIDs.begin(), m_sharedIDs.end(), [&](uint32_t id) {
+        VxCore::Variant value;
+        return get(id, value, nullptr) == VxCore::kDone && value.getLiveObject() == &object;
+    });
 }
 
 void GlobalObject::deleteDynamicProperties()

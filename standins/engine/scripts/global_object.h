@@ -16,6 +16,9 @@ public:
     // The object that stands for a class of this engine or of all; null without one.
     VxCore::LiveObject* findClass(const VxCore::String& name) const;
 
+    // Whether the object is the value of a name that was created with kSharedByEngines.
+    bool isShared(const VxCore::LiveObject& object);
+
     MemberNames& knownNames() { return m_knownNames; }
 
     int addComponent(VxCore::LiveComponent* component) override;
@@ -38,6 +41,7 @@ private:
 
     std::vector<VxCore::Ref<VxCore::LiveObject>> m_classes;
     std::vector<VxCore::String> m_classNames;
+    std::vector<uint32_t> m_sharedIDs;
     MemberNames m_knownNames { kFirstClassID };
 };
 

@@ -4,6 +4,7 @@
 #include "standins/engine/scripts/script_values.h"
 #include "standins/engine/variant.h"
 #include <js/Exception.h>
+#include <js/SavedFrameAPI.h>
 #include <js/friend/ErrorMessages.h>
 #include <jsapi.h>
 
@@ -82,6 +83,44 @@ void describe(JSContext* context, JS::HandleValue thrown, VxCore::Error::Entry& 
         JS_ClearPendingException(context);
 }
 
+// False when nobody knows the source any more.
+bool locate(const ScriptSources& sources, std::string_view name, uint32_t line, VxCore::Error::Entry& entry)
+{
+    const VxCore::String* source = sources.find(name);
+    if (!source)
+        return false;
+    entry.source = *source;
+    entry.fileName = ScriptSources::fileNameOf(name);
+    entry.line = static_cast<int>(line) - 1;
+    return true;
+}
+
+// Texts given to "eval" and native code have no source to show, so the nearest caller that has one counts.
+void locateCaller(JSContext* context, const JS::ExceptionStack& exception, const ScriptSources& sources,
+    VxCore::Error::Entry& entry)
+{
+    JS::RootedObject frame(context, exception.stack());
+    if (!frame && exception.exception().isObject()) {
+        JS::RootedObject error(context, &exception.exception().toObject());
+        frame = JS::ExceptionStackOrNull(error);
+    }
+    while (frame) {
+        uint32_t line = 0;
+        JS::RootedString name(context);
+        JS::GetSavedFrameSource(context, nullptr, frame, &name);
+        JS::GetSavedFrameLine(context, nullptr, frame, &line);
+        JS::RootedValue nameValue(context, JS::StringValue(name));
+        VxCore::String text;
+        if (!toText(context, nameValue, text))
+            JS_ClearPendingException(context);
+        if (locate(sources, text.toUtf8(), line, entry))
+            return;
+        JS::RootedObject caller(context);
+        JS::GetSavedFrameParent(context, nullptr, frame, &caller);
+        frame = caller;
+    }
+}
+
 }
 
 VxCore::Error::Entry takeException(JSContext* context, const ScriptSources& sources)
@@ -96,10 +135,10 @@ VxCore::Error::Entry takeException(JSContext* context, const ScriptSources& sour
         const JSErrorReport& report = *builder.report();
         std::string_view name = report.filename ? report.filename : "";
         entry.code = codeOf(report);
-        entry.source = sources.find(name);
-        entry.fileName = ScriptSources::fileNameOf(name);
-        entry.line = static_cast<int>(report.lineno) - 1;
+        locate(sources, name, report.lineno, entry);
     }
+    if (entry.source.isEmpty())
+        locateCaller(context, exception, sources, entry);
     describe(context, exception.exception(), entry);
     return entry;
 }

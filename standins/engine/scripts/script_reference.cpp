@@ -6,7 +6,6 @@
 #include <js/Conversions.h>
 #include <js/Object.h>
 #include <js/Wrapper.h>
-#include <limits>
 
 namespace VxScript {
 
@@ -163,31 +162,37 @@ int ScriptReference::call(
     return refuse(error);
 }
 
+// Undefined when the engine is gone or about to go: that is no failure of the script.
+template <class Work> Variant ScriptReference::convert(Work work) const
+{
+    Variant result;
+    Error error;
+    if (m_engine && !m_engine->isEnding() && m_engine->run(work, result, &error) != VxCore::kDone)
+        throw error;
+    return result;
+}
+
 String ScriptReference::toString() const
 {
-    Variant text;
-    auto work = [&](JSContext* context, JS::MutableHandleValue result) {
+    Variant text = convert([&](JSContext* context, JS::MutableHandleValue result) {
         JS::RootedValue object(context, JS::ObjectValue(*m_object));
         JSString* string = JS::ToString(context, object);
         if (string)
             result.setString(string);
         return string != nullptr;
-    };
-    return run(work, text, nullptr) == VxCore::kDone ? text.toString() : String();
+    });
+    return text.isString() ? *text.getString() : String();
 }
 
 double ScriptReference::toNumber() const
 {
-    Variant number;
-    auto work = [&](JSContext* context, JS::MutableHandleValue result) {
+    return convert([&](JSContext* context, JS::MutableHandleValue result) {
         JS::RootedValue object(context, JS::ObjectValue(*m_object));
         double value = 0;
         bool isDone = JS::ToNumber(context, object, &value);
         result.setNumber(value);
         return isDone;
-    };
-    return run(work, number, nullptr) == VxCore::kDone ? number.toNumber()
-                                                       : std::numeric_limits<double>::quiet_NaN();
+    }).toNumber();
 }
 
 }

@@ -38,6 +38,7 @@ public:
 private:
     js::ESClass getKind() const;
     template <class Work> int run(Work work, VxCore::Variant& result, VxCore::Error* error) const;
+    template <class Work> VxCore::Variant convert(Work work) const;
 
     Engine::Implementation* m_engine;
     JS::PersistentRootedObject m_object;

@@ -1,8 +1,11 @@
 #include "standins/engine/scripts/script_runtime.h"
 
+#include "standins/engine/context.h"
 #include "standins/engine/init_term.h"
 #include "standins/engine/scripts/engine_implementation.h"
+#include "standins/engine/scripts/execution_clock.h"
 #include <algorithm>
+#include <js/ContextOptions.h>
 #include <js/Initialization.h>
 #include <js/Stack.h>
 #include <jsfriendapi.h>
@@ -73,10 +76,28 @@ void lookAtMemory(JSContext* context, JSGCStatus status, JS::GCReason, void*)
         JS_RequestInterruptCallback(context);
 }
 
+// What the check does may run scripts of its own, which are not asked about.
+bool isAllowed()
+{
+    static bool isAsking = false;
+    const VxCore::Context::ExecutionCheck check = VxCore::Context::getExecutionCheck();
+    if (!check || isAsking || !ExecutionClock::instance().takeDue())
+        return true;
+    isAsking = true;
+    bool answer = true;
+    try {
+        answer = check(Engine::getCurrent());
+    } catch (...) {
+        // A check that fails has nothing against the script.
+    }
+    isAsking = false;
+    return answer;
+}
+
 bool mayContinue(JSContext* context)
 {
     if (!isMemoryExhausted(context))
-        return true;
+        return isAllowed();
     JS_ReportOutOfMemory(context);
     return false;
 }
@@ -93,6 +114,8 @@ ScriptRuntime::ScriptRuntime()
     JS_AddInterruptCallback(m_context, mayContinue);
     JS_SetNativeStackQuota(m_context, scriptStackSize());
     js::UseInternalJobQueues(m_context);
+    // While a script stands still in a debugger, others run: handlers of dialogs, and what the debugger asks.
+    JS::ContextOptionsRef(m_context).setThrowOnDebuggeeWouldRun(false);
     js::SetScriptEnvironmentPreparer(m_context, &jobFailures);
     JS::InitSelfHostedCode(m_context);
     JS_AddWeakPointerZonesCallback(m_context, sweep, this);

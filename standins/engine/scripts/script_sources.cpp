@@ -10,7 +10,8 @@ constexpr std::size_t kMostSources = 50;
 
 std::string ScriptSources::makeName(const VxCore::String& fileName)
 {
-    return fileName.isEmpty() ? "(script " + std::to_string(++m_unnamed) + ")" : fileName.toUtf8();
+    static int unnamed = 0;
+    return fileName.isEmpty() ? "(script " + std::to_string(++unnamed) + ")" : fileName.toUtf8();
 }
 
 void ScriptSources::keep(const std::string& name, const VxCore::String& text)
@@ -21,12 +22,12 @@ void ScriptSources::keep(const std::string& name, const VxCore::String& text)
         m_sources.pop_front();
 }
 
-VxCore::String ScriptSources::find(std::string_view name) const
+const VxCore::String* ScriptSources::find(std::string_view name) const
 {
     for (const Source& source : m_sources)
         if (source.name == name)
-            return source.text;
-    return {};
+            return &source.text;
+    return nullptr;
 }
 
 VxCore::String ScriptSources::fileNameOf(std::string_view name)

@@ -9,12 +9,12 @@ namespace VxScript {
 class ScriptSources
 {
 public:
-    // The name under which a script runs: that of its file, or a made-up one.
-    std::string makeName(const VxCore::String& fileName);
+    // The name under which a script runs: that of its file, or a made-up one that no other engine uses.
+    static std::string makeName(const VxCore::String& fileName);
     void keep(const std::string& name, const VxCore::String& text);
 
-    // Empty for a text that nobody knows any more.
-    VxCore::String find(std::string_view name) const;
+    // Null for a text that nobody knows any more.
+    const VxCore::String* find(std::string_view name) const;
     // Empty for a made-up name.
     static VxCore::String fileNameOf(std::string_view name);
 
@@ -25,7 +25,6 @@ private:
         VxCore::String text;
     };
     std::deque<Source> m_sources;
-    int m_unnamed = 0;
 };
 
 }

@@ -111,7 +111,7 @@ String String::trimmed() const
 
 String& String::convertLF(int mode)
 {
-    const std::u16string_view end = mode == 1 ? u"\r" : mode == 2 ? u"\r\n" : u"\n";
+    const std::u16string_view end = mode == 1 ? u"\r" : mode == 2 || mode == 0 ? u"\r\n" : u"\n";
     std::u16string converted;
     converted.reserve(m_text.size());
     for (std::size_t i = 0; i < m_text.size(); ++i) {

@@ -58,7 +58,7 @@ private:
             return 'STOP';
         if (code == u"silent")
             return 0;
-        if (code == u"fail")
+        if (code.ends_with(u"fail"))
             return answer(parameters, u"Error in line 2\rnosuch();", -80000);
         if (code.starts_with(u"again "))
             return answer(parameters, u"outer, " + playAgain(code.substr(6)), 0);

@@ -62,6 +62,15 @@ TEST(Session, HandsOverAFileByItsWindowsPath)
     EXPECT_THAT(session.output, HasSubstr("\\dirivo session.jsx\n"));
 }
 
+TEST(Session, NamesTheScriptThatFailed)
+{
+    const auto file = std::filesystem::temp_directory_path() / "scripts that fail";
+    std::ofstream(file) << "1";
+    const Session session = run({ file.c_str() });
+    std::filesystem::remove(file);
+    EXPECT_THAT(session.errors, StartsWith(file.string() + ": "));
+}
+
 TEST(Session, NamesAScriptThatCannotBeReadBeforeAnythingRuns)
 {
     for (const char* file : { "no such file.jsx", "/" }) {

@@ -103,6 +103,22 @@ TEST(LiveObject, FindsMembersThroughItsComponents)
     EXPECT_EQ(object->get('prnt', value, nullptr), kDone);
     EXPECT_EQ(value, Variant(2)) << "the component attached last answers";
 
+    struct Shy : BoxComponent
+    {
+        using BoxComponent::BoxComponent;
+        int get(LiveObject& object, uint32_t id, Variant&, Error* error) override
+        {
+            return setError(object, kUnknownMember, id, error);
+        }
+    };
+    auto shy = make<Shy>(3);
+    object->addComponent(shy.get());
+    Error error;
+    EXPECT_EQ(object->get('prnt', value, &error), kDone) << "the next one knows it";
+    EXPECT_EQ(value, Variant(2));
+    EXPECT_TRUE(error.isEmpty());
+    object->removeComponent(shy.get());
+
     object->put("note", "x");
     SimpleArray<uint32_t> ids;
     EXPECT_EQ(object->enumerate(ids, kListReadWrite | kJavaScriptNames), kDone);

@@ -236,6 +236,8 @@ TEST_F(LiveWrapperTest, TurnsFailuresIntoErrors)
         { "try { layer.fail() } catch (e) { [e instanceof Error, e.number, e.message].join() }",
             "true,8800,General error\n- The host said no" },
         { "try { layer.fail() } catch (e) { throw e }", "8800: General error\n- The host said no" },
+        { "layer.name = { toString() { throw new Error('No text') } }", "1: No text" },
+        { "layer.name", "Land" },
         { "Mode.NOSUCH", "1320: Unknown error" },
         { "layers.nosuch", "1302: Unknown error" },
     });
@@ -261,6 +263,43 @@ TEST_F(LiveWrapperTest, TakesCollectionsForArrays)
     run("String(layers) + layers.valueOf() + layers.constructor + layers.hasOwnProperty('length')");
     run("(async () => (await layers).length)()");
     EXPECT_THAT(layers->asked, testing::IsEmpty());
+}
+
+TEST_F(LiveWrapperTest, ReachesArrayItemsByNameToo)
+{
+    struct Size : LiveArray
+    {
+        Size()
+            : LiveArray("Size", 'lnth')
+        {
+            static const LivePropertyInfo kMembers[] = {
+                { "width", 1, kJavaScriptNames | kReadWriteProperty, "number" },
+                { "height", 2, kJavaScriptNames | kReadWriteProperty, "number" },
+                {},
+            };
+            static LivePropertyManager names(kMembers);
+            setPropertyManager(&names);
+            items() = { 30, 40 };
+        }
+        int putLength(uint32_t, Error*) override { return kReadOnly; }
+        int get(uint32_t id, Variant& value, Error* error) override
+        {
+            return id == 1 || id == 2 ? getByIndex(id - 1, value, error) : LiveArray::get(id, value, error);
+        }
+        int put(uint32_t id, const Variant& value, Error* error) override
+        {
+            return id == 1 || id == 2 ? putByIndex(id - 1, value, error) : LiveArray::put(id, value, error);
+        }
+    };
+    auto owner = Ref<LiveObject>::adopt(new LiveObject("Button"));
+    auto size = Ref<Size>::adopt(new Size);
+    owner->put("size", size);
+    define("button", owner);
+    expect({
+        { "button.size.height = 50; button.size[0]++; button.size + ' ' + button.size.width", "31,50 31" },
+        { "[...button.size].length + Object.keys(button.size).join()", "20,1" },
+        { "button.size[2] = 1", "46: 2 is read-only" },
+    });
 }
 
 TEST_F(LiveWrapperTest, IsOneObjectForEachObject)
@@ -307,6 +346,19 @@ TEST_F(LiveWrapperTest, ReleasesObjectsThatNoScriptHolds)
     int before = Layer::alive;
     EXPECT_EQ(run("for (var i = 0; i < 200000; i++) new Layer('x'); i"), "200000");
     EXPECT_LT(Layer::alive, before + 200000) << "collections run while the script does";
+}
+
+TEST_F(LiveWrapperTest, FreesObjectsThatHoldEachOther)
+{
+    VxScript::Engine* second = makeEngine();
+    int before = Layer::alive;
+    EXPECT_EQ(run(*second,
+                  "var button = new Layer('a'), other = new Layer('b'); button.self = button;"
+                  "button.owner = other; other.button = button; other.owner.self"),
+        "21: other.owner is undefined");
+    EXPECT_EQ(Layer::alive, before + 2);
+    second->destroy();
+    EXPECT_EQ(Layer::alive, before);
 }
 
 TEST_F(LiveWrapperTest, RefusesInvalidObjects)

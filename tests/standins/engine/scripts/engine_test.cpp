@@ -68,6 +68,7 @@ TEST_F(EngineTest, TellsWhereAndWhyAScriptFailed)
         { u"\n\nthrow new Error('broken')", kFailed, "broken", 2 },
         { u"\nthrow 'text'", kFailed, "text", 1 },
         { u"throw { number: 77, message: 'mine' }", 77, "mine", 0 },
+        { u"\neval('var a; nosuch()')", kUnknownMember, "nosuch is not defined", 1 },
         { u"(async () => {\n await 0;\n throw new Error('late') })()", kFailed, "late", 2 },
     };
     for (const auto& test : cases) {
@@ -207,7 +208,7 @@ TEST_F(EngineTest, LeavesNothingBehind)
     VxScript::InitTerm::init();
     engine = makeEngine();
     define("button", holder);
-    EXPECT_EQ(run("button.label + button.onClick"), "Saveundefined");
+    EXPECT_EQ(run("typeof button.label + typeof button.onClick"), "undefinedundefined");
 }
 
 TEST_F(EngineTest, IncludesOtherScripts)

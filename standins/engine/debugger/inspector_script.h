@@ -1,0 +1,289 @@
+#pragma once
+
+namespace VxScript {
+
+// What watches an engine's scripts, written in their own language since the library's "Debugger" object can
+// be used from nowhere else. It runs in a world of its own.
+//
+// An element is [name, attributes, text, children] with attributes as [name, value]; answers are XML text.
+constexpr const char16_t* kInspectorScript = uR"JS(
+(function (scripts, standStill, sourceOf) {
+    const inspector = new Debugger();
+    inspector.addDebuggee(scripts);
+
+    let level = 0;              // the engine's debug level
+    let ignoresErrors = false;
+    let breakpoints = [];
+    let stopped = null;         // { frames, selected, error } while a script stands still
+    let command = 'continue';
+    let watched = [];           // frames whose steps are looked at
+    let unwinding = null;       // an error that was shown already, on its way out
+
+    // Texts.
+
+    const escape = text => String(text).replace(/[<>&"\u0000-\u001F]/g, unit => '&#' + unit.charCodeAt(0) + ';')
+        .replace(/&#0;/g, ' ');
+    const tag = (name, attributes, content = '') => '<' + name + Object.entries(attributes)
+        .filter(([, value]) => value !== undefined && value !== '')
+        .map(([key, value]) => ' ' + key + '="' + escape(value) + '"').join('') + '>' + content + '</' + name + '>';
+    const attributesOf = element => Object.fromEntries(element[1]);
+
+    function typeOf(value) {
+        if (value === null)
+            return 'null';
+        if (typeof value != 'object')
+            return typeof value;
+        return value.callable ? 'Function' : value.class;
+    }
+    function textOf(value) {
+        if (value === null || typeof value != 'object')
+            return String(value);
+        const answer = theGlobal().executeInGlobalWithBindings('"" + value', { value });
+        return answer && typeof answer.return == 'string' ? answer.return : '[' + typeOf(value) + ']';
+    }
+    const theGlobal = () => inspector.getDebuggees()[0];
+
+    // Where scripts are.
+
+    const lineOf = frame => frame.script.getOffsetMetadata(frame.offset).lineNumber;
+    const isStep = frame => frame.script.getOffsetMetadata(frame.offset).isStepStart;
+
+    function framesFrom(frame) {
+        const frames = [];
+        for (; frame; frame = frame.older)
+            if (frame.script)
+                frames.push(frame);
+        return frames;
+    }
+    function nameOf(frame) {
+        if (frame.type != 'call')
+            return '[toplevel]';
+        return (frame.callee.displayName || '[anonymous]') + '(' + frame.arguments.map(textOf).join(', ') + ')';
+    }
+
+    // Steps.
+
+    function unwatch() {
+        for (const frame of watched) {
+            if (!frame.onStack)
+                continue;
+            frame.onStep = undefined;
+            frame.onPop = undefined;
+        }
+        watched = [];
+        inspector.onEnterFrame = undefined;
+    }
+    // Stops at the next statement that does not stand in the line, here or, when this returns, in its callers.
+    function watch(frame, line) {
+        watched.push(frame);
+        frame.onStep = function () {
+            return isStep(this) && lineOf(this) !== line ? stop(this) : undefined;
+        };
+        watchReturn(frame);
+    }
+    function watchReturn(frame) {
+        watched.push(frame);
+        frame.onPop = function () {
+            const [caller] = framesFrom(this.older);
+            unwatch();
+            if (caller)
+                watch(caller, undefined);
+        };
+    }
+    function watchCalls() {
+        inspector.onEnterFrame = frame => {
+            if (frame.script) {
+                unwatch();
+                watch(frame, undefined);
+            }
+        };
+    }
+
+    // Answers how the script goes on: null ends it.
+    function stop(frame, error) {
+        if (stopped)
+            return undefined;
+        unwatch();
+        stopped = { frames: framesFrom(frame), selected: 0, error };
+        command = 'continue';
+        ignoresErrors = false;
+        standStill();
+        stopped = null;
+        switch (command) {
+        case 'halt':
+            return null;
+        case 'stepinto':
+            watchCalls();
+            // Falls through.
+        case 'stepover':
+        case 'break':
+            watch(frame, lineOf(frame));
+            break;
+        case 'stepout':
+            watchReturn(frame);
+        }
+        return undefined;
+    }
+
+    inspector.onDebuggerStatement = frame => stop(frame);
+
+    inspector.onExceptionUnwind = (frame, value) => {
+        const isKnown = unwinding && unwinding.value === value && unwinding.next === frame;
+        unwinding = { value, next: frame.older };
+        if (isKnown || stopped || level < 1 || ignoresErrors || !frame.script)
+            return undefined;
+        if (framesFrom(frame).some(each => each.script.isInCatchScope(each.offset)))
+            return undefined;
+        return stop(frame, { value });
+    };
+
+    // Breakpoints.
+
+    function place(breakpoint, script) {
+        if (breakpoint.enabled == 'false' || script.url != breakpoint.file)
+            return;
+        const line = Number(breakpoint.line);
+        const [first] = script.getPossibleBreakpoints({ line });
+        if (first)
+            script.setBreakpoint(first.offset, { hit: frame => isMet(breakpoint, frame) ? stop(frame) : undefined });
+    }
+    function isMet(breakpoint, frame) {
+        if (stopped || !breakpoint.condition)
+            return !stopped;
+        const answer = frame.eval(breakpoint.condition);
+        return Boolean(answer && answer.return);
+    }
+    function placeAll(script) {
+        for (const breakpoint of breakpoints)
+            place(breakpoint, script);
+        script.getChildScripts().forEach(placeAll);
+    }
+    inspector.onNewScript = placeAll;
+
+    // Requests.
+
+    const listBreakpoints = () => tag('breakpoints', {}, breakpoints.map(each => tag('breakpoint', each)).join(''));
+
+    function describeBreak() {
+        if (!stopped)
+            throw 'No script stands still';
+        const frame = stopped.frames[stopped.selected];
+        let error = '';
+        if (stopped.error) {
+            const value = stopped.error.value;
+            const number = typeof value == 'object' && value && value.getProperty('number').return;
+            error = tag('error', { id: typeof number == 'number' ? number : 1 }, escape(textOf(value)));
+        }
+        return tag('break', {},
+            tag('frame', { file: frame.script.url, line: lineOf(frame) },
+                tag('source', {}, escape(sourceOf(frame.script.url))))
+            + error
+            + tag('stack', {}, stopped.frames.map(each => tag('frameinfo',
+                { file: each.script.url, line: lineOf(each) }, escape(nameOf(each)))).join('')));
+    }
+
+    function evaluate(source, options) {
+        const frame = stopped && stopped.frames[stopped.selected];
+        const answer = frame ? frame.eval(source, options) : theGlobal().executeInGlobal(source, options);
+        if (!answer)
+            throw 'The script was stopped';
+        if ('throw' in answer)
+            throw textOf(answer.throw);
+        return answer.return;
+    }
+
+    const describeValue = (name, attributes, value) =>
+        tag(name, { ...attributes, type: typeOf(value) }, escape(textOf(value)));
+
+    function describeProperties({ object, exclude = '', max }) {
+        const excluded = exclude.split(',');
+        const most = Number(max) || Infinity;
+        const list = [];
+        const add = (name, value, readonly) => {
+            if (list.length < most && !excluded.includes(name) && !excluded.includes(typeOf(value)))
+                list.push(describeValue('property', { name, readonly }, value));
+        };
+        if (object || !stopped) {
+            const owner = object ? evaluate('(' + object + ')') : theGlobal();
+            if (owner && typeof owner == 'object')
+                for (const name of owner.getOwnPropertyNames()) {
+                    const answer = owner.getProperty(name);
+                    const property = owner.getOwnPropertyDescriptor(name);
+                    if (answer && 'return' in answer)
+                        add(name, answer.return, property && property.writable === false ? 'true' : undefined);
+                }
+        } else {
+            const known = new Set(['arguments']);
+            let scope = stopped.frames[stopped.selected].environment;
+            for (; scope && scope.type == 'declarative'; scope = scope.parent)
+                for (const name of scope.names()) {
+                    const value = scope.getVariable(name);
+                    const isThere = !value || typeof value != 'object' || !(value.uninitialized || value.missingArguments
+                        || value.optimizedOut);
+                    if (!known.has(name) && isThere)
+                        add(name, value);
+                    known.add(name);
+                }
+        }
+        return tag('properties', { object }, list.join(''));
+    }
+
+    const requests = {
+        'get-break': describeBreak,
+        'get-breakpoints': listBreakpoints,
+        'breakpoints'(attributes, text, children) {
+            for (const script of inspector.findScripts())
+                script.clearAllBreakpoints();
+            breakpoints = children.map(attributesOf);
+            for (const script of inspector.findScripts())
+                for (const breakpoint of breakpoints)
+                    place(breakpoint, script);
+            return listBreakpoints();
+        },
+        'get-properties': describeProperties,
+        'eval'({ file, line }, text, children) {
+            const source = children.find(child => child[0] == 'source');
+            const options = { url: file || 'debugger', lineNumber: Number(line) || 1 };
+            return describeValue('eval', {}, evaluate(source ? source[2] : text, options));
+        },
+    };
+    for (const name of ['continue', 'stepinto', 'stepover', 'stepout', 'halt', 'break'])
+        requests[name] = ({ ignoreerrors }) => {
+            command = name;
+            ignoresErrors = ignoreerrors == 'true';
+            const [running] = stopped ? [] : framesFrom(inspector.getNewestFrame());
+            if (running && name == 'break')
+                watch(running, undefined);
+            return tag(name, {});
+        };
+
+    return {
+        execute([name, attributes, text, children]) {
+            if (!Object.hasOwn(requests, name))
+                throw 'Unknown request: ' + name;
+            return requests[name](Object.fromEntries(attributes), text, children);
+        },
+        // Before a script runs.
+        begin(newLevel) {
+            level = newLevel;
+            unwinding = null;
+            if (level >= 2 && !stopped)
+                watchCalls();
+        },
+        select(index) {
+            const isThere = Boolean(stopped && stopped.frames[index]);
+            if (isThere)
+                stopped.selected = index;
+            return isThere;
+        },
+        place() {
+            const frame = stopped ? stopped.frames[stopped.selected] : framesFrom(inspector.getNewestFrame())[0];
+            return frame ? [frame.script.url, lineOf(frame)] : [];
+        },
+        end: () => inspector.removeAllDebuggees(),
+        depth: () => stopped ? stopped.frames.length : framesFrom(inspector.getNewestFrame()).length,
+    };
+})
+)JS";
+
+}

@@ -1,0 +1,55 @@
+#include "standins/engine/scripts/execution_clock.h"
+
+#include <chrono>
+#include <jsapi.h>
+
+namespace VxScript {
+
+namespace {
+
+constexpr std::chrono::milliseconds kPeriod(50);
+
+}
+
+ExecutionClock& ExecutionClock::instance()
+{
+    static ExecutionClock clock;
+    return clock;
+}
+
+void ExecutionClock::setWanted(bool isWanted)
+{
+    if (isWanted && !m_thread.joinable())
+        m_thread = std::jthread([this](std::stop_token stop) { tick(stop); });
+    if (!isWanted)
+        m_thread = {};
+}
+
+void ExecutionClock::begin(JSContext* context)
+{
+    const std::lock_guard lock(m_mutex);
+    m_context = context;
+    if (++m_runs == 1)
+        m_change.notify_one();
+}
+
+void ExecutionClock::end()
+{
+    const std::lock_guard lock(m_mutex);
+    --m_runs;
+}
+
+void ExecutionClock::tick(std::stop_token stop)
+{
+    std::unique_lock lock(m_mutex);
+    while (m_change.wait(lock, stop, [this] { return m_runs > 0; })) {
+        m_change.wait_for(lock, stop, kPeriod, [] { return false; });
+        // Under the lock, so that the context is there.
+        if (m_runs > 0) {
+            m_isDue = true;
+            JS_RequestInterruptCallback(m_context);
+        }
+    }
+}
+
+}

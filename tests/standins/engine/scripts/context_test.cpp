@@ -1,0 +1,69 @@
+#include "standins/engine/context.h"
+
+#include "standins/engine/file.h"
+#include "standins/engine/folder.h"
+#include "standins/engine/script_container.h"
+#include "standins/windows/files.h"
+#include "tests/standins/engine/script_fixture.h"
+#include <filesystem>
+
+using namespace VxCore;
+using testing::ElementsAre;
+
+using ContextTest = ScriptTest;
+
+TEST_F(ContextTest, MayStopAScript)
+{
+    int asked = 0;
+    Context::setExecutionCheck([&](VxScript::Engine* running) {
+        EXPECT_EQ(running, engine);
+        EXPECT_EQ(run("1 + 1"), "2");
+        return ++asked < 3;
+    });
+    EXPECT_THAT(run("while (true) {}"), testing::StartsWith("-34: "));
+    EXPECT_EQ(asked, 3);
+    EXPECT_TRUE(Context::setExecutionCheck({}));
+    EXPECT_EQ(run("'fine'"), "fine");
+}
+
+TEST_F(ContextTest, RunsSeveralFilesAsOneScript)
+{
+    struct Filter : FileFilter
+    {
+        Filter()
+            : FileFilter("*.js*")
+        {
+        }
+        int onFile(const FileSpec& file) override
+        {
+            names.push_back(file.getName().toUtf8());
+            return container.compile(file);
+        }
+        int onFolder(const FileSpec& folder) override
+        {
+            names.push_back(folder.getName().toUtf8() + "/");
+            return kDone;
+        }
+        std::vector<std::string> names;
+        VxScript::ScriptContainer container;
+    } filter;
+    auto write = [](const char* path, const char* text) {
+        File file { FileSpec(path) };
+        ASSERT_EQ(file.open("w"), kDone);
+        file.write(text);
+    };
+    const FileSpec folder("/c/Temp/scripts");
+    std::filesystem::create_directories(toHostPath(u"C:\\Temp\\scripts\\inner"));
+    write("/c/Temp/scripts/b.jsx", "var b = a + 1;");
+    write("/c/Temp/scripts/a.js", "var a = 1;");
+    write("/c/Temp/scripts/c.txt", "no script");
+    EXPECT_EQ(Folder::iterate(folder, filter), kDone);
+    EXPECT_THAT(filter.names, ElementsAre("a.js", "b.jsx", "inner/"));
+    EXPECT_EQ(filter.container.execute(*engine), kDone);
+    EXPECT_EQ(run("b"), "2");
+
+    write("/c/Temp/scripts/a.js", "b = 5; f(;");
+    EXPECT_EQ(Folder::iterate(folder, filter), kSyntaxError);
+    EXPECT_EQ(filter.container.errorMessage(), "expected expression, got ';'");
+    EXPECT_EQ(run("b"), "2");
+}
