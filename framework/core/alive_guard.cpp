@@ -4,6 +4,11 @@ namespace Zalmo {
 
 Guarded::~Guarded()
 {
+    loseGuards();
+}
+
+void Guarded::loseGuards()
+{
     while (m_guards)
         m_guards->unwatch();
 }

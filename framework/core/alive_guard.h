@@ -13,6 +13,8 @@ protected:
     Guarded(const Guarded&) { }
     Guarded& operator=(const Guarded&) { return *this; }
     ~Guarded();
+    // For an object that is over though its memory stays for a while: whoever watches it is told now.
+    void loseGuards();
 
 private:
     friend AliveGuardBase;

@@ -2,6 +2,7 @@
 
 #include "framework/core/process/process.h"
 #include "framework/drawing/draw_tools.h"
+#include "framework/drawing/paint_record.h"
 #include "framework/drawing/system_port.h"
 #include <algorithm>
 
@@ -190,7 +191,7 @@ void CFrameBorder::draw(const CPaintRecord& record, const CRect& frame)
     CFrameGraphic graphic(CFrameGraphic::outsetRect(frame, m_style), m_style);
     if (graphic.needsBackdrop())
         owner()->paint(record);
-    owner()->getWindowPort().drawGraphic(graphic);
+    record.port.drawGraphic(graphic);
 }
 
 }

@@ -64,11 +64,10 @@ private:
     uint32_t m_style;
 };
 
-// What a border needs of the pane that it is around.
+// What a border needs of the pane that it is around: what lies behind it.
 class BorderedPane
 {
 public:
-    virtual CSystemPort& getWindowPort() = 0;
     virtual void paint(const CPaintRecord& record) = 0;
 
 protected:

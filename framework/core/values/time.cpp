@@ -3,7 +3,9 @@
 #include "framework/core/values/numbers.h"
 #include "standins/windows/messages.h"
 #include "standins/windows/threads.h"
+#include <chrono>
 #include <cmath>
+#include <thread>
 
 namespace Zalmo {
 
@@ -66,6 +68,11 @@ int32_t CTime::toTicks() const
 double CTime::since(CTime other) const
 {
     return std::remainder(seconds - other.seconds, kClockPeriod);
+}
+
+void sleepFor(CTime time)
+{
+    std::this_thread::sleep_for(std::chrono::milliseconds(time.toMilliseconds()));
 }
 
 }

@@ -36,4 +36,7 @@ struct CTime
     friend constexpr bool operator==(CTime, CTime) = default;
 };
 
+// Nothing happens on the thread meanwhile.
+void sleepFor(CTime time);
+
 }

@@ -1,0 +1,107 @@
+#include "framework/views/context.h"
+
+#include "framework/core/critical_section.h"
+#include "standins/windows/input.h"
+
+namespace Zalmo {
+
+namespace {
+
+// Painting is done by one thread at a time; one that paints may be asked to paint again meanwhile.
+CCriticalSection& drawLock()
+{
+    static CCriticalSection lock;
+    return lock;
+}
+
+}
+
+CContext::CContext(CMessenger* supervisor, const ViewParameters& parameters)
+    : CView(supervisor, nullptr, parameters)
+{
+    setContext(this);
+}
+
+CContext::~CContext()
+{
+    CContext::dispose();
+}
+
+CRegion CContext::getDrawRegion() const
+{
+    CRegion region = windowToLocal(m_windowPort.getWindowRegion());
+    CRegion::intersect(region, getBoundsRegion(), region);
+    return region;
+}
+
+CRect CContext::getContainerRect() const
+{
+    return m_windowPort.getBounds();
+}
+
+void CContext::refresh(Paint paint)
+{
+    paint == Paint::Now ? update() : invalidateAll();
+}
+
+void CContext::update()
+{
+    paintRegionNow(localToWindow(getDrawRegion()));
+    clearUpdateRegion();
+}
+
+void CContext::detachFromSupervisor()
+{
+    clearUpdateRegion();
+    CView::detachFromSupervisor();
+}
+
+CRegion CContext::getUpdateRegion() const
+{
+    return isVisible() ? m_updateRegion : CRegion();
+}
+
+void CContext::addToUpdateRegion(const CRegion& region)
+{
+    if (isVisible())
+        CRegion::unite(m_updateRegion, region, m_updateRegion);
+    else
+        clearUpdateRegion();
+}
+
+void CContext::removeFromUpdateRegion(const CRegion& region)
+{
+    if (isVisible())
+        CRegion::subtract(m_updateRegion, region, m_updateRegion);
+    else
+        clearUpdateRegion();
+}
+
+void CContext::paintRegionNow(const CRegion& region)
+{
+    const CCriticalSection::Lock lock(drawLock());
+    if (!isVisible())
+        return clearUpdateRegion();
+    CRegion waiting;
+    if (!CRegion::intersect(getUpdateRegion(), region, waiting))
+        return;
+    const CViewKeeper keeper;
+    removeFromUpdateRegion(waiting);
+    const CPortStateSaver saver(m_windowPort);
+    const CRegion local = windowToLocal(waiting);
+    focusPort();
+    m_windowPort.setClip(local);
+    drawTree({ m_windowPort, local });
+}
+
+void CContext::setCapture()
+{
+    SetCapture(getHandle());
+}
+
+void CContext::releaseCapture()
+{
+    ReleaseCapture();
+}
+
+}

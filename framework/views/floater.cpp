@@ -1,0 +1,58 @@
+#include "framework/views/floater.h"
+
+#include "framework/platform/keyboard_message.h"
+#include "framework/views/builders/view_builder.h"
+
+namespace Zalmo {
+
+namespace {
+
+const CWindowBuilder<CFloater> floaterBuilder("CFloater");
+const CWindowBuilder<CToolbar> toolbarBuilder("CToolbar");
+
+WindowParameters ofKind(WindowParameters parameters, int32_t kind)
+{
+    parameters.kind = kind;
+    return parameters;
+}
+
+}
+
+CFloater::CFloater(CExecutable* supervisor, const WindowParameters& parameters)
+    : CWindow(supervisor, ofKind(parameters, kWin_Palette))
+{
+}
+
+CFloater::CFloater(CExecutable* supervisor, const CBuildContext& context)
+    : CWindow(supervisor, kWin_Palette, context)
+{
+}
+
+CFloater::~CFloater()
+{
+    closeWindow();
+}
+
+CToolbar::CToolbar(CExecutable* supervisor, const WindowParameters& parameters)
+    : CWindow(supervisor, ofKind(parameters, kWin_Toolbar))
+{
+}
+
+CToolbar::CToolbar(CExecutable* supervisor, const CBuildContext& context)
+    : CWindow(supervisor, kWin_Toolbar, context)
+{
+}
+
+CToolbar::~CToolbar()
+{
+    closeWindow();
+}
+
+bool CToolbar::handleKey(const CKeyboardMessage& message)
+{
+    if (isVisible() && isActive() && isEnabled() && message.isEnterChar() && isInTargetChain())
+        passTargetUp(Resign::Ask);
+    return CWindow::handleKey(message);
+}
+
+}

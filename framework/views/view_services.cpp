@@ -1,0 +1,71 @@
+#include "framework/core/process/process.h"
+#include "framework/core/process/view_hooks.h"
+#include "framework/platform/desktop.h"
+#include "framework/views/popup.h"
+#include "standins/windows/messages.h"
+#include "standins/windows/window.h"
+
+namespace Zalmo {
+
+namespace {
+
+// What the process asks the views and windows for.
+class FrameworkViews : public ViewHooks
+{
+public:
+    bool pointerIsAt(const CPointerEvent& event) override
+    {
+        CWindow* window = CWindow::findAtScreenPoint(event.position);
+        if (!window || !window->isActive() || !window->acceptsMouseEvents())
+            return false;
+        const CDoublePoint place = window->screenToLocal(event.position);
+        if (!window->getDrawRegion().containsPoint(place.floorToPoint()))
+            return false;
+        // Moves come as messages. This is for the pointer that has left a view without any.
+        return true;
+    }
+    void clearMouseOverView() override { CView::clearMouseOverView(); }
+    bool isPopupOpen() override { return CPopup::anyPopupOpen(); }
+    bool pressWithOpenPopup(const MSG& message) override
+    {
+        CWindow* window = CWindow::findWindowOfHandle(message.hwnd);
+        if (window)
+            return CPopup::handleOutsidePress(window, CPoint(message.pt.x, message.pt.y));
+        CPopup::closeAllPopups(CPopup::UpdateWindows::Yes);
+        return true;
+    }
+    bool handleKey(const CKeyboardMessage& message) override
+    {
+        return CWindow::findAnyFloaterForMnemonic(message);
+    }
+    HWND getWindowHandle(const CView& view) override
+    {
+        const CContext* context = view.getContext();
+        return context ? context->getHandle() : nullptr;
+    }
+
+    bool isFrameworkWindow(HWND window) override { return CWindow::isFrameworkWindow(window); }
+    bool isPopup(HWND handle) override
+    {
+        const CWindow* window = CWindow::fromHandle(handle);
+        return window && !window->acceptsFocus();
+    }
+    std::optional<LRESULT> handleWindowMessage(
+        HWND handle, UINT message, WPARAM wParam, LPARAM lParam) override
+    {
+        CWindow* window = CWindow::fromHandle(handle);
+        return window ? std::optional(window->dispatch(message, wParam, lParam)) : std::nullopt;
+    }
+
+    void setAppActive(bool isActive) override { CDesktop::get(true)->setAppActive(isActive); }
+    void beginModal() override { CDesktop::get(true)->beginModal(); }
+    void endModal() override { CDesktop::get(true)->endModal(); }
+    bool isModal() override { return CDesktop::get(true)->isModal(); }
+};
+
+FrameworkViews frameworkViews;
+[[maybe_unused]] const bool isInstalled = (ViewHooks::install(&frameworkViews), true);
+
+}
+
+}

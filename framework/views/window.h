@@ -1,0 +1,320 @@
+#pragma once
+
+#include "framework/core/link.h"
+#include "framework/core/process/executable.h"
+#include "framework/views/context.h"
+#include "framework/views/native_message.h"
+#include "framework/views/window_placement.h"
+#include <functional>
+
+namespace Zalmo {
+
+class CBuildContext;
+class CMenu;
+class WindowButton;
+
+// Kinds of windows beside those of the layout constants.
+enum FurtherWindowKind : int32_t {
+    kWin_Layered = 9,
+    kWin_ToolPopup = 10,
+    kWin_TopmostTool = 11,
+    kWin_Child = 13,
+    kWin_PlainPopup = 14,
+};
+
+struct WindowParameters
+{
+    int32_t kind = kWin_Document;
+    // WindowFeature bits.
+    uint32_t features = kWin_NoFeatures;
+    CWindowPlacement placement = {};
+    CObjID id = {};
+    // Opens together with its parent.
+    bool autoOpen = false;
+};
+
+// A top-level window: the root of its views, and an executable. Started it opens, stopped it closes; a dialog
+// runs its own loop in between (`execute`). It may be opened again.
+//
+// Panes that hold windows of the system, mnemonics or push buttons are made while the window is open
+// (`createContents`), for `open` and `close` empty the lists that they are in.
+class CWindow : public CContext, public CExecutable, public CLink<CWindow>
+{
+public:
+    // The supervisor is the executable that the window belongs to; null is allowed.
+    CWindow(CExecutable* supervisor, const WindowParameters& parameters);
+    CWindow(CExecutable* supervisor, const CBuildContext& context);
+    CWindow(CExecutable* supervisor, int32_t kind, const CBuildContext& context);
+    ~CWindow() override;
+    void dispose() override;
+
+    // Windows of the system and those of the framework (window_handles.cpp). Null or false when it is none.
+    static CWindow* fromHandle(HWND handle);
+    static bool isFrameworkWindow(HWND handle) { return fromHandle(handle); }
+    // Also the window that a control is in.
+    static CWindow* findWindowOfHandle(HWND handle);
+    static CWindow* findAtScreenPoint(CDoublePoint point);
+    static void updateAllWindows();
+    static void activateNextWindow();
+    // The code by which windows of the framework are told from others: see CProcess::getWindowKindTag.
+    enum class TagKind : int32_t { Window, SystemPane, Control, Popup, ComboBox };
+    static uint32_t handleKindTag(TagKind kind);
+
+    HWND getHandle() const override { return m_handle; }
+    HDC getDeviceContext() const override { return m_deviceContext; }
+    HWND getOwnerHandle() const { return m_parentHandle; }
+    CWindow* getOwnerWindow() const { return findWindowOfHandle(m_parentHandle); }
+    int32_t getKind() const { return m_kind; }
+    uint32_t getFeatures() const { return m_features; }
+    void setFeatures(uint32_t features);
+    double getUIScale() const;
+
+    // Opening and closing (window.cpp).
+    virtual void open();
+    virtual void close();
+    // Closes a window for good; the destructors of the kinds call it.
+    void closeWindow();
+    bool isOpen() const { return m_handle; }
+    // Panes that belong to the window, made when it opens.
+    virtual void createContents() { }
+    virtual void destroyContents() { }
+    // Shows the window, brings it to the front and gives it the keyboard.
+    virtual void selectWindow();
+    void bringToFront();
+    void activateAndFocus();
+    CStr getTitle() const;
+    void setTitle(const CStr& title);
+    void setBigIcon(HICON icon);
+    void setSmallIcon(HICON icon);
+    void setMenuBar(CMenu* menu);
+    void removeMenuBar();
+    void updateMenuBar(bool onlyKeyItems, bool skip);
+    void drawMenuBar();
+    bool isPopup() const { return hasFlag(kPopup); }
+    bool isModal() const { return hasFlag(kModal); }
+    void setModal(bool isModal) { setFlag(kModal | kDisablesOwner, isModal); }
+    bool isFloating() const { return hasFlag(kFloating); }
+    // Palettes and the like: they do not look active when the user works in them.
+    bool hasFloatingStyle() const { return hasFlag(kFloating | kTopmostTool | kMDIFrame); }
+    bool acceptsFocus() const { return !hasFlag(kPopup | kFloating | kTopmostTool | kMDIFrame); }
+    // The whole window is put together in an image before it is shown.
+    bool isDrawBuffered() const { return hasFlag(kDrawBuffered); }
+    void setDrawBuffered(bool isOn);
+    bool acceptsDroppedFiles() const { return hasFlag(kDropFiles); }
+    void acceptDroppedFiles(bool accepts);
+    static void refreshAfterThemeChange();
+    // Fills the window from a description of a layout, and starts it.
+    void buildFromText(const char* text);
+    void buildFromString(const CStr& text);
+    void buildFromResourceId(uint16_t id);
+    void buildFromResourceName(const CStr& name);
+
+    // Place and size (window_geometry.cpp), on the screen. The inner frame is that of the content, the outer
+    // one that of the whole window.
+    CPoint getScreenOrigin() const;
+    CRect getInnerFrame() const;
+    CRect getOuterFrame() const;
+    CRect getWindowRect() const;
+    CPoint getInnerSize() const;
+    CPoint getOuterSize() const;
+    // Outer frame minus inner frame, edge by edge.
+    CRect getFrameInsets();
+    virtual CPoint getMaximumInnerSize() const { return getMaximumSize(); }
+    virtual CRect getScreenMargins() const { return { 2, 2, 2, 2 }; }
+    CRect getWorkArea() const;
+    CRect getMonitorWorkArea(int32_t monitor) const;
+    void setInnerFrame(const CRect& frame);
+    void setOuterFrame(const CRect& frame);
+    void setInnerSize(int32_t width, int32_t height);
+    void growInnerSize(int32_t dw, int32_t dh);
+    void growInnerFrame(const CRect& delta);
+    void moveInnerTo(CPoint point);
+    void moveOuterTo(CPoint point);
+    void moveBy(CPoint delta);
+    enum class CenterOn : int32_t { Screen = 1, Owner = 2 };
+    void center(CenterOn place);
+    void placeProportionally(double fx, double fy);
+    enum class Resize : bool { No, Yes };
+    void fitOnScreen(Resize resize);
+    void limitSize();
+    // Where the window goes when it is maximised by the framework. True when it is there.
+    bool getZoomFrame(CRect& frame) const;
+    const CWindowPlacement& getPlacement() const { return m_placement; }
+    void setPlacement(const CWindowPlacement& placement) { m_placement = placement; }
+    void applyPlacement();
+    void savePlacement();
+    CRect placementToInnerFrame();
+    // The views follow the size that the window has.
+    void syncContentSize();
+    void maximize();
+    void minimize();
+    void restore();
+    void enterFullScreen(bool isPopup);
+    void exitFullScreen();
+    void toggleFullScreen(bool isPopup);
+    bool isFullScreen() const { return hasFlag(kFullScreen); }
+    // While the user moves or sizes the window it tells its supervisor with value messages.
+    bool isSizing() const { return hasFlag(kSizing); }
+    bool isMoving() const { return hasFlag(kMoving); }
+    void setSizing(bool isSizing);
+    void setMoving(bool isMoving);
+
+    // Messages of the system (window_messages.cpp).
+    virtual LRESULT dispatch(UINT message, WPARAM wParam, LPARAM lParam);
+    virtual LRESULT defaultProc(const CNativeMessage& message);
+
+    // The keyboard (window_keyboard.cpp). Keys come from the window or from a native control in it; true when
+    // somebody took it.
+    enum class KeySource : bool { Window, Control };
+    bool dispatchKeyMessage(const CNativeMessage& message, KeySource source);
+    static void resetKeyRepeat();
+    bool handleMnemonic(const CKeyboardMessage& message);
+    // In the palettes of the window, or in all.
+    bool findFloaterForMnemonic(const CKeyboardMessage& message);
+    static bool findAnyFloaterForMnemonic(const CKeyboardMessage& message);
+    // Whether mnemonics are underlined and the focus can be seen.
+    bool areAcceleratorsShown() const;
+    void showAccelerators(bool areShown);
+    bool areFocusRectsShown() const;
+    void showFocusRects(bool areShown);
+
+    // Panes that the window knows; they add and remove themselves.
+    void addMnemonicPane(CPane* pane);
+    void removeMnemonicPane(CPane* pane);
+    void addNativePane(CPane* pane);
+    void removeNativePane(CPane* pane);
+    void addButtonPane(WindowButton* button);
+    void removeButtonPane(WindowButton* button);
+
+    // Enter presses the button that has the keyboard or else the default one, Escape the cancel button.
+    WindowButton* getDefaultButton() const;
+    WindowButton* getCancelButton() const;
+    WindowButton* getEnterButton() const;
+    void setDefaultButton(WindowButton* button);
+    void setCancelButton(WindowButton* button);
+    void highlightDefault(WindowButton* button);
+    void updateDefaultHighlight() { highlightDefault(nullptr); }
+    void swapDefaultAndCancel();
+
+    // Activation (window_activation.cpp).
+    void setFrameActive(bool isActive);
+    void disableOwner();
+    void enableOwner();
+    void enableFloaters(bool areEnabled);
+    // This window has become active, or is no longer; so have those that belong together with it.
+    void propagateActivation(UINT state, HWND other);
+
+    // As a view.
+    void show() override;
+    void hide() override;
+    void enable() override;
+    void disable() override;
+    void activate() override;
+    void deactivate() override;
+    CPoint getMinimumSize() const override { return { 16, 16 }; }
+    Background getBackgroundBrush() const override;
+    void drawTreeDirect(const CPaintRecord& record) override;
+    CRegion getUpdateRegion() const override;
+    void addToUpdateRegion(const CRegion& region) override;
+    void removeFromUpdateRegion(const CRegion& region) override;
+    void onShow() override;
+    void onEnable() override;
+    void onDisable() override;
+    void onActivate() override;
+    void onDeactivate() override;
+
+    // As a messenger: the views first, then the executables.
+    CMessenger* findChildByID(CObjID id) override;
+    HWND getFocusWindowHandle() override;
+    HWND getWindowHandle() override;
+    bool handleCommand(const CCommandMessage& message) override;
+    bool handleKey(const CKeyboardMessage& message) override;
+    void onLeaveTargetChain() override;
+    void onNotifyHook1() override;
+
+    // As an executable.
+    bool canQuit() override;
+    void onStartHook() override;
+    void onStopHook() override;
+    void onChildrenNotifiedHook() override;
+    void onBroadcastHook(bool flag) override;
+
+protected:
+    enum Flag : uint32_t {
+        kPopup = 0x1,
+        kModal = 0x2,
+        // Hidden while the application is in the background.
+        kFloating = 0x4,
+        kTopmostTool = 0x8,
+        kLayered = 0x10,
+        kClosable = 0x20,
+        kMovable = 0x40,
+        kSizable = 0x80,
+        kHasSizeBox = 0x100,
+        kLiveResize = 0x200,
+        kHasMaximizeBox = 0x400,
+        kHasMinimizeBox = 0x800,
+        kMDIFrame = 0x1000,
+        kMDIDocument = 0x2000,
+        kDisablesOwner = 0x4000,
+        kCountedAsModal = 0x8000,
+        kOwnerDisablingApplied = 0x10000,
+        kSizing = 0x20000,
+        kMoving = 0x40000,
+        // Inside the system's own loop.
+        kInSizeMoveLoop = 0x80000,
+        kHiddenWithApp = 0x100000,
+        kActiveBeforeApp = 0x200000,
+        kDisabledOwner = 0x400000,
+        kDrawBuffered = 0x2000000,
+        kDropFiles = 0x4000000,
+        kFullScreen = 0x8000000,
+        kFullScreenCounted = 0x10000000,
+        kChild = 0x20000000,
+    };
+    bool hasFlag(uint32_t flags) const { return m_flags & flags; }
+    void setFlag(uint32_t flags, bool isOn) { m_flags = isOn ? m_flags | flags : m_flags & ~flags; }
+
+private:
+    // Each in the file of its subject, with whatever it needs.
+    class Messages;
+    struct Kinds;
+    struct Pen;
+
+    void realize();
+    void trimSystemMenu(DWORD style);
+    struct ActivationChange;
+    void updateActivation(const ActivationChange& change);
+    void createHandle(DWORD style, DWORD extendedStyle);
+    void destroyHandle();
+    void updateFrameInsets();
+    void makeSizeBox();
+    void forEachFloater(const std::function<void(CWindow& floater)>& visit);
+    void keepFullScreen(HWND order);
+    void sendPlacementMessage(CObjID id, uint32_t value);
+    void announce(CObjID id, bool begins);
+    void announceStep(CObjID id);
+    WindowButton* findButton(bool (WindowButton::*is)() const) const;
+    enum class Candidates : bool { All, Usable };
+    WindowButton* findDefaultCandidate(Candidates candidates) const;
+
+    HWND m_handle = nullptr;
+    HWND m_parentHandle = nullptr;
+    HDC m_deviceContext = nullptr;
+    int32_t m_kind;
+    uint32_t m_features = 0;
+    uint32_t m_flags = 0;
+    CWindowPlacement m_placement;
+    CRect m_savedFrame;
+    CRect m_frameInsets;
+    // In the order in which they came.
+    std::vector<CPane*> m_mnemonicPanes;
+    std::vector<CPane*> m_nativePanes;
+    std::vector<WindowButton*> m_buttonPanes;
+    CMenu* m_menuBar = nullptr;
+    std::optional<int32_t> m_pendingShowCommand;
+    std::unique_ptr<Pen> m_pen;
+    CStr m_title;
+};
+
+}

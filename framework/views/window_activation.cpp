@@ -1,0 +1,175 @@
+#include "framework/platform/keyboard_message.h"
+#include "framework/platform/win_sdk_wrapper.h"
+#include "framework/views/window.h"
+#include "standins/windows/threads.h"
+#include "standins/windows/window.h"
+#include "standins/windows/window_messages.h"
+
+namespace Zalmo {
+
+namespace {
+
+// The open windows of this thread, for a walk during which they may come and go.
+std::vector<AliveGuard<CWindow>> openWindows()
+{
+    std::vector<AliveGuard<CWindow>> windows;
+    const auto procedure = [](HWND handle, LPARAM argument) -> BOOL {
+        if (CWindow* window = CWindow::fromHandle(handle))
+            reinterpret_cast<std::vector<AliveGuard<CWindow>>*>(argument)->emplace_back(window);
+        return TRUE;
+    };
+    EnumThreadWindows(GetCurrentThreadId(), procedure, reinterpret_cast<LPARAM>(&windows));
+    return windows;
+}
+
+bool takesMnemonic(CWindow& floater, const CKeyboardMessage& message)
+{
+    return floater.isVisible() && floater.isActive() && floater.isEnabled()
+        && floater.handleMnemonic(message);
+}
+
+}
+
+struct CWindow::ActivationChange
+{
+    CWindow* gaining;
+    CWindow* losing;
+    bool isActivating;
+};
+
+void CWindow::forEachFloater(const std::function<void(CWindow& floater)>& visit)
+{
+    for (const AliveGuard<CWindow>& window : openWindows())
+        if (window && window->isFloating() && window->m_parentHandle == m_handle)
+            visit(*window.get());
+}
+
+void CWindow::setFrameActive(bool isActive)
+{
+    if (m_handle && isVisible())
+        SendMessageW(m_handle, WM_NCACTIVATE, isActive, 0);
+}
+
+void CWindow::activate()
+{
+    setFrameActive(true);
+    CContext::activate();
+    refresh(Paint::Now);
+    keepFullScreen(HWND_TOPMOST);
+}
+
+void CWindow::deactivate()
+{
+    CContext::deactivate();
+    setFrameActive(false);
+    refresh(Paint::Now);
+    keepFullScreen(HWND_NOTOPMOST);
+}
+
+void CWindow::keepFullScreen(HWND order)
+{
+    constexpr UINT kOrderOnly = SWP_NOSIZE | SWP_NOMOVE | SWP_SHOWWINDOW | SWP_NOSENDCHANGING;
+    if (isFullScreen())
+        ZalmoSDKWrapper::instance().SetWindowPos(m_handle, order, 0, 0, 0, 0, kOrderOnly);
+}
+
+void CWindow::disableOwner()
+{
+    if (hasFlag(kOwnerDisablingApplied))
+        return;
+    const bool isEnabled = m_parentHandle && IsWindowEnabled(m_parentHandle);
+    setFlag(kOwnerDisablingApplied, true);
+    setFlag(kDisabledOwner, isEnabled);
+    if (isEnabled)
+        EnableWindow(m_parentHandle, FALSE);
+}
+
+void CWindow::enableOwner()
+{
+    if (!hasFlag(kOwnerDisablingApplied))
+        return;
+    const bool hasDisabled = hasFlag(kDisabledOwner);
+    setFlag(kOwnerDisablingApplied | kDisabledOwner, false);
+    if (m_parentHandle && hasDisabled && !IsWindowEnabled(m_parentHandle))
+        EnableWindow(m_parentHandle, TRUE);
+}
+
+void CWindow::enableFloaters(bool areEnabled)
+{
+    forEachFloater([&](CWindow& floater) { EnableWindow(floater.m_handle, areEnabled); });
+}
+
+void CWindow::propagateActivation(UINT state, HWND other)
+{
+    CWindow* otherWindow = fromHandle(other);
+    const bool isActivating = state != WA_INACTIVE;
+    const ActivationChange change { isActivating ? this : otherWindow, isActivating ? otherWindow : this,
+        isActivating };
+    for (const AliveGuard<CWindow>& window : openWindows())
+        if (window)
+            window->updateActivation(change);
+}
+
+// A window and its palettes look active together.
+void CWindow::updateActivation(const ActivationChange& change)
+{
+    const auto ownerOf = [](const CWindow* window) {
+        return window && window->isFloating() ? window->getOwnerWindow() : nullptr;
+    };
+    CWindow* gaining = change.gaining;
+    CWindow* losing = change.losing;
+    // Whether this window belongs to the group of the one that changes.
+    const auto belongsTo = [&](const CWindow* window) {
+        if (!window)
+            return false;
+        const CWindow* owner = ownerOf(window);
+        return isFloating() ? ownerOf(this) == window || (owner && owner == ownerOf(this)) : owner == this;
+    };
+    if (change.isActivating) {
+        const bool isEnabled = gaining && IsWindowEnabled(gaining->m_handle);
+        if (this == gaining) {
+            if (m_kind == kWin_Alert)
+                ZalmoSDKWrapper::instance().SetWindowPos(
+                    m_handle, HWND_NOTOPMOST, 0, 0, 0, 0, SWP_NOSIZE | SWP_NOMOVE);
+            setActive(isEnabled);
+        } else if (this != losing && isEnabled && belongsTo(gaining)) {
+            activate();
+        }
+        return;
+    }
+
+    const auto isInGroup = [&] {
+        if ((gaining && gaining->isPopup()) || (losing && losing->isPopup()))
+            return true;
+        if (!gaining || !losing || !IsWindowEnabled(losing->m_handle))
+            return false;
+        const CWindow* losingOwner = ownerOf(losing);
+        const CWindow* gainingOwner = ownerOf(gaining);
+        return losingOwner == gaining || gainingOwner == losing
+            || (losingOwner && losingOwner == gainingOwner);
+    };
+    const bool staysActive = isInGroup();
+    if (this == losing)
+        setActive(staysActive);
+    else if (this != gaining && !staysActive && belongsTo(losing))
+        deactivate();
+}
+
+bool CWindow::findFloaterForMnemonic(const CKeyboardMessage& message)
+{
+    for (const AliveGuard<CWindow>& window : openWindows())
+        if (window && window->isFloating() && window->m_parentHandle == m_handle
+            && takesMnemonic(*window.get(), message))
+            return true;
+    return false;
+}
+
+bool CWindow::findAnyFloaterForMnemonic(const CKeyboardMessage& message)
+{
+    for (const AliveGuard<CWindow>& window : openWindows())
+        if (window && window->isFloating() && takesMnemonic(*window.get(), message))
+            return true;
+    return false;
+}
+
+}

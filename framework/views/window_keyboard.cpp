@@ -1,0 +1,264 @@
+#include "framework/core/messages/message.h"
+#include "framework/core/values/framework_ids.h"
+#include "framework/platform/keyboard_message.h"
+#include "framework/views/pane.h"
+#include "framework/views/tracking/tracker.h"
+#include "framework/views/window.h"
+#include "framework/views/window_button.h"
+#include "standins/windows/input.h"
+#include "standins/windows/window.h"
+#include "standins/windows/window_messages.h"
+
+namespace Zalmo {
+
+namespace {
+
+// The key that went down last, for all windows.
+constinit struct
+{
+    WPARAM key = 0;
+    uint32_t count = 0;
+    // The characters that belong to it are not offered to anybody else.
+    bool isHandled = false;
+} lastKey;
+
+bool isKeyDown(UINT message)
+{
+    return message == WM_KEYDOWN || message == WM_SYSKEYDOWN;
+}
+
+bool isKeyUp(UINT message)
+{
+    return message == WM_KEYUP || message == WM_SYSKEYUP;
+}
+
+bool isUsable(const CView& view)
+{
+    return view.isVisible() && view.isEnabled() && view.isActive();
+}
+
+}
+
+void CWindow::resetKeyRepeat()
+{
+    lastKey.key = 0;
+    lastKey.count = 0;
+}
+
+bool CWindow::dispatchKeyMessage(const CNativeMessage& record, KeySource source)
+{
+    const UINT message = record.message;
+    if (isKeyDown(message)) {
+        lastKey.count = record.wParam == lastKey.key ? lastKey.count + 1 : 1;
+        lastKey.key = record.wParam;
+        lastKey.isHandled = false;
+    } else if (isKeyUp(message)) {
+        resetKeyRepeat();
+        lastKey.isHandled = false;
+    }
+    const CKeyboardMessage key(message, record.wParam, record.lParam, lastKey.count >= 2);
+    if (CTracker* tracker = CTracker::getCurrent()) {
+        if (!tracker->isRunning() || !tracker->wantsKeys())
+            return false;
+        tracker->dispatchKey(key);
+        return true;
+    }
+    const bool isCharacter = !isKeyDown(message) && !isKeyUp(message);
+    if (isCharacter && lastKey.isHandled && source == KeySource::Window)
+        return true;
+    CMessenger* target = getCurrentTarget();
+    const bool isHandled = target && target->dispatchKey(key);
+    if (isKeyDown(message))
+        lastKey.isHandled = isHandled;
+    return isHandled;
+}
+
+bool CWindow::handleKey(const CKeyboardMessage& message)
+{
+    if (isUsable(*this)) {
+        WindowButton* button = message.isEnterChar() ? getEnterButton()
+            : message.isEscapeChar()                 ? getCancelButton()
+                                                     : nullptr;
+        if (button && button->press())
+            return true;
+        if (!isFloating() && handleMnemonic(message))
+            return true;
+        constexpr int32_t kF4 = 103;
+        CKeyModifiers modifiers;
+        m_parentHandle ? modifiers.setCommand(true) : modifiers.setAlt(true);
+        if (hasFlag(kClosable) && message.isKeyDownWith(kF4, modifiers, Repeats::Reject)) {
+            dispatchCommand(CCommandMessage(this, frameworkIDs().windowCloseBox));
+            return true;
+        }
+    }
+    return CView::handleKey(message);
+}
+
+bool CWindow::handleCommand(const CCommandMessage& message)
+{
+    if (message.id() != frameworkIDs().windowCloseBox)
+        return false;
+    setQuitRequested(true);
+    return true;
+}
+
+bool CWindow::handleMnemonic(const CKeyboardMessage& message)
+{
+    if (!areAcceleratorsShown())
+        return false;
+    for (CPane* pane : m_mnemonicPanes)
+        if (isUsable(*pane) && message.isCharWithoutControl(pane->getMnemonic())
+            && pane->canTakeFocus(message))
+            return true;
+    return false;
+}
+
+bool CWindow::areAcceleratorsShown() const
+{
+    return m_handle && !(SendMessageW(m_handle, WM_QUERYUISTATE, 0, 0) & UISF_HIDEACCEL);
+}
+
+bool CWindow::areFocusRectsShown() const
+{
+    return m_handle && !(SendMessageW(m_handle, WM_QUERYUISTATE, 0, 0) & UISF_HIDEFOCUS);
+}
+
+namespace {
+
+void changeUIState(HWND window, WORD bit, bool isShown)
+{
+    SendMessageW(
+        window, WM_CHANGEUISTATE, static_cast<WPARAM>(bit) << 16 | (isShown ? UIS_CLEAR : UIS_SET), 0);
+}
+
+}
+
+void CWindow::showAccelerators(bool areShown)
+{
+    if (!m_handle)
+        return;
+    changeUIState(m_handle, UISF_HIDEACCEL, areShown);
+    if (!isFloating())
+        forEachFloater([&](CWindow& floater) { floater.showAccelerators(areShown); });
+}
+
+void CWindow::showFocusRects(bool areShown)
+{
+    if (m_handle)
+        changeUIState(m_handle, UISF_HIDEFOCUS, areShown);
+}
+
+// Panes.
+
+void CWindow::addMnemonicPane(CPane* pane)
+{
+    m_mnemonicPanes.push_back(pane);
+}
+
+void CWindow::removeMnemonicPane(CPane* pane)
+{
+    std::erase(m_mnemonicPanes, pane);
+}
+
+void CWindow::addNativePane(CPane* pane)
+{
+    m_nativePanes.push_back(pane);
+}
+
+void CWindow::removeNativePane(CPane* pane)
+{
+    std::erase(m_nativePanes, pane);
+}
+
+void CWindow::addButtonPane(WindowButton* button)
+{
+    m_buttonPanes.push_back(button);
+    if (isVisible())
+        updateDefaultHighlight();
+}
+
+void CWindow::removeButtonPane(WindowButton* button)
+{
+    std::erase(m_buttonPanes, button);
+    if (isVisible())
+        updateDefaultHighlight();
+}
+
+WindowButton* CWindow::findButton(bool (WindowButton::*is)() const) const
+{
+    for (WindowButton* button : m_buttonPanes)
+        if (isUsable(button->getPane()) && (button->*is)())
+            return button;
+    return nullptr;
+}
+
+WindowButton* CWindow::getDefaultButton() const
+{
+    return findButton(&WindowButton::isDefault);
+}
+
+WindowButton* CWindow::getCancelButton() const
+{
+    return findButton(&WindowButton::isCancel);
+}
+
+WindowButton* CWindow::getEnterButton() const
+{
+    return findDefaultCandidate(Candidates::Usable);
+}
+
+WindowButton* CWindow::findDefaultCandidate(Candidates candidates) const
+{
+    WindowButton* candidate = getDefaultButton();
+    for (WindowButton* button : m_buttonPanes) {
+        if (candidates == Candidates::Usable && !isUsable(button->getPane()))
+            continue;
+        if (button->getPane().isTarget() && !button->isCancel())
+            return button;
+        if (!candidate && button->isDefault())
+            candidate = button;
+    }
+    return candidate;
+}
+
+void CWindow::setDefaultButton(WindowButton* button)
+{
+    for (WindowButton* each : m_buttonPanes)
+        each->setDefault(each == button);
+    updateDefaultHighlight();
+}
+
+void CWindow::setCancelButton(WindowButton* button)
+{
+    for (WindowButton* each : m_buttonPanes)
+        each->setCancel(each == button);
+}
+
+void CWindow::highlightDefault(WindowButton* button)
+{
+    if (!button)
+        button = findDefaultCandidate(Candidates::All);
+    for (WindowButton* each : m_buttonPanes)
+        each->setDefaultLook(each == button);
+}
+
+void CWindow::swapDefaultAndCancel()
+{
+    WindowButton* defaultButton = nullptr;
+    WindowButton* cancelButton = nullptr;
+    for (WindowButton* button : m_buttonPanes) {
+        if (button->isDefault())
+            defaultButton = button;
+        if (button->isCancel())
+            cancelButton = button;
+        if (defaultButton && cancelButton)
+            break;
+    }
+    if (!defaultButton || !cancelButton || defaultButton == cancelButton)
+        return;
+    const CRect frame = defaultButton->getPane().getFrame();
+    defaultButton->getPane().setFrame(cancelButton->getPane().getFrame());
+    cancelButton->getPane().setFrame(frame);
+}
+
+}
