@@ -44,6 +44,8 @@ struct HostKey
     {
     }
 
+    constexpr bool isGiven() const { return code || stringID; }
+
     FourCharID code = 0;
     const char* stringID = nullptr;
 };
@@ -168,7 +170,7 @@ constexpr MemberDescription method(
     return row;
 }
 
-// Rows that nearly every class has.
+// Rows that nearly every class has; most have those of kUsualMembers as a table of their own.
 inline constexpr MemberDescription kApplicationMember =
     property("", 'capp', Kind::ReadOnly, 'obj ', 'capp').names(nullptr, "Application").available(2, 1, 2);
 inline constexpr MemberDescription kTypenameMember =
@@ -181,6 +183,8 @@ inline constexpr MemberDescription kClassMember =
     property("", 'pcls', Kind::ReadOnly, 'type').names("class").available(1, 2, 2);
 inline constexpr MemberDescription kIndexMember =
     property("", 'pidx', Kind::ReadOnly, 'long').names("index").available(1, 4, 2);
+inline constexpr MemberDescription kUsualMembers[] = { kApplicationMember, kTypenameMember, kBestTypeMember,
+    kDefaultTypeMember, kClassMember };
 
 // The member under which a creatable class takes over the values of another object of the class.
 constexpr MemberDescription objectValueMember(int classCode)
@@ -189,6 +193,11 @@ constexpr MemberDescription objectValueMember(int classCode)
         .names(nullptr, "ObjectValue")
         .available(2, 1, 2);
 }
+
+// What the classes of creatable value objects have in common.
+template <int classCode>
+inline constexpr MemberDescription kValueMembers[] = { kApplicationMember, kTypenameMember,
+    objectValueMember(classCode) };
 
 struct ClassDescription
 {

@@ -20,8 +20,8 @@ enum Members : FourCharID {
     kIndexOf = 'pidx',
 };
 
-LiveCollectionBase::LiveCollectionBase(const ClassDescription& description, ElementNames names)
-    : TProxyBase(description)
+LiveCollectionBase::LiveCollectionBase(const ScriptClass& scriptClass, ElementNames names)
+    : TProxyBase(scriptClass)
     , m_names(names)
 {
 }

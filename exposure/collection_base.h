@@ -3,6 +3,8 @@
 #include "exposure/live_ref.h"
 #include "exposure/proxy_base.h"
 #include "standins/engine/string.h"
+#include <algorithm>
+#include <array>
 #include <map>
 
 namespace Plexa {
@@ -37,7 +39,7 @@ class LiveCollectionBase : public TProxyBase<VxCore::LiveCollection>,
                            public CollectionByIDServices
 {
 public:
-    explicit LiveCollectionBase(const ClassDescription& description, ElementNames names = ElementNames::No);
+    explicit LiveCollectionBase(const ScriptClass& scriptClass, ElementNames names = ElementNames::No);
 
     virtual uint32_t getCount() = 0;
     // Positions count from 0; null when there is no such element.
@@ -73,28 +75,31 @@ private:
     LiveRef<VxCore::LiveObject> m_parent;
 };
 
-// Rows that the tables of collections share, for the class of their elements:
-//     kItemMember<'docu'>, kIndexOfMember<'docu'>, kGetByNameMember<'docu'>, kCollectionParentMember<'capp'>,
+// What the tables of collections have in common, for the class of the elements and that of the container:
+//     const TScriptClass<CLxGuides> kClass("Guides", kMethods, kCollectionMembers<'cGid', 'docu'>);
 inline constexpr ParameterDescription kItemParameters[] = { parameter("ItemKey", 0, '****') };
 inline constexpr ParameterDescription kNameParameters[] = { parameter("Name", 0, 'utxt') };
 template <int element>
 inline constexpr ParameterDescription kElementParameters[] = { parameter("ItemPtr", 0, 'obj ', element) };
 
-template <int element>
-inline constexpr MemberDescription kItemMember =
-    method(".index", 0, kItemParameters).returns('obj ', element).names(nullptr, "Item").available(2, 1, 1);
-template <int element>
-inline constexpr MemberDescription kIndexOfMember = method("", 'pidx', kElementParameters<element>)
-                                                        .returns('long')
-                                                        .names(nullptr, "Index")
-                                                        .available(2, 1, 2);
-template <int element>
-inline constexpr MemberDescription kGetByNameMember =
-    method("getByName", 'mByN', kNameParameters).returns('obj ', element).available(2, 2, 1);
-template <int container>
-inline constexpr MemberDescription kCollectionParentMember =
-    property("parent", 'ctnr', Kind::ReadOnly, 'obj ', container).available(2, 1, 1);
-inline constexpr MemberDescription kLengthMember =
-    property("length", 'cnte', Kind::ReadOnly, 'long').names("count");
+template <int element, int container>
+inline constexpr MemberDescription kNamelessCollectionMembers[] = {
+    method(".index", 0, kItemParameters).returns('obj ', element).names(nullptr, "Item").available(2, 1, 1),
+    method("", 'pidx', kElementParameters<element>)
+        .returns('long')
+        .names(nullptr, "Index")
+        .available(2, 1, 2),
+    kApplicationMember,
+    property("parent", 'ctnr', Kind::ReadOnly, 'obj ', container).available(2, 1, 1),
+    property("length", 'cnte', Kind::ReadOnly, 'long').names("count"),
+    kTypenameMember,
+};
+template <int element, int container>
+inline constexpr auto kCollectionMembers = [] {
+    std::array<MemberDescription, std::size(kNamelessCollectionMembers<element, container>) + 1> members;
+    std::ranges::copy(kNamelessCollectionMembers<element, container>, members.begin());
+    members.back() = method("getByName", 'mByN', kNameParameters).returns('obj ', element).available(2, 2, 1);
+    return members;
+}();
 
 }

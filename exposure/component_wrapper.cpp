@@ -1,30 +1,35 @@
 #include "exposure/component_wrapper.h"
 
+#include "exposure/lookup.h"
+#include "exposure/proxy_base.h"
 #include "hostactions/errors.h"
-#include "standins/engine/live_object.h"
 
 namespace Plexa {
 
 LOComponentWrapper::LOComponentWrapper(LiveRef<VxCore::LiveObject> object)
     : m_object(std::move(object))
 {
-    if (!m_object)
+    auto* services = m_object ? static_cast<LiveObjectServices*>(m_object->getAs('m  $')) : nullptr;
+    if (!services)
         throwError(1268);
+    m_class = services->getClassDescription();
 }
 
 int LOComponentWrapper::getIDForName(const VxCore::String& name, uint32_t& id, uint32_t& kind, uint32_t flags)
 {
+    if (!findMemberByName(*m_class, name, flags & VxCore::kNamingMask))
+        return VxCore::kUnknownMember;
     return m_object->getIDForName(name, id, kind, flags);
 }
 
 int LOComponentWrapper::getNameForID(uint32_t id, VxCore::String& name, uint32_t flags) const
 {
-    return m_object->getNameForID(id, name, flags);
+    return m_class->find(id) ? m_object->getNameForID(id, name, flags) : int { VxCore::kUnknownMember };
 }
 
 uint32_t LOComponentWrapper::getType(uint32_t id) const
 {
-    return m_object->getType(id);
+    return m_class->find(id) ? m_object->getType(id) : VxCore::kUnknownMemberKind;
 }
 
 int LOComponentWrapper::get(VxCore::LiveObject&, uint32_t id, VxCore::Variant& value, VxCore::Error* error)

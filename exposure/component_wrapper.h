@@ -5,8 +5,10 @@
 
 namespace Plexa {
 
+class ScriptClass;
+
 // Lends the members of one live object to the objects that it is attached to: the Application's become global
-// names this way.
+// names this way. Only the members of its class: what a script adds to the object stays there.
 class LOComponentWrapper : public VxCore::LiveComponent
 {
 public:
@@ -22,6 +24,7 @@ public:
 
 private:
     LiveRef<VxCore::LiveObject> m_object;
+    const ScriptClass* m_class = nullptr;
 };
 
 }

@@ -7,20 +7,6 @@
 
 namespace Plexa {
 
-FourCharID fourCharStringToID(std::string_view fourCharacters)
-{
-    FourCharID id = 0;
-    for (char character : fourCharacters.substr(0, 4))
-        id = id << 8 | static_cast<uint8_t>(character);
-    return id;
-}
-
-std::string swapFourCharID(FourCharID id)
-{
-    return { static_cast<char>(id >> 24), static_cast<char>(id >> 16), static_cast<char>(id >> 8),
-        static_cast<char>(id) };
-}
-
 void toPascalString(std::string_view text, std::span<char> buffer)
 {
     if (text.size() >= buffer.size() || text.size() > 255)

@@ -1,15 +1,10 @@
 #pragma once
 
-#include "exposure/class_description.h"
+#include "hostactions/identifiers.h"
 #include <span>
-#include <string>
 #include <string_view>
 
 namespace Plexa {
-
-// Four characters as one id, and back in reading order.
-FourCharID fourCharStringToID(std::string_view fourCharacters);
-std::string swapFourCharID(FourCharID id);
 
 // Texts with their length in the first byte. What does not fit is error 1200, and nothing is written.
 void toPascalString(std::string_view text, std::span<char> buffer);

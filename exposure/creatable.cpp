@@ -1,7 +1,6 @@
 #include "exposure/creatable.h"
 
 #include "exposure/arguments.h"
-#include "exposure/lookup.h"
 #include "hostactions/errors.h"
 
 namespace Plexa {
@@ -39,7 +38,7 @@ void copyProperty(LiveObject& source, LiveObject& target, FourCharID id)
 
 bool CreatableCached::getProperty(FourCharID id, Variant& value)
 {
-    if (!findMemberByID(*getClassDescription(), id))
+    if (!getClassDescription()->find(id))
         return false;
     auto property = m_properties.find(static_cast<int32_t>(id));
     if (property != m_properties.end()) {
@@ -49,6 +48,12 @@ bool CreatableCached::getProperty(FourCharID id, Variant& value)
     getDefault(id, value);
     m_properties[static_cast<int32_t>(id)] = value;
     return true;
+}
+
+void CreatableCached::getDefault(FourCharID id, Variant& value)
+{
+    if (!getClassDescription()->read(*this, id, value))
+        throwError(1280);
 }
 
 Variant CreatableCached::readProperty(FourCharID id)
@@ -61,7 +66,7 @@ Variant CreatableCached::readProperty(FourCharID id)
 
 bool CreatableCached::putProperty(FourCharID id, const Variant& value)
 {
-    const MemberDescription* member = findMemberByID(*getClassDescription(), id);
+    const MemberDescription* member = getClassDescription()->find(id);
     if (!member)
         return false;
     if (id == kObjectValue) {

@@ -13,13 +13,15 @@ namespace Plexa {
 class CreatableCached : public TProxyBase<VxCore::LiveObject>
 {
 public:
+    static constexpr bool isCreatable = true;
+
     using TProxyBase::TProxyBase;
 
     bool getProperty(FourCharID id, VxCore::Variant& value) override;
     bool putProperty(FourCharID id, const VxCore::Variant& value) override;
-    bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override = 0;
-    // Writes the default of a property, or raises 1280.
-    virtual void getDefault(FourCharID id, VxCore::Variant& value) = 0;
+    // Writes the default of a property, which is what the class's tables answer; without one it is error
+    // 1280.
+    virtual void getDefault(FourCharID id, VxCore::Variant& value);
 
     bool isPropertySet(FourCharID id) const { return m_properties.contains(static_cast<int32_t>(id)); }
 
@@ -49,6 +51,8 @@ template <class T> LiveRef<VxCore::LiveObject> cloneCached(const T& source)
 class CreatableDirect : public TProxyBase<VxCore::LiveObject>
 {
 public:
+    static constexpr bool isCreatable = true;
+
     using TProxyBase::TProxyBase;
 
     // Reads every read-write property of the source and writes it here.

@@ -1,35 +1,64 @@
 #include "exposure/factories.h"
 
-#include "exposure/class_dictionary.h"
+#include "exposure/guard.h"
+#include "exposure/script_class.h"
 #include "hostactions/errors.h"
+
+using namespace Plexa;
+using VxCore::LiveObject;
 
 namespace {
 
-uint32_t namingModesOf(const Plexa::ClassDescription& description)
+// What scripts have under the name of a class that they can make. It is no object of the class: what a script
+// writes here by mistake, such as "JPEGSaveOptions.quality = 11", changes no object that is made later.
+class ClassObject : public LiveObject
 {
-    const Plexa::Availability& available = description.availability;
-    return (available.javaScript != Plexa::kAbsent ? Plexa::kJavaScript : 0)
-        | (available.terminology != Plexa::kAbsent ? Plexa::kTerminology : 0)
-        | (available.com != Plexa::kAbsent ? Plexa::kCom : 0);
+public:
+    explicit ClassObject(const ScriptClass& scriptClass)
+        : LiveObject(scriptClass.name)
+        , m_class(scriptClass)
+    {
+        setObjectID(scriptClass.code);
+    }
+
+    // "new" and the call of the class.
+    int clone(LiveObject*& copy) override
+    {
+        return guarded([&] {
+            const LiveRef<LiveObject> made = m_class.create();
+            made->addRef();
+            copy = made.get();
+        });
+    }
+    void toString(VxCore::String& text) override { text = u"[" + getClassName() + u"]"; }
+
+private:
+    const ScriptClass& m_class;
+};
+
+uint32_t namingModesOf(const Availability& available)
+{
+    return (available.javaScript != kAbsent ? kJavaScript : 0)
+        | (available.terminology != kAbsent ? kTerminology : 0) | (available.com != kAbsent ? kCom : 0);
 }
 
 }
 
 void registerScriptClassFactories()
 {
-    for (const Plexa::ClassEntry* entry : Plexa::classDictionary()) {
-        if (!entry->factory)
+    for (const ScriptClass* scriptClass : classDictionary()) {
+        if (!scriptClass->canCreate())
             continue;
-        if (int result =
-                VxCore::LiveObject::addFactory(entry->factory().get(), namingModesOf(entry->description)))
-            Plexa::throwError(result);
+        const auto factory = newProxy<ClassObject>(*scriptClass);
+        if (int result = LiveObject::addFactory(factory.get(), namingModesOf(scriptClass->availability)))
+            throwError(result);
     }
 }
 
 void unregisterScriptClassFactories()
 {
-    for (const Plexa::ClassEntry* entry : Plexa::classDictionary()) {
-        if (entry->factory)
-            VxCore::LiveObject::removeFactory(entry->description.name);
+    for (const ScriptClass* scriptClass : classDictionary()) {
+        if (scriptClass->canCreate())
+            LiveObject::removeFactory(scriptClass->name);
     }
 }

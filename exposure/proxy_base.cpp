@@ -26,12 +26,12 @@ void setApplicationObject(LiveObject* application)
     theApplication = application;
 }
 
-template <class Base> void TProxyBase<Base>::describe(const ClassDescription& description)
+template <class Base> void TProxyBase<Base>::describe(const ScriptClass& scriptClass)
 {
     if (!this->isValid())
         throwError(1268);
-    this->setObjectID(description.code);
-    this->setVocabulary(&description);
+    this->setObjectID(scriptClass.code);
+    this->setVocabulary(&scriptClass);
 }
 
 // Names.
@@ -52,7 +52,7 @@ int TProxyBase<Base>::getIDForName(const String& name, uint32_t& id, uint32_t& k
 template <class Base> int TProxyBase<Base>::getNameForID(uint32_t id, String& name, uint32_t flags) const
 {
     uint32_t mode = flags & VxCore::kNamingMask;
-    const MemberDescription* member = findMemberByID(*getClassDescription(), id);
+    const MemberDescription* member = getClassDescription()->find(id);
     if (!member || !isPresentInMode(*member, mode))
         return Base::getNameForID(id, name, flags);
     switch (mode) {
@@ -80,7 +80,7 @@ template <class Base> int TProxyBase<Base>::enumerate(VxCore::SimpleArray<uint32
 
 template <class Base> uint32_t TProxyBase<Base>::getType(uint32_t id) const
 {
-    const MemberDescription* member = findMemberByID(*getClassDescription(), id);
+    const MemberDescription* member = getClassDescription()->find(id);
     if (!member)
         return Base::getType(id);
     return member->kind == Kind::WriteOnly ? static_cast<uint32_t>(VxCore::kUnknownMemberKind)
@@ -106,7 +106,7 @@ bool getCommonProperty(const LiveObject& object, uint32_t id, Variant& value)
 
 template <class Base> int TProxyBase<Base>::get(uint32_t id, Variant& value, Error* error)
 {
-    const MemberDescription* member = findMemberByID(*getClassDescription(), id);
+    const MemberDescription* member = getClassDescription()->find(id);
     bool isAnswered = false;
     int result = guarded(error, [&] {
         if (!member)
@@ -122,7 +122,7 @@ template <class Base> int TProxyBase<Base>::get(uint32_t id, Variant& value, Err
 
 template <class Base> int TProxyBase<Base>::put(uint32_t id, const Variant& value, Error* error)
 {
-    const MemberDescription* member = findMemberByID(*getClassDescription(), id);
+    const MemberDescription* member = getClassDescription()->find(id);
     bool isAnswered = false;
     int result = guarded(error, [&] {
         if (!member)
@@ -141,7 +141,7 @@ template <class Base> int TProxyBase<Base>::put(uint32_t id, const Variant& valu
 template <class Base>
 int TProxyBase<Base>::call(uint32_t id, const VxCore::BasicArray& arguments, Variant& result, Error* error)
 {
-    const MemberDescription* member = findMemberByID(*getClassDescription(), id);
+    const MemberDescription* member = getClassDescription()->find(id);
     bool isAnswered = false;
     int code = guarded(error, [&] {
         if (!member)
@@ -200,19 +200,20 @@ template <class Base> void TProxyBase<Base>::toString(String& text)
 
 // The hooks.
 
-template <class Base> bool TProxyBase<Base>::getProperty(FourCharID, Variant&)
+template <class Base> bool TProxyBase<Base>::getProperty(FourCharID id, Variant& value)
 {
-    return false;
+    return getClassDescription()->read(*this, id, value);
 }
 
-template <class Base> bool TProxyBase<Base>::putProperty(FourCharID, const Variant&)
+template <class Base> bool TProxyBase<Base>::putProperty(FourCharID id, const Variant& value)
 {
-    return false;
+    return getClassDescription()->write(*this, id, value);
 }
 
-template <class Base> bool TProxyBase<Base>::callMethod(FourCharID, const VxCore::BasicArray&, Variant&)
+template <class Base>
+bool TProxyBase<Base>::callMethod(FourCharID id, const VxCore::BasicArray& arguments, Variant& result)
 {
-    return false;
+    return getClassDescription()->call(*this, id, arguments, result);
 }
 
 template <class Base> void* TProxyBase<Base>::castTo(ClassNumber number)

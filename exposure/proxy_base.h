@@ -1,8 +1,6 @@
 #pragma once
 
-#include "exposure/class_description.h"
-#include "exposure/live_ref.h"
-#include "standins/engine/live_object.h"
+#include "exposure/script_class.h"
 #include <concepts>
 
 namespace Plexa {
@@ -11,7 +9,7 @@ namespace Plexa {
 class LiveObjectServices
 {
 public:
-    virtual const ClassDescription* getClassDescription() const = 0;
+    virtual const ScriptClass* getClassDescription() const = 0;
 
 protected:
     virtual ~LiveObjectServices() = default;
@@ -20,35 +18,34 @@ protected:
 class ProxyBaseCommon : public LiveObjectServices
 {
 public:
-    explicit ProxyBaseCommon(const ClassDescription& description)
-        : m_description(&description)
+    explicit ProxyBaseCommon(const ScriptClass& scriptClass)
+        : m_class(&scriptClass)
     {
     }
-    const ClassDescription* getClassDescription() const override { return m_description; }
+    const ScriptClass* getClassDescription() const override { return m_class; }
 
 private:
-    const ClassDescription* m_description;
+    const ScriptClass* m_class;
 };
 
-// A script object that is described by a table and lives in six hooks. The base answers the engine's
-// questions about names and kinds, checks each access against the member's kind, and turns what the hooks
-// throw into result codes: nothing escapes to the engine. Base is VxCore::LiveObject or
+// A script object whose class says in tables what its members are and what they do. The base answers the
+// engine's questions about names and kinds, checks each access against the member's kind, and turns what is
+// thrown into result codes: nothing escapes to the engine. Base is VxCore::LiveObject or
 // VxCore::LiveCollection.
 template <class Base> class TProxyBase : public Base, public ProxyBaseCommon
 {
 public:
-    // Scripts see the class under the description's name, or another one where it is given.
-    explicit TProxyBase(const ClassDescription& description,
+    // Scripts see the class under its own name, or another one where it is given.
+    explicit TProxyBase(const ScriptClass& scriptClass,
         const char* className = nullptr) requires std::same_as<Base, VxCore::LiveObject>
-        : Base(className ? className : description.name), ProxyBaseCommon(description)
+        : Base(className ? className : scriptClass.name), ProxyBaseCommon(scriptClass)
     {
-        describe(description);
+        describe(scriptClass);
     }
-    explicit TProxyBase(
-        const ClassDescription& description) requires std::same_as<Base, VxCore::LiveCollection>
-        : Base(description.name, 0, false), ProxyBaseCommon(description)
+    explicit TProxyBase(const ScriptClass& scriptClass) requires std::same_as<Base, VxCore::LiveCollection>
+        : Base(scriptClass.name, 0, false), ProxyBaseCommon(scriptClass)
     {
-        describe(description);
+        describe(scriptClass);
     }
 
     void* getAs(uint32_t number) const override;
@@ -67,7 +64,8 @@ public:
         VxCore::Error* error) override;
     void toString(VxCore::String& text) override;
 
-    // Each answers whether it handled the id; what it leaves goes to the engine's own implementation.
+    // The hooks ask the class's tables; a class overrides them for special cases only. Each answers whether
+    // it handled the id; what it leaves goes to the engine's own implementation.
     virtual bool getProperty(FourCharID id, VxCore::Variant& value);
     virtual bool putProperty(FourCharID id, const VxCore::Variant& value);
     virtual bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result);
@@ -79,7 +77,7 @@ public:
     virtual LiveRef<VxCore::LiveObject> cloneObject();
 
 private:
-    void describe(const ClassDescription& description);
+    void describe(const ScriptClass& scriptClass);
 };
 
 extern template class TProxyBase<VxCore::LiveObject>;

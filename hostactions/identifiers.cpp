@@ -42,13 +42,24 @@ void hostTypeIDToStringID(HostID typeID, VxCore::String& stringID)
     stringID = text;
 }
 
+HostID Plexa::fourCharStringToID(std::string_view fourCharacters)
+{
+    HostID id = 0;
+    for (char character : fourCharacters.substr(0, 4))
+        id = id << 8 | static_cast<uint8_t>(character);
+    return id;
+}
+
+std::string Plexa::swapFourCharID(HostID id)
+{
+    return { static_cast<char>(id >> 24), static_cast<char>(id >> 16), static_cast<char>(id >> 8),
+        static_cast<char>(id) };
+}
+
 HostID fourCharStringToTypeID(const VxCore::String& text)
 {
     const std::string bytes = text.toUtf8();
     if (bytes.size() != 4)
         Plexa::throwError(1220);
-    HostID id = 0;
-    for (const char byte : bytes)
-        id = id << 8 | static_cast<uint8_t>(byte);
-    return id;
+    return Plexa::fourCharStringToID(bytes);
 }

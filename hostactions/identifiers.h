@@ -1,6 +1,8 @@
 #pragma once
 
 #include "standins/host/types.h"
+#include <string>
+#include <string_view>
 
 namespace VxCore {
 class String;
@@ -11,7 +13,13 @@ HostID hostStringIDToTypeID(const char* stringID);
 HostID hostStringIDToTypeIDFromString(const VxCore::String& stringID);
 void hostTypeIDToStringID(HostID typeID, VxCore::String& stringID);
 
-// Four characters as a code, the first one in the highest byte; any other length is error 1220.
+// Four characters as one id, the first one in the highest byte, and back in reading order.
+namespace Plexa {
+HostID fourCharStringToID(std::string_view fourCharacters);
+std::string swapFourCharID(HostID id);
+}
+
+// The same for the text of a script; any other length is error 1220.
 HostID fourCharStringToTypeID(const VxCore::String& text);
 
 // An id as the editor wants it, given as a four-character code or as a text:

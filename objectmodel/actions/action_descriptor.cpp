@@ -1,6 +1,6 @@
 #include "objectmodel/actions/action_descriptor.h"
 
-#include "exposure/class_dictionary.h"
+#include "exposure/property_binding.h"
 #include "objectmodel/actions/action_values.h"
 #include "objectmodel/application/playback.h"
 #include <algorithm>
@@ -61,11 +61,8 @@ void fromID(Descriptor& descriptor, int32_t id)
     descriptor.adopt(handle);
 }
 
-constexpr MemberDescription kProperties[] = {
-    kApplicationMember,
-    kTypenameMember,
-    objectValueMember('ADtr'),
-    property("count", 'PAct', Kind::ReadOnly, 'long'),
+constexpr PropertyRow<Descriptor> kProperties[] = {
+    { property("count", 'PAct', Kind::ReadOnly, 'long'), reading<&Descriptor::getCount> },
 };
 
 constexpr MethodRow<Descriptor> kMethods[] = {
@@ -109,18 +106,10 @@ constexpr MethodRow<Descriptor> kMethods[] = {
     { method("fromID", 'MA54', kInteger), bind<fromID> },
 };
 
-constexpr auto kMembers = membersOf(kProperties, kMethods);
-
 }
 
-constexpr ClassDescription CLxActionDescriptor::kDescription = { "ActionDescriptor", classID, kClassNumber,
-    kMembers, nullptr, { kAbsent, kListed, kListed } };
-namespace {
-
-const ClassEntry kEntry(
-    CLxActionDescriptor::kDescription, create<ActionObjectPrototype<CLxActionDescriptor>>);
-
-}
+const TScriptClass<CLxActionDescriptor> CLxActionDescriptor::kClass(
+    "ActionDescriptor", { kAbsent, kListed, kListed }, kValueMembers<classID>, kProperties, kMethods);
 
 CLxActionDescriptor::CLxActionDescriptor()
 {
@@ -130,18 +119,4 @@ CLxActionDescriptor::CLxActionDescriptor()
 CLxActionDescriptor::~CLxActionDescriptor()
 {
     liveDescriptors().erase(this);
-}
-
-bool CLxActionDescriptor::getProperty(FourCharID id, VxCore::Variant& value)
-{
-    if (id != 'PAct')
-        return ActionObject::getProperty(id, value);
-    value = m_value.getCount();
-    return true;
-}
-
-bool CLxActionDescriptor::callMethod(
-    FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result)
-{
-    return callMethodOf(kMethods, m_value, id, arguments, result);
 }

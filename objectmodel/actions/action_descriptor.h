@@ -9,13 +9,18 @@ class CLxActionDescriptor : public ActionObject<CLxActionDescriptor, CLxHostDesc
 public:
     static constexpr ClassNumber kClassNumber = 25091;
     static constexpr FourCharID classID = 'ADtr';
-    static const Plexa::ClassDescription kDescription;
+    static const Plexa::TScriptClass<CLxActionDescriptor> kClass;
 
     CLxActionDescriptor();
     ~CLxActionDescriptor() override;
 
     CLxHostDescriptor& getHostDescriptor() { return m_value; }
+};
 
-    bool getProperty(FourCharID id, VxCore::Variant& value) override;
-    bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
+template <> struct Plexa::RowTarget<CLxHostDescriptor>
+{
+    static CLxHostDescriptor& of(VxCore::LiveObject& object)
+    {
+        return static_cast<CLxActionDescriptor&>(object).getHostDescriptor();
+    }
 };

@@ -1,6 +1,6 @@
 #include "objectmodel/actions/action_list.h"
 
-#include "exposure/class_dictionary.h"
+#include "exposure/property_binding.h"
 #include "objectmodel/actions/action_values.h"
 
 using namespace Plexa;
@@ -20,11 +20,8 @@ constexpr ParameterDescription kObject[] = { parameter("ClassID", 0, 'long'),
 constexpr ParameterDescription kUnitDouble[] = { parameter("UnitID", 0, 'long'),
     parameter("Value", 0, 'doub') };
 
-constexpr MemberDescription kProperties[] = {
-    kApplicationMember,
-    kTypenameMember,
-    objectValueMember('ALst'),
-    property("count", 'PAct', Kind::ReadOnly, 'long'),
+constexpr PropertyRow<List> kProperties[] = {
+    { property("count", 'PAct', Kind::ReadOnly, 'long'), reading<&List::getCount> },
 };
 
 constexpr MethodRow<List> kMethods[] = {
@@ -61,27 +58,7 @@ constexpr MethodRow<List> kMethods[] = {
     { method("putData", 'MA51', kValue<'utxt'>), bind<&List::putData> },
 };
 
-constexpr auto kMembers = membersOf(kProperties, kMethods);
-
 }
 
-constexpr ClassDescription CLxActionList::kDescription = { "ActionList", classID, kClassNumber, kMembers,
-    nullptr, { kAbsent, kListed, kListed } };
-namespace {
-
-const ClassEntry kEntry(CLxActionList::kDescription, create<ActionObjectPrototype<CLxActionList>>);
-
-}
-
-bool CLxActionList::getProperty(FourCharID id, VxCore::Variant& value)
-{
-    if (id != 'PAct')
-        return ActionObject::getProperty(id, value);
-    value = m_value.getCount();
-    return true;
-}
-
-bool CLxActionList::callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result)
-{
-    return callMethodOf(kMethods, m_value, id, arguments, result);
-}
+const TScriptClass<CLxActionList> CLxActionList::kClass(
+    "ActionList", { kAbsent, kListed, kListed }, kValueMembers<classID>, kProperties, kMethods);

@@ -9,10 +9,15 @@ class CLxActionList : public ActionObject<CLxActionList, CLxHostList>
 public:
     static constexpr ClassNumber kClassNumber = 25092;
     static constexpr FourCharID classID = 'ALst';
-    static const Plexa::ClassDescription kDescription;
+    static const Plexa::TScriptClass<CLxActionList> kClass;
 
     CLxHostList& getHostList() { return m_value; }
+};
 
-    bool getProperty(FourCharID id, VxCore::Variant& value) override;
-    bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
+template <> struct Plexa::RowTarget<CLxHostList>
+{
+    static CLxHostList& of(VxCore::LiveObject& object)
+    {
+        return static_cast<CLxActionList&>(object).getHostList();
+    }
 };

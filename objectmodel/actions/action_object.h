@@ -4,12 +4,13 @@
 #include "hostactions/errors.h"
 
 // What ActionDescriptor, ActionList and ActionReference have in common: each is a thin shell around a value
-// of the editor, and empty until something is put into it. Class has a kDescription and a classID.
+// of the editor, and empty until something is put into it. The rows of their tables work on that value. Class
+// has a kClass.
 template <class Class, class Holder> class ActionObject : public Plexa::CreatableCached
 {
 public:
     ActionObject()
-        : CreatableCached(Class::kDescription)
+        : CreatableCached(Class::kClass)
     {
     }
 
@@ -41,14 +42,12 @@ public:
         return copy;
     }
 
-    void getDefault(FourCharID, VxCore::Variant&) override { Plexa::throwError(1280); }
+    // Nothing is kept but the value.
+    bool getProperty(FourCharID id, VxCore::Variant& value) override
+    {
+        return TProxyBase::getProperty(id, value);
+    }
 
 protected:
     Holder m_value;
-};
-
-// "new" clones the object that stands for the class, although an empty one refuses that to scripts.
-template <class Class> struct ActionObjectPrototype final : Class
-{
-    LiveRef<VxCore::LiveObject> cloneObject() override { return newProxy<Class>(); }
 };

@@ -1,6 +1,5 @@
 #include "objectmodel/actions/action_reference.h"
 
-#include "exposure/class_dictionary.h"
 #include "objectmodel/actions/action_values.h"
 
 using namespace Plexa;
@@ -54,12 +53,6 @@ ReferenceFormType getForm(const Reference& reference)
     throwError(1200);
 }
 
-constexpr MemberDescription kProperties[] = {
-    kApplicationMember,
-    kTypenameMember,
-    objectValueMember('ARfr'),
-};
-
 constexpr MethodRow<Reference> kMethods[] = {
     { method("getContainer", 'MA33').returns('objD', 'ARfr'), bind<getContainer> },
     { method("getDesiredClass", 'MA34').returns('long'), bind<&Reference::getDesiredClass> },
@@ -80,20 +73,7 @@ constexpr MethodRow<Reference> kMethods[] = {
     { method("putProperty", 'MA49', kClassAnd<'long'>), bind<&Reference::putProperty> },
 };
 
-constexpr auto kMembers = membersOf(kProperties, kMethods);
-
 }
 
-constexpr ClassDescription CLxActionReference::kDescription = { "ActionReference", classID, kClassNumber,
-    kMembers, nullptr, { kAbsent, kListed, kListed } };
-namespace {
-
-const ClassEntry kEntry(CLxActionReference::kDescription, create<ActionObjectPrototype<CLxActionReference>>);
-
-}
-
-bool CLxActionReference::callMethod(
-    FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result)
-{
-    return callMethodOf(kMethods, m_value, id, arguments, result);
-}
+const TScriptClass<CLxActionReference> CLxActionReference::kClass(
+    "ActionReference", { kAbsent, kListed, kListed }, kValueMembers<classID>, kMethods);

@@ -9,9 +9,15 @@ class CLxActionReference : public ActionObject<CLxActionReference, CLxHostRefere
 public:
     static constexpr ClassNumber kClassNumber = 25093;
     static constexpr FourCharID classID = 'ARfr';
-    static const Plexa::ClassDescription kDescription;
+    static const Plexa::TScriptClass<CLxActionReference> kClass;
 
     CLxHostReference& getHostReference() { return m_value; }
+};
 
-    bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
+template <> struct Plexa::RowTarget<CLxHostReference>
+{
+    static CLxHostReference& of(VxCore::LiveObject& object)
+    {
+        return static_cast<CLxActionReference&>(object).getHostReference();
+    }
 };

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "exposure/method_binding.h"
 #include "objectmodel/actions/action_descriptor.h"
 #include "objectmodel/actions/action_list.h"
 #include "objectmodel/actions/action_reference.h"
-#include "objectmodel/binding/method_binding.h"
 
 // How scripts put values into descriptors and lists, and get them out. The getters serve both: the place is a
 // key or an index.

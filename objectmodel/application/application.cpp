@@ -1,12 +1,11 @@
 #include "objectmodel/application/application.h"
 
-#include "exposure/class_dictionary.h"
+#include "exposure/property_binding.h"
 #include "objectmodel/actions/action_reference.h"
 #include "objectmodel/actions/action_values.h"
 #include "objectmodel/application/dialog_modes.h"
 #include "objectmodel/application/playback.h"
 #include "objectmodel/application/preferences.h"
-#include "objectmodel/binding/property_binding.h"
 #include "objectmodel/colors/solid_color.h"
 #include "objectmodel/documents/document.h"
 #include "objectmodel/documents/documents.h"
@@ -76,7 +75,7 @@ constexpr PropertyRow<App> kProperties[] = {
     { property("", 'CZCn', Kind::ReadOnly, 'utxt').names(nullptr, "ColorSettings").available(2, 1, 2),
         reading<&App::getColorSettings> },
     { property("activeDocument", 'pADc', Kind::ReadWrite, 'obj ', 'docu').names("current document"),
-        reading<&App::getActiveDocument>, writingGiven<&App::setActiveDocument> },
+        reading<&App::getActiveDocument>, writingOrTypeError<&App::setActiveDocument> },
     { property("", 'pFmt', Kind::ReadOnly, 'bool').names("frontmost").available(1, 2, 2) },
     { property("name", 'pnam', Kind::ReadOnly, 'utxt'),
         [](App&, Variant& value) { value = "Oxbel Lumivorex"; } },
@@ -98,7 +97,7 @@ constexpr PropertyRow<App> kProperties[] = {
     { property("backgroundColor", 'bgCc', Kind::ReadWrite, 'objD', 'Cvlu').available(2, 1, 1),
         readColor<'bgCc', 'BckC'>, writeColor<'BckC'> },
     { property("playbackParameters", 'pbp ', Kind::ReadWrite, 'objD', 'ADtr').available(2, 2, 1),
-        readPlaybackParameters, writingGiven<&App::setPlaybackParameters> },
+        readPlaybackParameters, writingOrTypeError<&App::setPlaybackParameters> },
     { property("playbackDisplayDialogs", 'pbdd', Kind::ReadWrite, 'enum', 'e050').available(2, 2, 1),
         reading<getPlaybackDialogs>, setPlaybackDialogs },
     { property("notifiersEnabled", 'EN06', Kind::ReadWrite, 'bool').names("notifiers enabled") },
@@ -125,12 +124,7 @@ constexpr PropertyRow<App> kProperties[] = {
             .host("systemInfo") },
     { property("measurementLog", 'ML03', Kind::ReadOnly, 'obj ', 'ML04').available(2, 1, 1) },
     { property("currentTool", 'cTol', Kind::ReadWrite, 'utxt').names("current tool"),
-        reading<&App::getCurrentTool>, writingGiven<&App::setCurrentTool> },
-    { kTypenameMember },
-    { kApplicationMember },
-    { kBestTypeMember },
-    { kDefaultTypeMember },
-    { kClassMember },
+        reading<&App::getCurrentTool>, writingOrTypeError<&App::setCurrentTool> },
     { property("", 'CZCm', Kind::ReadOnly, 'utxt').names(nullptr, "WinColorSettings").available(2, 3, 2),
         reading<&App::getColorSettings> },
 };
@@ -338,20 +332,12 @@ constexpr MethodRow<App> kMethods[] = {
     { terminologyCommand("equal colors", 'ClEq') },
 };
 
-constexpr auto kMembers = membersOf(kProperties, kMethods);
-
-}
-static_assert(kMembers.size() == 96);
-
-namespace {
-
-constexpr ClassDescription kDescription = { "Application", App::classID, App::kClassNumber, kMembers };
-const ClassEntry kEntry(kDescription);
+const TScriptClass<App> kClass("Application", kProperties, kMethods, kUsualMembers);
 
 }
 
 CLxApplication::CLxApplication()
-    : TProxyBase(kDescription)
+    : TProxyBase(kClass)
 {
     setApplicationObject(this);
 }
@@ -370,19 +356,4 @@ CLxApplication* getApplicationObject()
 void CLxApplication::addTarget(CLxHostReference& reference) const
 {
     reference.putTarget(classID);
-}
-
-bool CLxApplication::getProperty(FourCharID id, Variant& value)
-{
-    return getPropertyOf(kProperties, *this, id, value);
-}
-
-bool CLxApplication::putProperty(FourCharID id, const Variant& value)
-{
-    return putPropertyOf(kProperties, *this, id, value);
-}
-
-bool CLxApplication::callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result)
-{
-    return callMethodOf(kMethods, *this, id, arguments, result);
 }

@@ -27,9 +27,6 @@ public:
 
     using TProxyBase::get;
     void release() override { }
-    bool getProperty(FourCharID id, VxCore::Variant& value) override;
-    bool putProperty(FourCharID id, const VxCore::Variant& value) override;
-    bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
     void addTarget(CLxHostReference& reference) const override;
 
     // Properties that take more than reading one value of the editor.

@@ -1,12 +1,102 @@
 #include "objectmodel/application/preference_table.h"
 
-#include "exposure/class_dictionary.h"
+#include "exposure/property_binding.h"
 #include "exposure/script_enums.h"
+#include "objectmodel/application/application.h"
 #include "objectmodel/application/preferences.h"
-#include <algorithm>
-#include <array>
 
 using namespace Plexa;
+using VxCore::FileSpec;
+using VxCore::Variant;
+
+// Settings that are more than one value of the editor, or another one.
+
+namespace {
+
+void readColorPicker(const CLxPreferences& preferences, const Preference& preference, Variant& value)
+{
+    CLxHostDescriptor picker;
+    readPreferenceGroup(preferences, preference).getObject('Clrr', picker);
+    getPreference(preference, picker, value);
+}
+
+void writeColorPicker(const CLxPreferences& preferences, const Preference& preference, const Variant& value)
+{
+    CLxHostDescriptor picker;
+    putPreference(preference, value, picker);
+    CLxHostDescriptor general;
+    general.putObject('Clrr', 'Clrk', picker);
+    writePreferenceGroup(preferences, preference, general);
+}
+
+void readPointSize(const CLxPreferences& preferences, const Preference& preference, Variant& value)
+{
+    const bool isTraditional = readPreferenceGroup(preferences, preference).getBoolean('ExcP');
+    setEnumValue(isTraditional ? PointType::TRADITIONAL : PointType::POSTSCRIPT, value);
+}
+
+void writePointSize(const CLxPreferences& preferences, const Preference& preference, const Variant& value)
+{
+    CLxHostDescriptor units;
+    units.putBoolean('ExcP', EnumArg<PointType>(value).value() == PointType::TRADITIONAL);
+    writePreferenceGroup(preferences, preference, units);
+}
+
+void readFontPreviewSize(const CLxPreferences& preferences, const Preference& preference, Variant& value)
+{
+    const CLxHostDescriptor type = readPreferenceGroup(preferences, preference);
+    if (type.getBoolean("showFontPreviews"))
+        getPreference(preference, type, value);
+    else
+        setEnumValue(FontPreviewType::NONE, value);
+}
+
+void writeFontPreviewSize(
+    const CLxPreferences& preferences, const Preference& preference, const Variant& value)
+{
+    const bool isShown = EnumArg<FontPreviewType>(value).value() != FontPreviewType::NONE;
+    CLxHostDescriptor visibility;
+    visibility.putBoolean("showFontPreviews", isShown);
+    writePreferenceGroup(preferences, preference, visibility);
+    if (!isShown)
+        return;
+    CLxHostDescriptor size;
+    putPreference(preference, value, size);
+    writePreferenceGroup(preferences, preference, size);
+}
+
+void readLogFile(const CLxPreferences& preferences, const Preference& preference, Variant& value)
+{
+    try {
+        FileSpec file;
+        readPreferenceGroup(preferences, preference).getPath('File', file);
+        value = file;
+    } catch (const VxCore::Error&) {
+        throwPluginError(8503);
+    }
+}
+
+// There has to be a log that goes to a file.
+void writeLogFile(const CLxPreferences& preferences, const Preference& preference, const Variant& value)
+{
+    const FileSpecArg file(value);
+    const CLxHostDescriptor current = readPreferenceGroup(preferences, preference);
+    const TypeID targetType = "saveHistoryToType";
+    const TypeID target = current.getEnumeratedOfType("saveHistoryTo", targetType);
+    if (!current.getBoolean("historyLog") || (target != TypeID("textFile") && target != TypeID("both")))
+        throwError(1200);
+
+    CLxHostDescriptor general;
+    general.putBoolean("historyLog", true);
+    general.putBoolean('Log ', true);
+    general.putEnumerated("saveHistoryTo", targetType, target);
+    general.putPath('File', file.value());
+    writePreferenceGroup(preferences, preference, general);
+}
+
+}
+
+// The table.
 
 namespace {
 
@@ -67,8 +157,21 @@ constexpr MemberDescription choice(const char* name, int id, int enumType, HostK
     return property(name, id, Kind::ReadWrite, 'enum', enumType).host(key);
 }
 
+// Scripts may write the value, but it means nothing.
+template <class Holder> void onlyCheck(const CLxPreferences&, const Preference&, const Variant& value)
+{
+    Holder { value };
+}
+template <bool is> constexpr Preference formerSwitch(const char* name, int id)
+{
+    return { .description = setting(name, id, 'bool'),
+        .read = [](const CLxPreferences&, const Preference&, Variant& value) { value = is; },
+        .write = onlyCheck<BoolArg> };
+}
+
 constexpr Preference kPreferences[] = {
-    { choice("colorPicker", 'CPkr', 'e360', 'Pckr'), &kGeneral, 'PckK', kColorPickers },
+    { choice("colorPicker", 'CPkr', 'e360', 'Pckr'), &kGeneral, 'PckK', kColorPickers, readColorPicker,
+        writeColorPicker },
     { choice("interpolation", 'Ipla', 'e175', 'IntM'), &kGeneral, 'Intp', kInterpolations },
     { setting("exportClipboard", 'Pr01', 'bool', 'ExpC'), &kGeneral },
     { setting("showToolTips", 'Pr03', 'bool', 'ShwT'), &kGeneral },
@@ -77,7 +180,7 @@ constexpr Preference kPreferences[] = {
     { setting("showAsianTextOptions", 'Pr05', 'bool', "showCJKFeatures"), &kType },
     { setting("beepWhenDone", 'Pr06', 'bool', 'BpWh'), &kGeneral },
     { setting("dynamicColorSliders", 'Pr07', 'bool', 'DnmC'), &kGeneral },
-    { setting("savePaletteLocations", 'Pr08', 'bool') },
+    formerSwitch<true>("savePaletteLocations", 'Pr08'),
     { setting("showEnglishFontNames", 'Pr09', 'bool', 'ShwE'), &kType },
     { setting("useShiftKeyForToolSwitch", 'Pr10', 'bool', 'ShKT'), &kGeneral },
     { choice("textFontSize", 'Pr57', 'UF00', "paletteEnhancedFontTypeKey"), &kInterface, "paletteFontType",
@@ -90,7 +193,9 @@ constexpr Preference kPreferences[] = {
     { setting("iconPreview", 'IcPr', 'bool', 'PrvI'), &kFileSaving },
     { setting("fullSizePreview", 'FzPr', 'bool', 'PrvF'), &kFileSaving },
     { setting("macOSThumbnail", 'McTb', 'bool', 'PrvM'), &kFileSaving },
-    { setting("windowsThumbnail", 'WnTb', 'bool', 'PrvW'), &kFileSaving },
+    // The editor decides about this itself.
+    { setting("windowsThumbnail", 'WnTb', 'bool', 'PrvW'), &kFileSaving, {}, {}, readPreference,
+        onlyCheck<BoolArg> },
     { choice("appendExtension", 'Pr13', 'e400', 'ExtQ'), &kFileSaving, 'QurS', kSaveBehaviors },
     { setting("useLowerCaseExtension", 'pSLc', 'bool', 'LwCs'), &kFileSaving },
     { setting("askBeforeSavingLayeredTIFF", 'Pr14', 'bool', "askLayeredTIFF"), &kFileSaving },
@@ -98,65 +203,59 @@ constexpr Preference kPreferences[] = {
         kQueryStates },
     { setting("recentFileListLength", 'Pr15', 'long', 'Rcnf'), &kFileSaving },
     { setting("colorChannelsInColor", 'Pr16', 'bool', 'Clrh'), &kDisplay },
-    { setting("useDiffusionDither", 'Pr17', 'bool') },
-    { setting("pixelDoubling", 'Pr18', 'bool') },
+    formerSwitch<true>("useDiffusionDither", 'Pr17'),
+    formerSwitch<true>("pixelDoubling", 'Pr18'),
     { choice("paintingCursors", 'Pr19', 'e410', 'PntC'), &kDisplay, 'CrsK', kPaintingCursors },
     { choice("otherCursors", 'Pr20', 'e415', 'OthC'), &kDisplay, 'CrsK', kOtherCursors },
     { choice("gridSize", 'Pr21', 'e420', 'TrnG'), &kTransparency, 'TrnG', kGridSizes },
-    { setting("useVideoAlpha", 'Pr23', 'bool') },
+    formerSwitch<true>("useVideoAlpha", 'Pr23'),
     { setting("gamutWarningOpacity", 'Pr24', 'doub', 'Opct'), &kTransparency, '#Prc' },
     { choice("rulerUnits", 'Pr25', 'e440', 'RlrU'), &kUnits, 'RlrU', kRulerUnits },
     { choice("typeUnits", 'Pr26', 'e445', "typeUnits"), &kUnits, 'RlrU', kTypeUnits },
     { setting("columnWidth", 'Pr27', 'doub', 'ClmW'), &kUnits, '#Rlt' },
     { setting("columnGutter", 'Pr28', 'doub', 'GttW'), &kUnits, '#Rlt' },
-    { choice("pointSize", 'Pr29', 'e450', 'ExcP'), &kUnits },
+    { choice("pointSize", 'Pr29', 'e450', 'ExcP'), &kUnits, {}, {}, readPointSize, writePointSize },
     { choice("guideStyle", 'Pr30', 'e464', 'GdsS'), &kGuides, 'GdGS', kGuideStyles },
     { choice("gridStyle", 'Pr31', 'e460', 'GrdS'), &kGuides, 'GdGS', kGridStyles },
     { setting("gridSubDivisions", 'Pr33', 'long', 'Grdn'), &kGuides },
     { setting("showSliceNumber", 'Pr34', 'bool', "showSliceNumbers"), &kGuides },
-    { setting("useAdditionalPluginFolder", 'Pr42', 'bool') },
-    { setting("additionalPluginFolder", 'Pr35', 'alis') },
+    formerSwitch<false>("useAdditionalPluginFolder", 'Pr42'),
+    { .description = setting("additionalPluginFolder", 'Pr35', 'alis'),
+        .read = [](const CLxPreferences&, const Preference&, Variant& value) { value = FileSpec(); },
+        .write = onlyCheck<FileSpecArg> },
     { setting("imageCacheLevels", 'Pr37', 'long', 'NCch'), &kCache },
-    { setting("imageCacheForHistograms", 'Pr38', 'bool') },
+    formerSwitch<false>("imageCacheForHistograms", 'Pr38'),
     { setting("maxRAMuse", 'Pr44', 'long', 'MmrU').range(5, 100), &kCache, '#Prc' },
     { setting("useHistoryLog", 'Pr45', 'bool', "historyLog"), &kGeneral },
     { choice("saveLogItems", 'Pr46', 'Pr49', "saveHistoryTo"), &kGeneral, "saveHistoryToType", kLogTargets },
     { choice("editLogItems", 'Pr47', 'Pr53', "editLogItems"), &kGeneral, "editLogItemsType", kLogItems },
-    { setting("saveLogItemsFile", 'Pr48', 'alis', 'File'), &kGeneral },
+    { setting("saveLogItemsFile", 'Pr48', 'alis', 'File'), &kGeneral, {}, {}, readLogFile, writeLogFile },
     { choice("fontPreviewSize", 'FP04', 'FP00', "fontPreviewsSize"), &kType, "fontPreviewsSize",
-        kFontPreviewSizes },
+        kFontPreviewSizes, readFontPreviewSize, writeFontPreviewSize },
 };
 
-constexpr auto kMembers = [] {
-    const MemberDescription common[] = {
-        property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'capp').available(4, 1, 1),
-        kApplicationMember,
-        kBestTypeMember,
-        kDefaultTypeMember,
-        kClassMember,
-        kTypenameMember,
-    };
-    std::array<MemberDescription, std::size(kPreferences) + std::size(common)> members;
-    auto place = members.begin();
-    for (const Preference& preference : kPreferences)
-        *place++ = preference.description;
-    std::copy(std::begin(common), std::end(common), place);
-    return members;
-}();
+constexpr PropertyRow<CLxPreferences> kParent[] = {
+    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'capp').available(4, 1, 1),
+        [](CLxPreferences&, Variant& value) { value = CLxApplication::get(); } },
+};
 
 }
 
-constexpr ClassDescription kPreferencesClass { "Preferences", CLxPreferences::classID,
-    CLxPreferences::kClassNumber, kMembers };
-namespace {
+template <>
+constexpr RowFunctions Plexa::kRowFunctions<Preference> = {
+    .read =
+        [](const void* row, VxCore::LiveObject& object, Variant& value) {
+            const auto& preference = *static_cast<const Preference*>(row);
+            preference.read(static_cast<CLxPreferences&>(object), preference, value);
+            return true;
+        },
+    .write =
+        [](const void* row, VxCore::LiveObject& object, const Variant& value) {
+            const auto& preference = *static_cast<const Preference*>(row);
+            preference.write(static_cast<CLxPreferences&>(object), preference, value);
+            return true;
+        },
+};
 
-const ClassEntry kEntry(kPreferencesClass);
-
-}
-
-const Preference* findPreference(FourCharID id)
-{
-    const auto* found =
-        std::ranges::find(kPreferences, id, [](const auto& row) { return row.description.id; });
-    return found == std::end(kPreferences) ? nullptr : found;
-}
+const TScriptClass<CLxPreferences> CLxPreferences::kClass(
+    "Preferences", kPreferences, kParent, kUsualMembers);

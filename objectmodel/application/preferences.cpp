@@ -2,30 +2,56 @@
 
 #include "exposure/arguments.h"
 #include "hostactions/set_event.h"
-#include "objectmodel/application/application.h"
 #include "objectmodel/application/preference_table.h"
 
 using namespace Plexa;
-using VxCore::FileSpec;
 using VxCore::Variant;
 
 namespace {
 
-CLxHostDescriptor readGroup(const CLxPreferences& preferences, const Preference& preference)
+CLxPreferences* thePreferences = nullptr;
+
+}
+
+CLxPreferences::CLxPreferences()
+    : TProxyBase(kClass)
+{
+    thePreferences = this;
+}
+
+CLxPreferences::~CLxPreferences()
+{
+    thePreferences = nullptr;
+}
+
+LiveRef<CLxPreferences> CLxPreferences::get()
+{
+    return thePreferences ? LiveRef<CLxPreferences>(thePreferences)
+                          : LiveRef<CLxPreferences>::adopt(new CLxPreferences);
+}
+
+void CLxPreferences::addTarget(CLxHostReference& reference) const
+{
+    reference.putTarget('capp');
+}
+
+// One setting.
+
+CLxHostDescriptor readPreferenceGroup(const CLxPreferences& preferences, const Preference& preference)
 {
     CLxHostDescriptor values;
     CLxActionUtils().getObject(preferences, toTypeID(preference.group->key), values);
     return values;
 }
 
-void writeGroup(
+void writePreferenceGroup(
     const CLxPreferences& preferences, const Preference& preference, const CLxHostDescriptor& values)
 {
     playSetEvent(referenceTo(preferences, toTypeID(preference.group->key)),
         toTypeID(preference.group->writtenClass), values);
 }
 
-void getValue(const Preference& preference, const CLxHostDescriptor& values, Variant& value)
+void getPreference(const Preference& preference, const CLxHostDescriptor& values, Variant& value)
 {
     const MemberDescription& member = preference.description;
     const HostID key = toTypeID(member.hostKey);
@@ -53,7 +79,7 @@ void getValue(const Preference& preference, const CLxHostDescriptor& values, Var
     }
 }
 
-void putValue(const Preference& preference, const Variant& value, CLxHostDescriptor& values)
+void putPreference(const Preference& preference, const Variant& value, CLxHostDescriptor& values)
 {
     const MemberDescription& member = preference.description;
     const HostID key = toTypeID(member.hostKey);
@@ -77,184 +103,16 @@ void putValue(const Preference& preference, const Variant& value, CLxHostDescrip
     }
 }
 
-// Settings that are more than one value of the editor, or another one.
-
-void getColorPicker(const CLxPreferences& preferences, const Preference& preference, Variant& value)
+void readPreference(const CLxPreferences& preferences, const Preference& preference, Variant& value)
 {
-    CLxHostDescriptor picker;
-    readGroup(preferences, preference).getObject('Clrr', picker);
-    getValue(preference, picker, value);
+    getPreference(preference, readPreferenceGroup(preferences, preference), value);
 }
 
-void setColorPicker(const CLxPreferences& preferences, const Preference& preference, const Variant& value)
+void writePreference(const CLxPreferences& preferences, const Preference& preference, const Variant& value)
 {
-    CLxHostDescriptor picker;
-    putValue(preference, value, picker);
-    CLxHostDescriptor general;
-    general.putObject('Clrr', 'Clrk', picker);
-    writeGroup(preferences, preference, general);
-}
-
-PointType getPointSize(const CLxPreferences& preferences, const Preference& preference)
-{
-    return readGroup(preferences, preference).getBoolean('ExcP') ? PointType::TRADITIONAL
-                                                                 : PointType::POSTSCRIPT;
-}
-
-void setPointSize(const CLxPreferences& preferences, const Preference& preference, PointType type)
-{
-    CLxHostDescriptor units;
-    units.putBoolean('ExcP', type == PointType::TRADITIONAL);
-    writeGroup(preferences, preference, units);
-}
-
-void getFontPreviewSize(const CLxPreferences& preferences, const Preference& preference, Variant& value)
-{
-    const CLxHostDescriptor type = readGroup(preferences, preference);
-    if (type.getBoolean("showFontPreviews"))
-        getValue(preference, type, value);
-    else
-        setEnumValue(FontPreviewType::NONE, value);
-}
-
-void setFontPreviewSize(const CLxPreferences& preferences, const Preference& preference, const Variant& value)
-{
-    const bool isShown = EnumArg<FontPreviewType>(value).value() != FontPreviewType::NONE;
-    CLxHostDescriptor visibility;
-    visibility.putBoolean("showFontPreviews", isShown);
-    writeGroup(preferences, preference, visibility);
-    if (!isShown)
-        return;
-    CLxHostDescriptor size;
-    putValue(preference, value, size);
-    writeGroup(preferences, preference, size);
-}
-
-FileSpec getLogFile(const CLxPreferences& preferences, const Preference& preference)
-{
-    try {
-        FileSpec file;
-        readGroup(preferences, preference).getPath('File', file);
-        return file;
-    } catch (const VxCore::Error&) {
-        throwPluginError(8503);
-    }
-}
-
-// There has to be a log that goes to a file.
-void setLogFile(const CLxPreferences& preferences, const Preference& preference, const FileSpec& file)
-{
-    const CLxHostDescriptor current = readGroup(preferences, preference);
-    const TypeID targetType = "saveHistoryToType";
-    const TypeID target = current.getEnumeratedOfType("saveHistoryTo", targetType);
-    if (!current.getBoolean("historyLog") || (target != TypeID("textFile") && target != TypeID("both")))
-        throwError(1200);
-
-    CLxHostDescriptor general;
-    general.putBoolean("historyLog", true);
-    general.putBoolean('Log ', true);
-    general.putEnumerated("saveHistoryTo", targetType, target);
-    general.putPath('File', file);
-    writeGroup(preferences, preference, general);
-}
-
-CLxPreferences* thePreferences = nullptr;
-
-}
-
-CLxPreferences::CLxPreferences()
-    : TProxyBase(kPreferencesClass)
-{
-    thePreferences = this;
-}
-
-CLxPreferences::~CLxPreferences()
-{
-    thePreferences = nullptr;
-}
-
-LiveRef<CLxPreferences> CLxPreferences::get()
-{
-    return thePreferences ? LiveRef<CLxPreferences>(thePreferences)
-                          : LiveRef<CLxPreferences>::adopt(new CLxPreferences);
-}
-
-void CLxPreferences::addTarget(CLxHostReference& reference) const
-{
-    reference.putTarget('capp');
-}
-
-bool CLxPreferences::getProperty(FourCharID id, Variant& value)
-{
-    const Preference* preference = findPreference(id);
-    switch (id) {
-    case 'ctnr':
-        value = CLxApplication::get();
-        return true;
-    case 'Pr08':
-    case 'Pr17':
-    case 'Pr18':
-    case 'Pr23':
-        value = true;
-        return true;
-    case 'Pr38':
-    case 'Pr42':
-        value = false;
-        return true;
-    case 'Pr35':
-        value = FileSpec();
-        return true;
-    case 'CPkr':
-        getColorPicker(*this, *preference, value);
-        return true;
-    case 'Pr29':
-        setEnumValue(getPointSize(*this, *preference), value);
-        return true;
-    case 'FP04':
-        getFontPreviewSize(*this, *preference, value);
-        return true;
-    case 'Pr48':
-        value = getLogFile(*this, *preference);
-        return true;
-    }
-    if (preference)
-        getValue(*preference, readGroup(*this, *preference), value);
-    return preference;
-}
-
-bool CLxPreferences::putProperty(FourCharID id, const Variant& value)
-{
-    const Preference* preference = findPreference(id);
-    if (!preference)
-        return false;
-    switch (id) {
-    case 'CPkr':
-        setColorPicker(*this, *preference, value);
-        return true;
-    case 'Pr29':
-        setPointSize(*this, *preference, EnumArg<PointType>(value).value());
-        return true;
-    case 'FP04':
-        setFontPreviewSize(*this, *preference, value);
-        return true;
-    case 'Pr48':
-        setLogFile(*this, *preference, FileSpecArg(value).value());
-        return true;
-    case 'Pr35':
-        FileSpecArg { value };
-        return true;
-    case 'WnTb': // The editor decides about this itself.
-        BoolArg { value };
-        return true;
-    }
-    if (!preference->group) {
-        BoolArg { value };
-        return true;
-    }
     CLxHostDescriptor values;
-    putValue(*preference, value, values);
-    writeGroup(*this, *preference, values);
-    return true;
+    putPreference(preference, value, values);
+    writePreferenceGroup(preferences, preference, values);
 }
 
 // For C++ callers.

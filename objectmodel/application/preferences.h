@@ -11,14 +11,14 @@ class CLxPreferences : public Plexa::TProxyBase<VxCore::LiveObject>, public CLxT
 public:
     static constexpr ClassNumber kClassNumber = 25003;
     static constexpr FourCharID classID = 'cPrf';
+    // In preference_table.cpp.
+    static const Plexa::TScriptClass<CLxPreferences> kClass;
 
     // The one object, as long as anybody holds it.
     static LiveRef<CLxPreferences> get();
     ~CLxPreferences() override;
 
     using TProxyBase::get;
-    bool getProperty(FourCharID id, VxCore::Variant& value) override;
-    bool putProperty(FourCharID id, const VxCore::Variant& value) override;
     void addTarget(CLxHostReference& reference) const override;
 
     // What counts when a document is saved under a new name.

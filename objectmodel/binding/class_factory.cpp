@@ -1,12 +1,9 @@
 #include "objectmodel/binding/class_factory.h"
 
-#include "exposure/class_dictionary.h"
+#include "exposure/script_class.h"
 
 LiveRef<VxCore::LiveObject> createInstance(FourCharID classCode)
 {
-    for (const Plexa::ClassEntry* entry : Plexa::classDictionary()) {
-        if (entry->description.code == classCode && entry->factory)
-            return entry->factory();
-    }
-    return {};
+    const Plexa::ScriptClass* scriptClass = Plexa::findClassDescription(classCode);
+    return scriptClass ? scriptClass->create() : nullptr;
 }

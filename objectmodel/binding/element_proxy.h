@@ -14,8 +14,8 @@ public:
     virtual void detach() = 0;
 
 protected:
-    TKeyedProxy(const Plexa::ClassDescription& description, const Key& key)
-        : TProxyBase(description)
+    TKeyedProxy(const Plexa::ScriptClass& scriptClass, const Key& key)
+        : TProxyBase(scriptClass)
         , m_key(key)
     {
     }

@@ -12,11 +12,6 @@ int32_t readEnumNumber(const VxCore::Variant& value, FourCharID enumType)
     return number;
 }
 
-HostID toTypeID(const Plexa::HostKey& key)
-{
-    return key.stringID ? hostStringIDToTypeID(key.stringID) : key.code;
-}
-
 HostID toHostValue(std::span<const HostEnumValue> values, int32_t number)
 {
     const auto value = std::ranges::find(values, number, &HostEnumValue::number);

@@ -1,12 +1,7 @@
 #pragma once
 
-#include "exposure/class_description.h"
-#include "hostactions/identifiers.h"
+#include "exposure/host_members.h"
 #include <span>
-
-namespace VxCore {
-class Variant;
-}
 
 // What the editor calls the values of a script enumeration, as rows of a table:
 //     constexpr HostEnumValue kGridSizes[] = { { GridSize::NONE, 'None' }, { GridSize::SMALL, 'Sml ' } };
@@ -27,7 +22,6 @@ struct HostEnumValue
 // The number of an enumeration value that a script has written.
 int32_t readEnumNumber(const VxCore::Variant& value, FourCharID enumType);
 
-HostID toTypeID(const Plexa::HostKey& key);
 HostID toHostValue(std::span<const HostEnumValue> values, int32_t number);
 template <class Enum>
 requires std::is_enum_v<Enum> HostID toHostValue(std::span<const HostEnumValue> values, Enum value)

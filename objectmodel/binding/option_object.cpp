@@ -3,8 +3,6 @@
 #include "exposure/arguments.h"
 #include "hostactions/errors.h"
 #include "hostactions/host_descriptor.h"
-#include "objectmodel/binding/class_factory.h"
-#include <algorithm>
 
 using namespace Plexa;
 using VxCore::Variant;
@@ -23,30 +21,9 @@ Variant OptionDefault::get(const MemberDescription& option) const
     return value;
 }
 
-OptionObject::OptionObject(const ClassDescription& description, std::span<const OptionMember> options)
-    : CreatableCached(description)
-    , m_options(options)
-{
-}
-
-const OptionMember* OptionObject::findOption(FourCharID id) const
-{
-    const auto option =
-        std::ranges::find(m_options, id, [](const OptionMember& row) { return row.description.id; });
-    return option == m_options.end() ? nullptr : &*option;
-}
-
-void OptionObject::getDefault(FourCharID id, Variant& value)
-{
-    const OptionMember* option = findOption(id);
-    if (!option || option->defaultValue.isMissing())
-        throwError(1280);
-    value = option->defaultValue.get(option->description);
-}
-
 LiveRef<VxCore::LiveObject> OptionObject::cloneObject()
 {
-    auto copy = createInstance(getClassDescription()->code);
+    const auto copy = getClassDescription()->create();
     if (!copy)
         throwError(1208);
     static_cast<OptionObject&>(*copy).copyPropertyCache(*this);
@@ -87,11 +64,11 @@ void putValue(
 void OptionObject::putOptions(std::span<const OptionKey> keys, CLxHostDescriptor& values)
 {
     for (const OptionKey& row : keys) {
-        const OptionMember* option = findOption(row.option);
-        if (!option || (!isPropertySet(row.option) && option->defaultValue.isMissing()))
-            continue;
+        const ScriptClass& options = *getClassDescription();
         Variant value;
+        if (!isPropertySet(row.option) && !options.read(*this, row.option, value))
+            continue;
         getProperty(row.option, value);
-        putValue(row, option->description, value, values);
+        putValue(row, *options.find(row.option), value, values);
     }
 }

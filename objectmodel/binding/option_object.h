@@ -2,7 +2,6 @@
 
 #include "exposure/creatable.h"
 #include "objectmodel/binding/host_values.h"
-#include <array>
 #include <variant>
 
 class CLxHostDescriptor;
@@ -38,22 +37,30 @@ struct OptionMember
 {
     Plexa::MemberDescription description;
     OptionDefault defaultValue = {};
+
+    constexpr bool isAnswered() const { return !defaultValue.isMissing(); }
 };
 
-// The members of an option class: its own, and those that all of them have.
-template <std::size_t Count> constexpr auto optionMembers(int classCode, const OptionMember (&options)[Count])
-{
-    using namespace Plexa;
-    const MemberDescription common[] = { kApplicationMember, kBestTypeMember.available(4, 2, 2),
-        kDefaultTypeMember.available(4, 2, 2), kClassMember.available(4, 2, 2), kTypenameMember,
-        objectValueMember(classCode) };
-    std::array<MemberDescription, Count + std::size(common)> members;
-    auto place = members.begin();
-    for (const OptionMember& option : options)
-        *place++ = option.description;
-    std::copy(std::begin(common), std::end(common), place);
-    return members;
-}
+template <>
+inline constexpr Plexa::RowFunctions Plexa::kRowFunctions<OptionMember> = {
+    .read =
+        [](const void* row, VxCore::LiveObject&, VxCore::Variant& value) {
+            const auto& option = *static_cast<const OptionMember*>(row);
+            value = option.defaultValue.get(option.description);
+            return true;
+        },
+};
+
+// What all option classes have beside their options.
+template <int classCode>
+inline constexpr Plexa::MemberDescription kOptionMembers[] = {
+    Plexa::kApplicationMember,
+    Plexa::kBestTypeMember.available(4, 2, 2),
+    Plexa::kDefaultTypeMember.available(4, 2, 2),
+    Plexa::kClassMember.available(4, 2, 2),
+    Plexa::kTypenameMember,
+    Plexa::objectValueMember(classCode),
+};
 
 // How an option reaches the editor: the key, the enumeration type of its value or the unit of a number with
 // decimals, and how to find an enumerated value.
@@ -79,25 +86,16 @@ template <class E, HostID (*Convert)(E)> HostID valueBy(int32_t number)
 // Options that scripts make, fill in and hand to a method, which then tells them to the editor. Nothing is
 // checked before. A class is mostly tables:
 //     constexpr OptionMember kOptions[] = { { property("depth", 'DBsm', ...), BMPDepthType::TWENTYFOUR } };
-//     constexpr auto kMembers = optionMembers('cSBP', kOptions);
-//     constexpr ClassDescription kClass { "BMPSaveOptions", 'cSBP', 25048, kMembers };
 //     constexpr OptionKey kKeys[] = { { 'DBsm', 'BtDp', 'BtDp', valueIn<kDepths> } };
+//     const TScriptClass<CLxBMPSaveOptions> kClass("BMPSaveOptions", kOptions, kOptionMembers<'cSBP'>);
 class OptionObject : public Plexa::CreatableCached
 {
 public:
-    explicit OptionObject(
-        const Plexa::ClassDescription& description, std::span<const OptionMember> options = {});
+    using CreatableCached::CreatableCached;
 
-    void getDefault(FourCharID id, VxCore::Variant& value) override;
-    bool callMethod(FourCharID, const VxCore::BasicArray&, VxCore::Variant&) override { return false; }
     LiveRef<VxCore::LiveObject> cloneObject() override;
 
 protected:
     // In the order of the rows; leaves out what a script has not written and what has no default either.
     void putOptions(std::span<const OptionKey> keys, CLxHostDescriptor& values);
-
-private:
-    const OptionMember* findOption(FourCharID id) const;
-
-    std::span<const OptionMember> m_options;
 };

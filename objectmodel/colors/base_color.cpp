@@ -2,15 +2,14 @@
 
 #include "exposure/arguments.h"
 #include "hostactions/errors.h"
-#include "objectmodel/binding/class_factory.h"
 #include <cmath>
 
 using namespace Plexa;
 using VxCore::LiveObject;
 using VxCore::Variant;
 
-CLxBaseColor::CLxBaseColor(const ClassDescription& description, ColorModel model)
-    : CreatableDirect(description)
+CLxBaseColor::CLxBaseColor(const ScriptClass& scriptClass, ColorModel model)
+    : CreatableDirect(scriptClass)
 {
     setColorToWhite(m_record, model);
 }
@@ -32,7 +31,7 @@ ColorRecord CLxBaseColor::getNearestWebColor() const
 bool CLxBaseColor::putProperty(FourCharID id, const Variant& value)
 {
     if (id != 0)
-        return false;
+        return CreatableDirect::putProperty(id, value);
     LiveObject* source = value.getLiveObject();
     if (!source || source->getObjectID() != getObjectID())
         throwError(1220);
@@ -47,7 +46,7 @@ void* CLxBaseColor::getInterface(uint32_t number)
 
 LiveRef<LiveObject> CLxBaseColor::cloneObject()
 {
-    auto copy = createInstance(getClassDescription()->code);
+    const auto copy = getClassDescription()->create();
     if (!copy)
         throwError(1208);
     liveCast<CLxBaseColor>(copy.get())->m_record = m_record;

@@ -19,12 +19,13 @@ public:
     HostID putToDescriptor(CLxHostDescriptor& values) const { return putHostColor(m_record, values); }
     ColorRecord getNearestWebColor() const;
 
+    // Takes over another colour of the class.
     bool putProperty(FourCharID id, const VxCore::Variant& value) override;
     void* getInterface(uint32_t number) override;
     LiveRef<VxCore::LiveObject> cloneObject() override;
 
 protected:
-    CLxBaseColor(const Plexa::ClassDescription& description, ColorModel model);
+    CLxBaseColor(const Plexa::ScriptClass& scriptClass, ColorModel model);
 
     ColorRecord m_record;
 };

@@ -1,8 +1,6 @@
 #include "objectmodel/colors/color.h"
 
-#include "exposure/arguments.h"
-#include "exposure/class_dictionary.h"
-#include "exposure/lookup.h"
+#include "exposure/property_binding.h"
 #include "hostactions/errors.h"
 #include <charconv>
 #include <cstdio>
@@ -11,59 +9,70 @@ using namespace Plexa;
 using VxCore::String;
 using VxCore::Variant;
 
-// The components come first, in the order of the record.
-
 namespace {
 
-constexpr MemberDescription component(const char* name, int id)
+template <int index> void readComponent(CLxColor& color, Variant& value)
 {
-    return property(name, id, Kind::ReadWrite, 'doub');
+    value = color.getComponent(index);
 }
 
-constexpr MemberDescription kGrayMembers[] = { component("gray", 'pGrv').range(0, 100), kApplicationMember,
-    kTypenameMember, objectValueMember('cGrv') };
-constexpr MemberDescription kRGBMembers[] = {
-    component("red", 'pRRv').range(0, 255),
-    component("green", 'pRGv').range(0, 255),
-    component("blue", 'pRBv').range(0, 255),
-    property("hexValue", 'pRHx', Kind::ReadWrite, 'utxt'),
-    kApplicationMember,
-    kTypenameMember,
-    objectValueMember('cRGv'),
-};
-constexpr MemberDescription kCMYKMembers[] = { component("cyan", 'pCCv'), component("magenta", 'pCMv'),
-    component("yellow", 'pCYv'), component("black", 'pCKv'), kApplicationMember, kTypenameMember,
-    objectValueMember('cCMv') };
-constexpr MemberDescription kLabMembers[] = { component("l", 'pLbL'), component("a", 'pLba'),
-    component("b", 'pLbb'), kApplicationMember, kTypenameMember, objectValueMember('cLbv') };
-constexpr MemberDescription kHSBMembers[] = { component("hue", 'pHue'), component("saturation", 'pSat'),
-    component("brightness", 'Bhtn'), kApplicationMember, kTypenameMember, objectValueMember('cHBv') };
-constexpr MemberDescription kNoColorMembers[] = { kApplicationMember, kTypenameMember,
-    objectValueMember('cNCl') };
+template <int index> void writeComponent(CLxColor& color, const Variant& value)
+{
+    color.setComponent(index, DoubleArg(value).value());
+}
 
-constexpr ClassDescription kGray { "GrayColor", 'cGrv', CLxGrayColor::kClassNumber, kGrayMembers };
-constexpr ClassDescription kRGB { "RGBColor", 'cRGv', CLxRGBColor::kClassNumber, kRGBMembers };
-constexpr ClassDescription kCMYK { "CMYKColor", 'cCMv', CLxCMYKColor::kClassNumber, kCMYKMembers };
-constexpr ClassDescription kLab { "LabColor", 'cLbv', CLxLabColor::kClassNumber, kLabMembers };
-constexpr ClassDescription kHSB { "HSBColor", 'cHBv', CLxHSBColor::kClassNumber, kHSBMembers };
-constexpr ClassDescription kNoColor { "NoColor", 'cNCl', CLxNoColor::kClassNumber, kNoColorMembers };
+// Components with a range have an error of their own for a missing value.
+template <int index, int maximum> void writeComponentWithin(CLxColor& color, const Variant& value)
+{
+    if (value.isMissing())
+        throwError(1200);
+    const double number = DoubleArg(value).value();
+    requireRange(number, 0, maximum);
+    color.setComponent(index, number);
+}
 
-const ClassEntry kEntries[] = {
-    ClassEntry(kGray, create<CLxGrayColor>),
-    ClassEntry(kRGB, create<CLxRGBColor>),
-    ClassEntry(kCMYK, create<CLxCMYKColor>),
-    ClassEntry(kLab, create<CLxLabColor>),
-    ClassEntry(kHSB, create<CLxHSBColor>),
-    ClassEntry(kNoColor, create<CLxNoColor>),
+// In the order of the record.
+template <int index> constexpr PropertyRow<CLxColor> component(const char* name, int id)
+{
+    return { property(name, id, Kind::ReadWrite, 'doub'), readComponent<index>, writeComponent<index> };
+}
+template <int index, int maximum> constexpr PropertyRow<CLxColor> component(const char* name, int id)
+{
+    return { property(name, id, Kind::ReadWrite, 'doub').range(0, maximum), readComponent<index>,
+        writeComponentWithin<index, maximum> };
+}
+
+constexpr PropertyRow<CLxColor> kGrayComponents[] = { component<0, 100>("gray", 'pGrv') };
+constexpr PropertyRow<CLxColor> kRGBComponents[] = { component<0, 255>("red", 'pRRv'),
+    component<1, 255>("green", 'pRGv'), component<2, 255>("blue", 'pRBv') };
+constexpr PropertyRow<CLxRGBColor> kHexValue[] = {
+    { property("hexValue", 'pRHx', Kind::ReadWrite, 'utxt'), reading<&CLxRGBColor::getHexValue>,
+        writingOrTypeError<&CLxRGBColor::setHexValue> },
 };
+constexpr PropertyRow<CLxColor> kCMYKComponents[] = { component<0>("cyan", 'pCCv'),
+    component<1>("magenta", 'pCMv'), component<2>("yellow", 'pCYv'), component<3>("black", 'pCKv') };
+constexpr PropertyRow<CLxColor> kLabComponents[] = { component<0>("l", 'pLbL'), component<1>("a", 'pLba'),
+    component<2>("b", 'pLbb') };
+constexpr PropertyRow<CLxColor> kHSBComponents[] = { component<0>("hue", 'pHue'),
+    component<1>("saturation", 'pSat'), component<2>("brightness", 'Bhtn') };
+
+const TScriptClass<CLxGrayColor> kGray("GrayColor", kGrayComponents, kValueMembers<'cGrv'>);
+const TScriptClass<CLxRGBColor> kRGB("RGBColor", kRGBComponents, kHexValue, kValueMembers<'cRGv'>);
+const TScriptClass<CLxCMYKColor> kCMYK("CMYKColor", kCMYKComponents, kValueMembers<'cCMv'>);
+const TScriptClass<CLxLabColor> kLab("LabColor", kLabComponents, kValueMembers<'cLbv'>);
+const TScriptClass<CLxHSBColor> kHSB("HSBColor", kHSBComponents, kValueMembers<'cHBv'>);
+const TScriptClass<CLxNoColor> kNoColor("NoColor", kValueMembers<'cNCl'>);
 
 // Known by name only.
+struct MacRGBHexColor
+{
+    static constexpr ClassNumber kClassNumber = 25077;
+    static constexpr FourCharID classID = 'cRHv';
+};
 constexpr MemberDescription kHexMembers[] = {
     property("", 'pHxv', Kind::ReadWrite, 'utxt').available(1, 2, 2)
 };
-constexpr ClassDescription kHexColor { "MacRGBHexColor", 'cRHv', 25077, kHexMembers, nullptr,
-    { kListed, kAbsent, kAbsent } };
-const ClassEntry kHexEntry(kHexColor);
+const TScriptClass<MacRGBHexColor> kHexColor("MacRGBHexColor", { kListed, kAbsent, kAbsent }, kHexMembers);
 
 }
 
@@ -97,38 +106,6 @@ void* CLxColor::castTo(ClassNumber number)
     return number == kClassNumber ? static_cast<CLxColor*>(this) : CLxBaseColor::castTo(number);
 }
 
-namespace {
-
-std::size_t positionOf(const ClassDescription& description, const MemberDescription& member)
-{
-    return &member - description.members.data();
-}
-
-}
-
-bool CLxColor::getProperty(FourCharID id, Variant& value)
-{
-    const MemberDescription* member = findMemberByID(*getClassDescription(), id);
-    if (!member || member->valueType != 'doub')
-        return false;
-    value = m_record.components[positionOf(*getClassDescription(), *member)];
-    return true;
-}
-
-bool CLxColor::putProperty(FourCharID id, const Variant& value)
-{
-    const MemberDescription* member = findMemberByID(*getClassDescription(), id);
-    if (!member || member->valueType != 'doub')
-        return CLxBaseColor::putProperty(id, value);
-    // Components with a range have an error of their own for this.
-    if (member->hasMaximum && value.isMissing())
-        throwError(1200);
-    const double number = DoubleArg(value).value();
-    requireRangeOf(*member, number);
-    m_record.components[positionOf(*getClassDescription(), *member)] = number;
-    return true;
-}
-
 String CLxRGBColor::getHexValue() const
 {
     char digits[7];
@@ -146,20 +123,4 @@ void CLxRGBColor::setHexValue(const String& text)
         throwError(1220);
     m_record.components = { static_cast<double>(color >> 16), static_cast<double>(color >> 8 & 0xFF),
         static_cast<double>(color & 0xFF) };
-}
-
-bool CLxRGBColor::getProperty(FourCharID id, Variant& value)
-{
-    if (id != 'pRHx')
-        return CLxColor::getProperty(id, value);
-    value = getHexValue();
-    return true;
-}
-
-bool CLxRGBColor::putProperty(FourCharID id, const Variant& value)
-{
-    if (id != 'pRHx')
-        return CLxColor::putProperty(id, value);
-    setHexValue(StringArg(value).value());
-    return true;
 }

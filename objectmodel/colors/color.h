@@ -8,8 +8,8 @@ class CLxColor : public CLxBaseColor
 public:
     static constexpr ClassNumber kClassNumber = 25070;
 
-    bool getProperty(FourCharID id, VxCore::Variant& value) override;
-    bool putProperty(FourCharID id, const VxCore::Variant& value) override;
+    double getComponent(int index) const { return m_record.components[index]; }
+    void setComponent(int index, double value) { m_record.components[index] = value; }
     void* castTo(ClassNumber number) override;
 
 protected:
@@ -20,6 +20,7 @@ class CLxGrayColor : public CLxColor
 {
 public:
     static constexpr ClassNumber kClassNumber = 25072;
+    static constexpr FourCharID classID = 'cGrv';
     CLxGrayColor();
 };
 
@@ -27,6 +28,7 @@ class CLxRGBColor : public CLxColor
 {
 public:
     static constexpr ClassNumber kClassNumber = 25073;
+    static constexpr FourCharID classID = 'cRGv';
     CLxRGBColor();
 
     // "FF8000"
@@ -35,15 +37,13 @@ public:
     double getRed() const { return m_record.components[0]; }
     double getGreen() const { return m_record.components[1]; }
     double getBlue() const { return m_record.components[2]; }
-
-    bool getProperty(FourCharID id, VxCore::Variant& value) override;
-    bool putProperty(FourCharID id, const VxCore::Variant& value) override;
 };
 
 class CLxCMYKColor : public CLxColor
 {
 public:
     static constexpr ClassNumber kClassNumber = 25074;
+    static constexpr FourCharID classID = 'cCMv';
     CLxCMYKColor();
 };
 
@@ -51,6 +51,7 @@ class CLxLabColor : public CLxColor
 {
 public:
     static constexpr ClassNumber kClassNumber = 25075;
+    static constexpr FourCharID classID = 'cLbv';
     CLxLabColor();
 };
 
@@ -58,6 +59,7 @@ class CLxHSBColor : public CLxColor
 {
 public:
     static constexpr ClassNumber kClassNumber = 25076;
+    static constexpr FourCharID classID = 'cHBv';
     CLxHSBColor();
 };
 
@@ -65,5 +67,6 @@ class CLxNoColor : public CLxColor
 {
 public:
     static constexpr ClassNumber kClassNumber = 25078;
+    static constexpr FourCharID classID = 'cNCl';
     CLxNoColor();
 };

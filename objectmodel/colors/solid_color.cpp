@@ -1,42 +1,63 @@
 #include "objectmodel/colors/solid_color.h"
 
-#include "exposure/class_dictionary.h"
+#include "exposure/property_binding.h"
 #include "hostactions/errors.h"
 #include "objectmodel/binding/class_factory.h"
-#include "objectmodel/binding/method_binding.h"
 #include "objectmodel/colors/color.h"
 
 using namespace Plexa;
 using VxCore::Variant;
 
+using Solid = CLxSolidColor;
+
 namespace {
 
-// The colour in one model: the member has the code of the class.
-constexpr MemberDescription inModel(const char* name, int colorClass)
+// What a script changes in the colour of one model goes to the whole colour.
+void readInModel(
+    Solid& solid, FourCharID member, FourCharID colorClass, const ColorRecord& color, Variant& value)
 {
-    return property(name, colorClass, Kind::ReadWrite, 'objD', colorClass);
+    const auto result = createInstance(colorClass);
+    liveCast<CLxBaseColor>(result.get())->assign(color);
+    attachAutostore(solid, *result, member);
+    value = result;
 }
 
-constexpr MemberDescription kProperties[] = {
-    property("model", 'pCMd', Kind::ReadWrite, 'enum', 'e935'),
-    inModel("rgb", 'cRGv'),
-    inModel("gray", 'cGrv'),
-    inModel("cmyk", 'cCMv'),
-    inModel("lab", 'cLbv'),
-    inModel("hsb", 'cHBv'),
-    property("nearestWebColor", 'WbCl', Kind::ReadOnly, 'objD', 'cRGv'),
-    kApplicationMember,
-    kTypenameMember,
-    objectValueMember(CLxSolidColor::classID),
+// The member has the code of the class.
+template <int colorClass> constexpr PropertyRow<Solid> inModel(const char* name)
+{
+    return { property(name, colorClass, Kind::ReadWrite, 'objD', colorClass),
+        [](Solid& solid, Variant& value) {
+            readInModel(solid, colorClass, colorClass, solid.getRecord(), value);
+        },
+        [](Solid& solid, const Variant& value) {
+            const ObjectArg<CLxColor> color(value);
+            if (!color)
+                throwError(1208);
+            if (color->getObjectID() != colorClass)
+                throwError(1200);
+            solid.assign(color->getRecord());
+        } };
+}
+
+constexpr PropertyRow<Solid> kProperties[] = {
+    { property("model", 'pCMd', Kind::ReadWrite, 'enum', 'e935'), reading<&Solid::getModel>,
+        writingOrTypeError<&Solid::setModel> },
+    inModel<'cRGv'>("rgb"),
+    inModel<'cGrv'>("gray"),
+    inModel<'cCMv'>("cmyk"),
+    inModel<'cLbv'>("lab"),
+    inModel<'cHBv'>("hsb"),
+    { property("nearestWebColor", 'WbCl', Kind::ReadOnly, 'objD', 'cRGv'),
+        [](Solid& solid, Variant& value) {
+            readInModel(solid, 'WbCl', 'cRGv', solid.getNearestWebColor(), value);
+        } },
 };
-constexpr ParameterDescription kColor[] = { parameter("Color", 0, 'objD', CLxSolidColor::classID) };
-constexpr MethodRow<CLxSolidColor> kMethods[] = {
-    { method("isEqual", 'CQal', kColor).returns('bool'), bind<&CLxSolidColor::isEqual> },
+constexpr ParameterDescription kColor[] = { parameter("Color", 0, 'objD', Solid::classID) };
+constexpr MethodRow<Solid> kMethods[] = {
+    { method("isEqual", 'CQal', kColor).returns('bool'), bind<&Solid::isEqual> },
 };
-constexpr auto kMembers = membersOf(kProperties, kMethods);
-constexpr ClassDescription kClass { "SolidColor", CLxSolidColor::classID, CLxSolidColor::kClassNumber,
-    kMembers, nullptr, { kUnlistedToo, kListed, kListed } };
-const ClassEntry kEntry(kClass, create<CLxSolidColor>);
+const TScriptClass<Solid> kClass(
+    "SolidColor", { kUnlistedToo, kListed, kListed }, kProperties, kValueMembers<Solid::classID>, kMethods);
 
 }
 
@@ -65,44 +86,6 @@ bool CLxSolidColor::isEqual(CLxSolidColor* other) const
     if (!other)
         throwError(1220);
     return colorsAreEqual(m_record, other->m_record);
-}
-
-bool CLxSolidColor::getProperty(FourCharID id, Variant& value)
-{
-    if (id == 'pCMd') {
-        setEnumValue(m_record.model, value);
-        return true;
-    }
-    const bool isWebColor = id == 'WbCl';
-    const auto color = createInstance(isWebColor ? 'cRGv' : id);
-    if (!color)
-        return false;
-    liveCast<CLxBaseColor>(color.get())->assign(isWebColor ? getNearestWebColor() : m_record);
-    attachAutostore(*this, *color, id);
-    value = color;
-    return true;
-}
-
-bool CLxSolidColor::putProperty(FourCharID id, const Variant& value)
-{
-    if (id == 'pCMd') {
-        setModel(EnumArg<ColorModel>(value).value());
-        return true;
-    }
-    if (id == 0)
-        return CLxBaseColor::putProperty(id, value);
-    const ObjectArg<CLxColor> color(value);
-    if (!color)
-        throwError(1208);
-    if (color->getObjectID() != id)
-        throwError(1200);
-    assign(color->getRecord());
-    return true;
-}
-
-bool CLxSolidColor::callMethod(FourCharID id, const VxCore::BasicArray& arguments, Variant& result)
-{
-    return callMethodOf(kMethods, *this, id, arguments, result);
 }
 
 LiveRef<CLxSolidColor> createSolidColorFromDescriptor(const CLxHostDescriptor& values, HostID colorClass)

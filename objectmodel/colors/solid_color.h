@@ -13,12 +13,9 @@ public:
     CLxSolidColor();
     explicit CLxSolidColor(const ColorRecord& color);
 
+    ColorModel getModel() const { return m_record.model; }
     void setModel(ColorModel model);
     bool isEqual(CLxSolidColor* other) const;
-
-    bool getProperty(FourCharID id, VxCore::Variant& value) override;
-    bool putProperty(FourCharID id, const VxCore::Variant& value) override;
-    bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
 };
 
 // From the values of a colour as the editor has them, and their class.

@@ -1,12 +1,11 @@
 #include "objectmodel/documents/channel.h"
 
-#include "exposure/class_dictionary.h"
+#include "exposure/property_binding.h"
 #include "hostactions/active_document.h"
 #include "hostactions/events.h"
 #include "hostactions/target_state.h"
 #include "hostactions/targets.h"
 #include "objectmodel/binding/host_values.h"
-#include "objectmodel/binding/property_binding.h"
 #include "objectmodel/colors/solid_color.h"
 #include "objectmodel/documents/document.h"
 
@@ -27,24 +26,19 @@ void readColor(Channel& channel, Variant& value)
 constexpr PropertyRow<Channel> kProperties[] = {
     { property("histogram", 'Hist', Kind::ReadOnly, 'long').list(), reading<&Channel::getHistogram> },
     { property("name", 'pnam', Kind::ReadWrite, 'utxt'), reading<&Channel::getName>,
-        writingGiven<&Channel::setName> },
+        writingOrTypeError<&Channel::setName> },
     { property("kind", 'Kind', Kind::ReadWrite, 'enum', 'e660'), reading<&Channel::getKind>,
-        writingGiven<&Channel::setKind> },
+        writingOrTypeError<&Channel::setKind> },
     { property("opacity", 'Opct', Kind::ReadWrite, 'doub'), reading<&Channel::getOpacity>,
-        writingGiven<&Channel::setOpacity> },
+        writingOrTypeError<&Channel::setOpacity> },
     { property("visible", 'pVSb', Kind::ReadWrite, 'bool'), reading<&Channel::isVisible>,
-        writingGiven<&Channel::setVisible> },
+        writingOrTypeError<&Channel::setVisible> },
     { property("color", 'pCCC', Kind::ReadWrite, 'objD', 'Cvlu').available(2, 1, 1), readColor,
-        writingGiven<&Channel::setColor> },
+        writingOrTypeError<&Channel::setColor> },
     { property("", 'pCCr', Kind::ReadWrite, '****').names("channel color").available(1, 2, 2) },
     { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').available(2, 1, 1),
         reading<lookupDocumentOfTarget> },
     { kIndexMember, reading<&Channel::getIndex> },
-    { kTypenameMember },
-    { kApplicationMember },
-    { kBestTypeMember },
-    { kDefaultTypeMember },
-    { kClassMember },
 };
 
 constexpr ParameterDescription kDuplicate[] = { parameter("TargetDocument", 0, 'obj ', 'docu').optional() };
@@ -56,9 +50,7 @@ constexpr MethodRow<Channel> kMethods[] = {
     { method("", 'MgLZ').names("merge").available(1, 2, 2) },
     { method("", 'clon').names("duplicate").available(1, 2, 2) },
 };
-constexpr auto kMembers = membersOf(kProperties, kMethods);
-constexpr ClassDescription kDescription = { "Channel", Channel::classID, Channel::kClassNumber, kMembers };
-const ClassEntry kEntry(kDescription);
+const TScriptClass<Channel> kClass("Channel", kProperties, kMethods, kUsualMembers);
 
 }
 
@@ -119,23 +111,8 @@ LiveRef<Channel> CLxChannel::fromDescriptor(uint32_t documentID, const CLxHostDe
 }
 
 CLxChannel::CLxChannel(const Key& key)
-    : TElementProxy(kDescription, key)
+    : TElementProxy(kClass, key)
 {
-}
-
-bool CLxChannel::getProperty(FourCharID id, Variant& value)
-{
-    return getPropertyOf(kProperties, *this, id, value);
-}
-
-bool CLxChannel::putProperty(FourCharID id, const Variant& value)
-{
-    return putPropertyOf(kProperties, *this, id, value);
-}
-
-bool CLxChannel::callMethod(FourCharID id, const VxCore::BasicArray& arguments, Variant& result)
-{
-    return callMethodOf(kMethods, *this, id, arguments, result);
 }
 
 CLxHostDescriptor CLxChannel::getDescriptor() const

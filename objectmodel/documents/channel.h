@@ -42,10 +42,6 @@ public:
     // Names the channel to an event. The document is not named, so it has to be the active one.
     void putReference(CLxHostReference& reference) const;
 
-    bool getProperty(FourCharID id, VxCore::Variant& value) override;
-    bool putProperty(FourCharID id, const VxCore::Variant& value) override;
-    bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
-
     // Position as scripts count, from 0 on.
     int32_t getIndex() const;
     VxCore::Array getHistogram() const;

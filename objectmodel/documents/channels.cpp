@@ -1,9 +1,8 @@
 #include "objectmodel/documents/channels.h"
 
-#include "exposure/class_dictionary.h"
+#include "exposure/method_binding.h"
 #include "hostactions/active_document.h"
 #include "hostactions/events.h"
-#include "objectmodel/binding/method_binding.h"
 #include "objectmodel/documents/channel.h"
 #include "objectmodel/documents/document.h"
 
@@ -13,24 +12,12 @@ namespace {
 
 constexpr ParameterDescription kChannel[] = { parameter("Channel", 0, 'obj ', 'cCHn') };
 
-constexpr MemberDescription kProperties[] = {
-    kItemMember<'cCHn'>,
-    kIndexOfMember<'cCHn'>,
-    kGetByNameMember<'cCHn'>,
-    kApplicationMember,
-    kCollectionParentMember<'docu'>,
-    kLengthMember,
-    kTypenameMember,
-};
 constexpr MethodRow<CLxChannels> kMethods[] = {
     { method("add", 'cCHn').returns('obj ', 'cCHn'), bind<&CLxChannels::add> },
     { method("removeAll", 'RAEl').available(2, 1, 1), bind<&CLxChannels::removeAll> },
     { method("", 'delo', kChannel).names(nullptr, "Remove").available(2, 1, 2), bind<&CLxChannels::remove> },
 };
-constexpr auto kMembers = membersOf(kProperties, kMethods);
-constexpr ClassDescription kDescription = { "Channels", CLxChannels::classID, CLxChannels::kClassNumber,
-    kMembers };
-const ClassEntry kEntry(kDescription);
+const TScriptClass<CLxChannels> kClass("Channels", kMethods, kCollectionMembers<'cCHn', 'docu'>);
 
 }
 
@@ -40,15 +27,10 @@ LiveRef<CLxChannels> CLxChannels::create(CLxDocument& document)
 }
 
 CLxChannels::CLxChannels(CLxDocument& document)
-    : LiveCollectionBase(kDescription, ElementNames::Yes)
+    : LiveCollectionBase(kClass, ElementNames::Yes)
     , m_documentID(document.getDocumentID())
 {
     setParent(&document);
-}
-
-bool CLxChannels::callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result)
-{
-    return callMethodOf(kMethods, *this, id, arguments, result);
 }
 
 void CLxChannels::addTarget(CLxHostReference& reference) const

@@ -20,7 +20,6 @@ public:
     uint32_t getCount() override;
     LiveRef<VxCore::LiveObject> getElement(uint32_t position) override;
     LiveRef<VxCore::LiveObject> getByName(const VxCore::String& name) override;
-    bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
 
     LiveRef<CLxChannel> add();
     void remove(CLxChannel* channel);

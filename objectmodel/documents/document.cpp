@@ -1,8 +1,7 @@
 #include "objectmodel/documents/document.h"
 
-#include "exposure/class_dictionary.h"
+#include "exposure/property_binding.h"
 #include "objectmodel/application/application.h"
-#include "objectmodel/binding/property_binding.h"
 #include "objectmodel/documents/channel.h"
 #include "objectmodel/documents/channels.h"
 #include "objectmodel/documents/history_state.h"
@@ -51,17 +50,17 @@ constexpr PropertyRow<Doc> kProperties[] = {
     { property("resolution", 'ResL', Kind::ReadOnly, 'doub').host('Rslt') },
     { property("mode", 'OMde', Kind::ReadOnly, 'enum', 'e080'), reading<&Doc::getMode> },
     { property("bitsPerChannel", 'DBch', Kind::ReadWrite, 'enum', 'e815').names("bits per channel"),
-        reading<&Doc::getBitsPerChannel>, writing<&Doc::setBitsPerChannel> },
+        reading<&Doc::getBitsPerChannel>, writingOrInternalError<&Doc::setBitsPerChannel> },
     { property("colorProfileType", 'DcpT', Kind::ReadWrite, 'enum', 'e090').names("color profile kind"),
-        reading<&Doc::getColorProfileType>, writing<&Doc::setColorProfileType> },
+        reading<&Doc::getColorProfileType>, writingOrInternalError<&Doc::setColorProfileType> },
     { property("colorProfileName", 'DcpN', Kind::ReadWrite, 'utxt').names("color profile name"),
-        reading<&Doc::getColorProfileName>, writing<&Doc::setColorProfileName> },
+        reading<&Doc::getColorProfileName>, writingOrInternalError<&Doc::setColorProfileName> },
     { property("pixelAspectRatio", 'Di26', Kind::ReadWrite, 'doub')
             .names("pixel aspect ratio")
             .host("pixelScaleFactor"),
-        nullptr, writing<&Doc::setPixelAspectRatio> },
+        nullptr, writingOrInternalError<&Doc::setPixelAspectRatio> },
     { property("quickMaskMode", 'QMMd', Kind::ReadWrite, 'bool').names("quick mask mode").host('QucM'),
-        nullptr, writing<&Doc::setQuickMaskMode> },
+        nullptr, writingOrInternalError<&Doc::setQuickMaskMode> },
     { property("fullName", 'Dpth', Kind::ReadOnly, 'alis').names("file path"), reading<&Doc::getFullName> },
     { property("path", 'DPth', Kind::ReadOnly, 'alis').available(2, 1, 1), reading<&Doc::getPath> },
     { property("saved", 'DSvd', Kind::ReadOnly, 'bool').available(2, 1, 1), reading<&Doc::isSaved> },
@@ -72,18 +71,19 @@ constexpr PropertyRow<Doc> kProperties[] = {
     { property("backgroundLayer", 'DbLr', Kind::ReadOnly, 'obj ', 'cCLr').names("background layer"),
         reading<&Doc::getBackgroundLayer> },
     { property("activeLayer", 'crLr', Kind::ReadWrite, 'obj ', 'cLyr').names("current layer"),
-        reading<&Doc::getActiveLayer>, writing<&Doc::setActiveLayer> },
+        reading<&Doc::getActiveLayer>, writingOrInternalError<&Doc::setActiveLayer> },
     { property("activeChannels", 'DCnl', Kind::ReadWrite, 'obj ', 'cCHn').names("current channels").list(),
-        reading<&Doc::getActiveChannels>, writing<&Doc::setActiveChannels> },
+        reading<&Doc::getActiveChannels>, writingOrInternalError<&Doc::setActiveChannels> },
     { property("componentChannels", 'CCps', Kind::ReadOnly, 'obj ', 'cCHn')
             .names("component channels")
             .list(),
         reading<&Doc::getComponentChannels> },
     { property("activeHistoryState", 'DChs', Kind::ReadWrite, 'obj ', 'cHst').names("current history state"),
-        reading<&Doc::getActiveHistoryState>, writing<&Doc::setActiveHistoryState> },
+        reading<&Doc::getActiveHistoryState>, writingOrInternalError<&Doc::setActiveHistoryState> },
     { property("activeHistoryBrushSource", 'DCbr', Kind::ReadWrite, 'obj ', 'cHst')
             .names("current history brush source"),
-        reading<&Doc::getActiveHistoryBrushSource>, writing<&Doc::setActiveHistoryBrushSource> },
+        reading<&Doc::getActiveHistoryBrushSource>,
+        writingOrInternalError<&Doc::setActiveHistoryBrushSource> },
 
     { property("info", 'Dinf', Kind::ReadOnly, 'obj ', 'cDnf') },
     { property("printSettings", 'dPSt', Kind::ReadOnly, 'obj ', 'PSet').available(2, 2, 1) },
@@ -105,11 +105,6 @@ constexpr PropertyRow<Doc> kProperties[] = {
 
     { property("", 'Dmdf', Kind::ReadOnly, 'bool').names("modified").available(1, 2, 2) },
     { property("", 'DiFl', Kind::ReadOnly, 'enum', 'e110').names("initial fill").available(1, 2, 2) },
-    { kTypenameMember },
-    { kApplicationMember },
-    { kBestTypeMember },
-    { kDefaultTypeMember },
-    { kClassMember },
 };
 
 }
@@ -239,6 +234,8 @@ constexpr MethodRow<Doc> kMethods[] = {
     { method("resizeImage", 'RzIm', kResizeImage).names("resize image"), bind<&Doc::resizeImage> },
     { method("splitChannels", 'SpCh').names("split channels").returns('obj ', 'docu').list(),
         bind<&Doc::splitChannels> },
+    // Before the method of scripts: the first row with a name counts.
+    { terminologyCommand("save", 'save').returns('obj ', 'docu') },
     { method("save", 'PCSv').available(4, 1, 1), bind<&Doc::save> },
     { method("", 'SvAs', kSaveAs<'e304'>).names(nullptr, "SaveAs").available(2, 1, 2),
         saveAs<ExtensionType> },
@@ -253,24 +250,15 @@ constexpr MethodRow<Doc> kMethods[] = {
     { terminologyCommand("select all", 'ScAl') },
     { terminologyCommand("deselect", 'Dslt') },
     { terminologyCommand("select", 'slct') },
-    { terminologyCommand("save", 'save').returns('obj ', 'docu') },
     { terminologyCommand("duplicate", 'clon').returns('obj ', 'docu') },
 };
 
-constexpr auto kMembers = membersOf(kProperties, kMethods);
-
-}
-static_assert(kMembers.size() == 79);
-
-namespace {
-
-constexpr ClassDescription kDescription = { "Document", Doc::classID, Doc::kClassNumber, kMembers };
-const ClassEntry kEntry(kDescription);
+const TScriptClass<Doc> kClass("Document", kProperties, kMethods, kUsualMembers);
 
 }
 
 CLxDocument::CLxDocument(Key documentID)
-    : TElementProxy(kDescription, documentID)
+    : TElementProxy(kClass, documentID)
 {
 }
 
@@ -283,19 +271,4 @@ void CLxDocument::forget()
 void CLxDocument::addTarget(CLxHostReference& reference) const
 {
     reference.putIdentifier('Dcmn', getDocumentID());
-}
-
-bool CLxDocument::getProperty(FourCharID id, Variant& value)
-{
-    return getPropertyOf(kProperties, *this, id, value);
-}
-
-bool CLxDocument::putProperty(FourCharID id, const Variant& value)
-{
-    return putPropertyOf(kProperties, *this, id, value);
-}
-
-bool CLxDocument::callMethod(FourCharID id, const BasicArray& arguments, Variant& result)
-{
-    return callMethodOf(kMethods, *this, id, arguments, result);
 }

@@ -48,9 +48,6 @@ public:
 
     uint32_t getDocumentID() const override { return m_key; }
     void addTarget(CLxHostReference& reference) const override;
-    bool getProperty(FourCharID id, VxCore::Variant& value) override;
-    bool putProperty(FourCharID id, const VxCore::Variant& value) override;
-    bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
 
     // What the document is like. Lengths come in the unit that the result has already.
     void getWidth(UnitValue& width) const;

@@ -1,11 +1,10 @@
 #include "objectmodel/documents/documents.h"
 
-#include "exposure/class_dictionary.h"
+#include "exposure/method_binding.h"
 #include "hostactions/active_document.h"
 #include "hostactions/events.h"
 #include "hostactions/units.h"
 #include "objectmodel/binding/host_values.h"
-#include "objectmodel/binding/method_binding.h"
 #include "objectmodel/documents/document.h"
 
 using namespace Plexa;
@@ -25,24 +24,11 @@ constexpr ParameterDescription kAdd[] = {
     parameter("ColorProfileName", 'DcpN', 'utxt').optional(),
 };
 
-constexpr MemberDescription kProperties[] = {
-    kItemMember<'docu'>,
-    kIndexOfMember<'docu'>,
-    kGetByNameMember<'docu'>,
-    kApplicationMember,
-    kCollectionParentMember<'capp'>,
-    kLengthMember,
-    kTypenameMember,
-};
-
 constexpr MethodRow<CLxDocuments> kMethods[] = {
     { method("add", 'docu', kAdd).returns('obj ', 'docu'), bind<&CLxDocuments::add> },
 };
 
-constexpr auto kMembers = membersOf(kProperties, kMethods);
-constexpr ClassDescription kDescription = { "Documents", CLxDocuments::classID, CLxDocuments::kClassNumber,
-    kMembers };
-const ClassEntry kEntry(kDescription);
+const TScriptClass<CLxDocuments> kClass("Documents", kMethods, kCollectionMembers<'docu', 'capp'>);
 
 }
 
@@ -84,7 +70,7 @@ LiveRef<CLxDocuments> CLxDocuments::create(VxCore::LiveObject* parent)
 }
 
 CLxDocuments::CLxDocuments()
-    : LiveCollectionBase(kDescription, ElementNames::Yes)
+    : LiveCollectionBase(kClass, ElementNames::Yes)
 {
 }
 
@@ -108,11 +94,6 @@ LiveRef<VxCore::LiveObject> CLxDocuments::getByName(const String& name)
 LiveRef<VxCore::LiveObject> CLxDocuments::getByID(int32_t id)
 {
     return CLxDocument::getOrCreate(static_cast<uint32_t>(id));
-}
-
-bool CLxDocuments::callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result)
-{
-    return callMethodOf(kMethods, *this, id, arguments, result);
 }
 
 namespace {

@@ -29,7 +29,6 @@ public:
     LiveRef<VxCore::LiveObject> getElement(uint32_t position) override;
     LiveRef<VxCore::LiveObject> getByName(const String& name) override;
     LiveRef<VxCore::LiveObject> getByID(int32_t id) override;
-    bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
 
     LiveRef<CLxDocument> add(std::optional<UnitValue> width, std::optional<UnitValue> height,
         std::optional<double> resolution, const std::optional<String>& name,

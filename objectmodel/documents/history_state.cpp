@@ -1,8 +1,7 @@
 #include "objectmodel/documents/history_state.h"
 
-#include "exposure/class_dictionary.h"
+#include "exposure/property_binding.h"
 #include "hostactions/active_document.h"
-#include "objectmodel/binding/property_binding.h"
 #include "objectmodel/documents/document.h"
 #include "objectmodel/documents/history_states.h"
 
@@ -17,26 +16,14 @@ constexpr PropertyRow<CLxHistoryState> kProperties[] = {
     { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').available(2, 1, 1),
         reading<lookupDocumentOfTarget> },
     { kIndexMember, reading<&State::getIndex> },
-    { kTypenameMember },
-    { kApplicationMember },
-    { kBestTypeMember },
-    { kDefaultTypeMember },
-    { kClassMember },
 };
-constexpr auto kMembers = membersOf(kProperties);
-constexpr ClassDescription kDescription = { "HistoryState", State::classID, State::kClassNumber, kMembers };
-const ClassEntry kEntry(kDescription);
+const TScriptClass<State> kClass("HistoryState", kProperties, kUsualMembers);
 
 }
 
 CLxHistoryState::CLxHistoryState(const Key& key)
-    : TElementProxy(kDescription, key)
+    : TElementProxy(kClass, key)
 {
-}
-
-bool CLxHistoryState::getProperty(FourCharID id, VxCore::Variant& value)
-{
-    return getPropertyOf(kProperties, *this, id, value);
 }
 
 void CLxHistoryState::addTarget(CLxHostReference& reference) const

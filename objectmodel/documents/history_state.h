@@ -25,7 +25,6 @@ public:
 
     void addTarget(CLxHostReference& reference) const override;
     uint32_t getDocumentID() const override { return m_key.documentID; }
-    bool getProperty(FourCharID id, VxCore::Variant& value) override;
 
     VxCore::String getName() const;
     bool isSnapshot() const;

@@ -1,6 +1,5 @@
 #include "objectmodel/documents/history_states.h"
 
-#include "exposure/class_dictionary.h"
 #include "hostactions/active_document.h"
 #include "hostactions/events.h"
 #include "hostactions/targets.h"
@@ -11,18 +10,7 @@ using namespace Plexa;
 
 namespace {
 
-constexpr MemberDescription kMembers[] = {
-    kItemMember<'cHst'>,
-    kIndexOfMember<'cHst'>,
-    kGetByNameMember<'cHst'>,
-    kApplicationMember,
-    kCollectionParentMember<'docu'>,
-    kLengthMember,
-    kTypenameMember,
-};
-constexpr ClassDescription kDescription = { "HistoryStates", CLxHistoryStates::classID,
-    CLxHistoryStates::kClassNumber, kMembers };
-const ClassEntry kEntry(kDescription);
+const TScriptClass<CLxHistoryStates> kClass("HistoryStates", kCollectionMembers<'cHst', 'docu'>);
 
 }
 
@@ -60,7 +48,7 @@ LiveRef<CLxHistoryStates> CLxHistoryStates::create(CLxDocument& document)
 }
 
 CLxHistoryStates::CLxHistoryStates(CLxDocument& document)
-    : LiveCollectionBase(kDescription, ElementNames::Yes)
+    : LiveCollectionBase(kClass, ElementNames::Yes)
     , m_documentID(document.getDocumentID())
 {
     setParent(&document);

@@ -1,13 +1,12 @@
 #include "objectmodel/documents/selection.h"
 
-#include "exposure/class_dictionary.h"
+#include "exposure/property_binding.h"
 #include "hostactions/active_document.h"
 #include "hostactions/enum_ids.h"
 #include "hostactions/events.h"
 #include "hostactions/targets.h"
 #include "hostactions/transform.h"
 #include "hostactions/units.h"
-#include "objectmodel/binding/property_binding.h"
 #include "objectmodel/documents/channel.h"
 #include "objectmodel/documents/document.h"
 
@@ -24,11 +23,6 @@ constexpr PropertyRow<Selection> kProperties[] = {
     { property("solid", 'Slid', Kind::ReadOnly, 'bool'), reading<&Selection::isSolid> },
     { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').available(2, 1, 1),
         reading<lookupDocumentOfTarget> },
-    { kTypenameMember },
-    { kApplicationMember },
-    { kBestTypeMember },
-    { kDefaultTypeMember },
-    { kClassMember },
 };
 
 }
@@ -119,26 +113,13 @@ constexpr MethodRow<Selection> kMethods[] = {
     { method("resizeBoundary", 'ScBd', kSize), bind<resize<kBoundary>> },
     { method("makeWorkPath", 'PT16', kPathTolerance), bind<&Selection::makeWorkPath> },
 };
-constexpr auto kMembers = membersOf(kProperties, kMethods);
-constexpr ClassDescription kDescription = { "Selection", Selection::classID, Selection::kClassNumber,
-    kMembers };
-const ClassEntry kEntry(kDescription);
+const TScriptClass<Selection> kClass("Selection", kProperties, kMethods, kUsualMembers);
 
 }
 
 CLxSelection::CLxSelection(Key documentID)
-    : TElementProxy(kDescription, documentID)
+    : TElementProxy(kClass, documentID)
 {
-}
-
-bool CLxSelection::getProperty(FourCharID id, Variant& value)
-{
-    return getPropertyOf(kProperties, *this, id, value);
-}
-
-bool CLxSelection::callMethod(FourCharID id, const BasicArray& arguments, Variant& result)
-{
-    return callMethodOf(kMethods, *this, id, arguments, result);
 }
 
 // What the selection is.

@@ -25,8 +25,6 @@ public:
     explicit CLxSelection(Key documentID);
 
     uint32_t getDocumentID() const override { return m_key; }
-    bool getProperty(FourCharID id, VxCore::Variant& value) override;
-    bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
 
     VxCore::Variant getBounds() const;
     bool isSolid() const;

@@ -1,6 +1,5 @@
 #include "objectmodel/layers/art_layer.h"
 
-#include "exposure/class_dictionary.h"
 #include "hostactions/active_document.h"
 #include "hostactions/events.h"
 #include "hostactions/units.h"
@@ -36,7 +35,7 @@ template <const LayerMask& mask> constexpr PropertyRow<ArtLayer> maskFeather(con
 
 constexpr PropertyRow<ArtLayer> kProperties[] = {
     { property("fillOpacity", 'FOpc', Kind::ReadWrite, 'doub').names("fill opacity"),
-        reading<&ArtLayer::getFillOpacity>, writing<&ArtLayer::setFillOpacity> },
+        reading<&ArtLayer::getFillOpacity>, writingOrInternalError<&ArtLayer::setFillOpacity> },
     maskDensity<kLayerMask>("layerMaskDensity", 'LMds'),
     maskFeather<kLayerMask>("layerMaskFeather", 'LMft'),
     maskDensity<kVectorMask>("vectorMaskDensity", 'VMds'),
@@ -44,36 +43,25 @@ constexpr PropertyRow<ArtLayer> kProperties[] = {
     maskDensity<kFilterMask>("filterMaskDensity", 'FMds'),
     maskFeather<kFilterMask>("filterMaskFeather", 'FMft'),
     { property("grouped", 'pGwP', Kind::ReadWrite, 'bool').host('Grup'), nullptr,
-        writingGiven<&ArtLayer::setGrouped> },
+        writingOrTypeError<&ArtLayer::setGrouped> },
     { property("isBackgroundLayer", 'DbLr', Kind::ReadWrite, 'bool').names("background layer"),
-        reading<&ArtLayer::isBackgroundLayer>, writingGiven<&ArtLayer::setIsBackgroundLayer> },
+        reading<&ArtLayer::isBackgroundLayer>, writingOrTypeError<&ArtLayer::setIsBackgroundLayer> },
     { property("pixelsLocked", 'PxLc', Kind::ReadWrite, 'bool').names("pixels locked"),
-        reading<&ArtLayer::getPixelsLocked>, writingGiven<&ArtLayer::setPixelsLocked> },
+        reading<&ArtLayer::getPixelsLocked>, writingOrTypeError<&ArtLayer::setPixelsLocked> },
     { property("positionLocked", 'PtLc', Kind::ReadWrite, 'bool').names("position locked"),
-        reading<&ArtLayer::getPositionLocked>, writingGiven<&ArtLayer::setPositionLocked> },
+        reading<&ArtLayer::getPositionLocked>, writingOrTypeError<&ArtLayer::setPositionLocked> },
     { property("transparentPixelsLocked", 'TpLc', Kind::ReadWrite, 'bool').names("transparent pixels locked"),
-        reading<&ArtLayer::getTransparentPixelsLocked>, writingGiven<&ArtLayer::setTransparentPixelsLocked> },
+        reading<&ArtLayer::getTransparentPixelsLocked>,
+        writingOrTypeError<&ArtLayer::setTransparentPixelsLocked> },
     { property("kind", 'Kind', Kind::ReadWrite, 'enum', 'e950'), reading<&ArtLayer::getKind>,
-        writingGiven<&ArtLayer::setKind> },
+        writingOrTypeError<&ArtLayer::setKind> },
     { property("textItem", 'pLrT', Kind::ReadOnly, 'obj ', 'cTxt').names("text object") },
     { kTypenameMember },
     { kAsLayerMember, readAsLayer },
 };
 
-constexpr ArtLayerMethods (*kMethodsBySubject[])() = {
-    artLayerCommands,
-};
-
-const auto kMembers = [] {
-    auto members = layerMembers();
-    addMembers(members, kProperties);
-    for (const auto methods : kMethodsBySubject)
-        addMembers(members, methods());
-    return members;
-}();
-
-const ClassDescription kDescription = { "ArtLayer", ArtLayer::classID, ArtLayer::kClassNumber, kMembers };
-const ClassEntry kEntry(kDescription);
+const TScriptClass<ArtLayer> kClass(
+    "ArtLayer", layerProperties(), layerMethods(), kProperties, artLayerCommands());
 
 }
 
@@ -85,31 +73,8 @@ LiveRef<CLxArtLayer> CLxArtLayer::getOrCreate(const CLxLayerKey& key)
 }
 
 CLxArtLayer::CLxArtLayer(const Key& key)
-    : TElementProxy(kDescription, key)
+    : TElementProxy(kClass, key)
 {
-}
-
-bool CLxArtLayer::getProperty(FourCharID id, Variant& value)
-{
-    return getPropertyOf(kProperties, *this, id, value) || CLxLayer::getProperty(id, value);
-}
-
-bool CLxArtLayer::putProperty(FourCharID id, const Variant& value)
-{
-    return putPropertyOf(kProperties, *this, id, value) || CLxLayer::putProperty(id, value);
-}
-
-bool CLxArtLayer::callMethod(FourCharID id, const BasicArray& arguments, Variant& result)
-{
-    for (const auto methods : kMethodsBySubject) {
-        for (const MethodRow<ArtLayer>& row : methods()) {
-            if (row.description.id != id)
-                continue;
-            row.function(*this, arguments, result);
-            return true;
-        }
-    }
-    return CLxLayer::callMethod(id, arguments, result);
 }
 
 UnitRect CLxArtLayer::getBounds(TypeID hostKey) const

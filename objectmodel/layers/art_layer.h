@@ -27,10 +27,6 @@ public:
 
     bool isArtLayer() const override { return true; }
 
-    bool getProperty(FourCharID id, VxCore::Variant& value) override;
-    bool putProperty(FourCharID id, const VxCore::Variant& value) override;
-    bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
-
     Plexa::UnitRect getBounds(TypeID hostKey) const override;
     // In percent.
     double getFillOpacity() const;

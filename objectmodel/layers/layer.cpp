@@ -1,6 +1,5 @@
 #include "objectmodel/layers/layer.h"
 
-#include "exposure/class_dictionary.h"
 #include "objectmodel/documents/document.h"
 #include "objectmodel/layers/art_layer.h"
 #include "objectmodel/layers/layer_binding.h"
@@ -23,17 +22,17 @@ void readBounds(const Layer& layer, TypeID hostKey, Variant& value)
 
 constexpr PropertyRow<Layer> kProperties[] = {
     { property("name", 'pnam', Kind::ReadWrite, 'utxt').host('Nm  '), nullptr,
-        writingGiven<&Layer::setName> },
+        writingOrTypeError<&Layer::setName> },
     { property("allLocked", 'AlLc', Kind::ReadWrite, 'bool').names("all locked"),
-        reading<&Layer::getAllLocked>, writingGiven<&Layer::setAllLocked> },
+        reading<&Layer::getAllLocked>, writingOrTypeError<&Layer::setAllLocked> },
     { property("blendMode", 'BlMd', Kind::ReadWrite, 'enum', 'e470').names("blend mode"),
-        reading<&Layer::getBlendMode>, writingGiven<&Layer::setBlendMode> },
+        reading<&Layer::getBlendMode>, writingOrTypeError<&Layer::setBlendMode> },
     { property("linkedLayers", 'Lked', Kind::ReadOnly, 'obj ', 'cLyr').names("linked layers").list(),
         reading<&Layer::getLinkedLayers> },
     { property("opacity", 'Opct', Kind::ReadWrite, 'doub').range(0, 100), reading<&Layer::getOpacity>,
-        writing<&Layer::setOpacity> },
+        writingOrInternalError<&Layer::setOpacity> },
     { property("visible", 'pVSb', Kind::ReadWrite, 'bool'), reading<&Layer::getVisible>,
-        writingGiven<&Layer::setVisible> },
+        writingOrTypeError<&Layer::setVisible> },
     { property("id", 'ID  ', Kind::ReadOnly, 'long').names("id", "id").host('LyrI') },
     { property("itemIndex", 'lxIx', Kind::ReadOnly, 'long').host('ItmI') },
     { property("bounds", 'Bnds', Kind::ReadOnly, 'URct'),
@@ -112,46 +111,28 @@ constexpr MethodRow<Layer> kMethods[] = {
     { moveMethod("moveAfter", 'MvEa', kRelative), moveTo<ElementPlacement::PLACEAFTER> },
 };
 
-constexpr auto kMembers = membersOf(kProperties, kMethods);
-
-}
-static_assert(kMembers.size() == 33);
-
-namespace {
-
-constexpr ClassDescription kDescription = { "Layer", Layer::classID, Layer::kClassNumber, kMembers };
-const ClassEntry kEntry(kDescription);
+const TScriptClass<Layer> kClass("Layer", kProperties, kMethods);
 
 }
 
-std::vector<MemberDescription> layerMembers()
+std::span<const PropertyRow<Layer>> layerProperties()
 {
-    return { kMembers.begin(), kMembers.end() };
+    return kProperties;
 }
 
-CLxLayer::CLxLayer(const ClassDescription& description, const CLxLayerKey& key)
-    : TKeyedProxy(description, key)
+std::span<const MethodRow<Layer>> layerMethods()
+{
+    return kMethods;
+}
+
+CLxLayer::CLxLayer(const ScriptClass& scriptClass, const CLxLayerKey& key)
+    : TKeyedProxy(scriptClass, key)
 {
 }
 
 void* CLxLayer::castTo(ClassNumber number)
 {
     return number == kClassNumber ? this : TProxyBase::castTo(number);
-}
-
-bool CLxLayer::getProperty(FourCharID id, Variant& value)
-{
-    return getPropertyOf(kProperties, *this, id, value);
-}
-
-bool CLxLayer::putProperty(FourCharID id, const Variant& value)
-{
-    return putPropertyOf(kProperties, *this, id, value);
-}
-
-bool CLxLayer::callMethod(FourCharID id, const BasicArray& arguments, Variant& result)
-{
-    return callMethodOf(kMethods, *this, id, arguments, result);
 }
 
 // Identity.

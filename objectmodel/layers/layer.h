@@ -45,9 +45,6 @@ public:
     // invalid one.
     void unregister();
 
-    bool getProperty(FourCharID id, VxCore::Variant& value) override;
-    bool putProperty(FourCharID id, const VxCore::Variant& value) override;
-    bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
     void* castTo(ClassNumber number) override;
     void addTarget(CLxHostReference& reference) const override { LayerTarget(m_key).addTarget(reference); }
     // Without the document.
@@ -95,7 +92,7 @@ public:
     bool isCurrent() const;
 
 protected:
-    CLxLayer(const Plexa::ClassDescription& description, const CLxLayerKey& key);
+    CLxLayer(const Plexa::ScriptClass& scriptClass, const CLxLayerKey& key);
 
     // The editor has one switch for each, and the last one stands for all the others.
     enum class Lock { Pixels, TransparentPixels, Position, All };

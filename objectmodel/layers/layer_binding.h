@@ -1,18 +1,10 @@
 #pragma once
 
-#include "objectmodel/binding/property_binding.h"
-#include <vector>
+#include "exposure/property_binding.h"
 
-// The class table of art layers and of layer sets begins with the members of all layers:
-//     auto members = layerMembers();
-//     addMembers(members, kProperties);
-std::vector<Plexa::MemberDescription> layerMembers();
-
-void addMembers(std::vector<Plexa::MemberDescription>& members, const auto& rows)
-{
-    for (const auto& row : rows)
-        members.push_back(row.description);
-}
+// The tables of all layers, with which those of art layers and of layer sets begin.
+std::span<const Plexa::PropertyRow<CLxLayer>> layerProperties();
+std::span<const Plexa::MethodRow<CLxLayer>> layerMethods();
 
 // Over COM, art layers and layer sets are layers as well.
 inline constexpr Plexa::MemberDescription kAsLayerMember =

@@ -1,7 +1,6 @@
 #include "objectmodel/layers/layer_collection.h"
 
-#include "exposure/arguments.h"
-#include "exposure/class_dictionary.h"
+#include "exposure/method_binding.h"
 #include "hostactions/active_document.h"
 #include "hostactions/events.h"
 #include "objectmodel/documents/document.h"
@@ -14,37 +13,33 @@ using VxCore::LiveObject;
 
 namespace {
 
-template <int element> constexpr ParameterDescription kRemoved[] = { parameter("Item", 0, 'obj ', element) };
+using Collection = CLxLayerCollection;
 
+template <int element> constexpr ParameterDescription kRemoved[] = { parameter("Item", 0, 'obj ', element) };
 template <int element>
-constexpr MemberDescription kMembers[] = {
-    kLengthMember,
-    kCollectionParentMember<0>,
-    kApplicationMember,
-    kTypenameMember,
-    kItemMember<element>,
-    kIndexOfMember<element>,
-    kGetByNameMember<element>,
-    method("removeAll", 'RAEl').available(2, 2, 1),
-    method("", 'delo', kRemoved<element>).names(nullptr, "Remove").available(2, 1, 2),
-    // Not for layers of any class.
-    method("add", element == 'cCLr' ? 'cCLj' : 'cLZj').available(2, 1, 1).returns('obj ', element),
+constexpr MethodRow<Collection> kMethods[] = {
+    { method("removeAll", 'RAEl').available(2, 2, 1), bind<&Collection::removeAll> },
+    { method("", 'delo', kRemoved<element>).names(nullptr, "Remove").available(2, 1, 2),
+        bind<&Collection::remove> },
+};
+// Not for layers of any class.
+template <int element, int id>
+constexpr MethodRow<Collection> kAdd[] = {
+    { method("add", id).available(2, 1, 1).returns('obj ', element), bind<&Collection::add> },
 };
 
 // By filter.
-constexpr ClassDescription kDescriptions[] = {
-    { "Layers", 'cLCs', 25025, std::span(kMembers<'cLyr'>).first(std::size(kMembers<'cLyr'>) - 1) },
-    { "ArtLayers", 'cAlC', 25027, kMembers<'cCLr'> },
-    { "LayerSets", 'cLzC', 25026, kMembers<'cLZt'> },
+const ScriptClass kClasses[] = {
+    { "Layers", 'cLCs', 25025, kCollectionMembers<'cLyr', 0>, kMethods<'cLyr'> },
+    { "ArtLayers", 'cAlC', 25027, kCollectionMembers<'cCLr', 0>, kMethods<'cCLr'>, kAdd<'cCLr', 'cCLj'> },
+    { "LayerSets", 'cLzC', 25026, kCollectionMembers<'cLZt', 0>, kMethods<'cLZt'>, kAdd<'cLZt', 'cLZj'> },
 };
-const ClassEntry kEntries[] = { ClassEntry(kDescriptions[0]), ClassEntry(kDescriptions[1]),
-    ClassEntry(kDescriptions[2]) };
 
 }
 
 CLxLayerCollection::CLxLayerCollection(
     LayerFilter filter, const CLxLayerCollectionInfo& container, LiveObject& parent)
-    : LiveCollectionBase(kDescriptions[static_cast<int>(filter)], ElementNames::Yes)
+    : LiveCollectionBase(kClasses[static_cast<int>(filter)], ElementNames::Yes)
     , m_filter(filter)
     , m_container(container)
 {
@@ -59,24 +54,6 @@ CLxLayerCollection::CLxLayerCollection(LayerFilter filter, CLxDocument& document
 CLxLayerCollection::CLxLayerCollection(LayerFilter filter, CLxLayerSet& layerSet)
     : CLxLayerCollection(filter, { layerSet.getDocumentID(), layerSet.getLayerKey().layerId }, layerSet)
 {
-}
-
-bool CLxLayerCollection::callMethod(
-    FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result)
-{
-    switch (id) {
-    case 'cCLj':
-    case 'cLZj':
-        result = add();
-        return true;
-    case 'delo':
-        remove(arguments);
-        return true;
-    case 'RAEl':
-        removeAll();
-        return true;
-    }
-    return false;
 }
 
 uint32_t CLxLayerCollection::getCount()
@@ -117,12 +94,11 @@ LiveRef<CLxLayer> CLxLayerCollection::add()
     return layer;
 }
 
-void CLxLayerCollection::remove(const VxCore::BasicArray& arguments)
+void CLxLayerCollection::remove(CLxLayer* layer)
 {
-    const ObjectArg<CLxLayer> layer(arguments, 0);
     if (!layer)
         throwError(1220);
-    if (!isElement(*layer.get()))
+    if (!isElement(*layer))
         throwArgumentError(0, 1200);
     layer->remove();
 }

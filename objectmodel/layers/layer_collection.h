@@ -19,12 +19,11 @@ public:
     uint32_t getCount() override;
     LiveRef<VxCore::LiveObject> getElement(uint32_t position) override;
     LiveRef<VxCore::LiveObject> getByName(const VxCore::String& name) override;
-    bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
 
     // At the top; null when the editor has made something else.
     LiveRef<CLxLayer> add();
     // Any layer of the class, wherever it lies.
-    void remove(const VxCore::BasicArray& arguments);
+    void remove(CLxLayer* layer);
     void removeAll();
 
 private:

@@ -1,6 +1,5 @@
 #include "objectmodel/layers/layer_set.h"
 
-#include "exposure/class_dictionary.h"
 #include "hostactions/active_document.h"
 #include "hostactions/events.h"
 #include "hostactions/set_event.h"
@@ -23,7 +22,7 @@ namespace {
 
 constexpr PropertyRow<Set> kProperties[] = {
     { property("enabledChannels", 'EnCh', Kind::ReadWrite, 'obj ', 'cCHn').list(),
-        reading<&Set::getEnabledChannels>, writingGiven<&Set::setEnabledChannels> },
+        reading<&Set::getEnabledChannels>, writingOrTypeError<&Set::setEnabledChannels> },
     { elements("layers", 'cLyr', 'cLCs'), reading<CLxLayers::forLayerSet> },
     { elements("layerSets", 'cLZt', 'cLzC'), reading<CLxLayerSets::forLayerSet> },
     { elements("artLayers", 'cCLr', 'cAlC'), reading<CLxArtLayers::forLayerSet> },
@@ -44,37 +43,13 @@ constexpr MethodRow<Set> kMethods[] = {
     { method("saveStyleFile", 'sStF', kSavedStyle).available(2, 2, 1), bind<&Set::saveStyleFile> },
 };
 
-const auto kMembers = [] {
-    auto members = layerMembers();
-    addMembers(members, kProperties);
-    addMembers(members, kMethods);
-    return members;
-}();
-
-const ClassDescription kDescription = { "LayerSet", Set::classID, Set::kClassNumber, kMembers };
-const ClassEntry kEntry(kDescription);
+const TScriptClass<Set> kClass("LayerSet", layerProperties(), layerMethods(), kProperties, kMethods);
 
 }
 
 CLxLayerSet::CLxLayerSet(const Key& key)
-    : TElementProxy(kDescription, key)
+    : TElementProxy(kClass, key)
 {
-}
-
-bool CLxLayerSet::getProperty(FourCharID id, Variant& value)
-{
-    return getPropertyOf(kProperties, *this, id, value) || CLxLayer::getProperty(id, value);
-}
-
-bool CLxLayerSet::putProperty(FourCharID id, const Variant& value)
-{
-    return putPropertyOf(kProperties, *this, id, value) || CLxLayer::putProperty(id, value);
-}
-
-bool CLxLayerSet::callMethod(FourCharID id, const BasicArray& arguments, Variant& result)
-{
-    return callMethodOf(kMethods, *this, id, arguments, result)
-        || CLxLayer::callMethod(id, arguments, result);
 }
 
 // The smallest rectangle around all layers in it.

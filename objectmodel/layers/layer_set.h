@@ -13,10 +13,6 @@ public:
 
     bool isArtLayer() const override { return false; }
 
-    bool getProperty(FourCharID id, VxCore::Variant& value) override;
-    bool putProperty(FourCharID id, const VxCore::Variant& value) override;
-    bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
-
     Plexa::UnitRect getBounds(TypeID hostKey) const override;
     // Leaves one art layer in place of the group.
     LiveRef<CLxArtLayer> merge() override;

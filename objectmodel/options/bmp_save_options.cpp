@@ -1,4 +1,3 @@
-#include "exposure/class_dictionary.h"
 #include "exposure/script_enums.h"
 #include "hostactions/host_descriptor.h"
 #include "objectmodel/options/save_options.h"
@@ -17,8 +16,6 @@ constexpr OptionMember kOptions[] = {
             .names("RLE compression", "RLECompression") },
     { property("flipRowOrder", 'FpRo', Kind::ReadWrite, 'bool').names("flipped row order") },
 };
-constexpr auto kMembers = optionMembers('cSBP', kOptions);
-constexpr ClassDescription kClass { "BMPSaveOptions", 'cSBP', 25048, kMembers };
 
 constexpr HostEnumValue kSystems[] = {
     { OperatingSystem::OS2, 'OS2 ' },
@@ -50,10 +47,11 @@ constexpr OptionKey kFormatKeys[] = {
 class CLxBMPSaveOptions : public CLxSaveOptions
 {
 public:
-    CLxBMPSaveOptions()
-        : CLxSaveOptions(kClass, kOptions)
-    {
-    }
+    static constexpr ClassNumber kClassNumber = 25048;
+    static constexpr FourCharID classID = 'cSBP';
+
+    using CLxSaveOptions::CLxSaveOptions;
+
     SaveDocumentType getDocumentType() const override { return SaveDocumentType::BMP; }
     void buildDescriptor(CLxHostDescriptor& arguments) override
     {
@@ -64,6 +62,6 @@ public:
     }
 };
 
-const ClassEntry kEntry(kClass, create<CLxBMPSaveOptions>);
+const TScriptClass<CLxBMPSaveOptions> kClass("BMPSaveOptions", kOptions, kOptionMembers<'cSBP'>);
 
 }

@@ -1,5 +1,4 @@
 #include "exposure/arguments.h"
-#include "exposure/class_dictionary.h"
 #include "hostactions/enum_ids.h"
 #include "hostactions/host_descriptor.h"
 #include "objectmodel/options/save_options.h"
@@ -19,8 +18,6 @@ constexpr OptionMember kOptions[] = {
     { property("preserveExactColors", 'DPex', Kind::ReadWrite, 'bool').names("preserve exact colors") },
     { property("transparency", 'Trpc', Kind::ReadWrite, 'bool') },
 };
-constexpr auto kMembers = optionMembers('cSGF', kOptions);
-constexpr ClassDescription kClass { "GIFSaveOptions", 'cSGF', 25049, kMembers };
 
 constexpr HostEnumValue kDithers[] = {
     { Dither::NONE, 0 },
@@ -46,10 +43,11 @@ constexpr OptionKey kFormatKeys[] = { { 'RwOr', 'Intr' } };
 class CLxGIFSaveOptions : public CLxSaveOptions
 {
 public:
-    CLxGIFSaveOptions()
-        : CLxSaveOptions(kClass, kOptions)
-    {
-    }
+    static constexpr ClassNumber kClassNumber = 25049;
+    static constexpr FourCharID classID = 'cSGF';
+
+    using CLxSaveOptions::CLxSaveOptions;
+
     SaveDocumentType getDocumentType() const override { return SaveDocumentType::COMPUSERVEGIF; }
     void buildDescriptor(CLxHostDescriptor& arguments) override
     {
@@ -66,6 +64,6 @@ public:
     }
 };
 
-const ClassEntry kEntry(kClass, create<CLxGIFSaveOptions>);
+const TScriptClass<CLxGIFSaveOptions> kClass("GIFSaveOptions", kOptions, kOptionMembers<'cSGF'>);
 
 }

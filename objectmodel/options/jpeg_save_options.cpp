@@ -1,5 +1,4 @@
 #include "exposure/arguments.h"
-#include "exposure/class_dictionary.h"
 #include "hostactions/enum_ids.h"
 #include "hostactions/host_descriptor.h"
 #include "objectmodel/options/save_options.h"
@@ -16,8 +15,6 @@ constexpr OptionMember kOptions[] = {
     { property("scans", 'Scns', Kind::ReadWrite, 'long').range(3, 5) },
     { property("quality", 'Qlty', Kind::ReadWrite, 'long').range(0, 12), 3 },
 };
-constexpr auto kMembers = optionMembers('cSJP', kOptions);
-constexpr ClassDescription kClass { "JPEGSaveOptions", 'cSJP', 25051, kMembers };
 
 constexpr OptionKey kQualityKeys[] = { { 'Qlty', 'EQlt' } };
 constexpr OptionKey kMatteKeys[] = { { 'Mtte', 'MttC', 'MttC', valueBy<MatteType, matteTypeToID> } };
@@ -25,10 +22,11 @@ constexpr OptionKey kMatteKeys[] = { { 'Mtte', 'MttC', 'MttC', valueBy<MatteType
 class CLxJPEGSaveOptions : public CLxSaveOptions
 {
 public:
-    CLxJPEGSaveOptions()
-        : CLxSaveOptions(kClass, kOptions)
-    {
-    }
+    static constexpr ClassNumber kClassNumber = 25051;
+    static constexpr FourCharID classID = 'cSJP';
+
+    using CLxSaveOptions::CLxSaveOptions;
+
     SaveDocumentType getDocumentType() const override { return SaveDocumentType::JPEG; }
     void buildDescriptor(CLxHostDescriptor& arguments) override
     {
@@ -45,6 +43,6 @@ public:
     }
 };
 
-const ClassEntry kEntry(kClass, create<CLxJPEGSaveOptions>);
+const TScriptClass<CLxJPEGSaveOptions> kClass("JPEGSaveOptions", kOptions, kOptionMembers<'cSJP'>);
 
 }

@@ -1,4 +1,3 @@
-#include "exposure/class_dictionary.h"
 #include "exposure/script_enums.h"
 #include "hostactions/host_descriptor.h"
 #include "objectmodel/options/save_options.h"
@@ -9,17 +8,16 @@ namespace {
 
 constexpr OptionMember kOptions[] = { kSaveAlphaChannels, kSaveLayers, kSaveAnnotations, kSaveSpotColors,
     kEmbedColorProfile };
-constexpr auto kMembers = optionMembers('cPSS', kOptions);
-constexpr ClassDescription kClass { "LumivorexSaveOptions", 'cPSS', 25047, kMembers };
 
 // For the editor's own format.
 class CLxLumivorexSaveOptions : public CLxSaveOptions
 {
 public:
-    CLxLumivorexSaveOptions()
-        : CLxSaveOptions(kClass, kOptions)
-    {
-    }
+    static constexpr ClassNumber kClassNumber = 25047;
+    static constexpr FourCharID classID = 'cPSS';
+
+    using CLxSaveOptions::CLxSaveOptions;
+
     SaveDocumentType getDocumentType() const override { return SaveDocumentType::LUMIVOREX; }
     void buildDescriptor(CLxHostDescriptor& arguments) override
     {
@@ -28,6 +26,6 @@ public:
     }
 };
 
-const ClassEntry kEntry(kClass, create<CLxLumivorexSaveOptions>);
+const TScriptClass<CLxLumivorexSaveOptions> kClass("LumivorexSaveOptions", kOptions, kOptionMembers<'cPSS'>);
 
 }

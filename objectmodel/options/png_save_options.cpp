@@ -1,4 +1,3 @@
-#include "exposure/class_dictionary.h"
 #include "exposure/script_enums.h"
 #include "hostactions/host_descriptor.h"
 #include "objectmodel/options/save_options.h"
@@ -11,8 +10,6 @@ constexpr OptionMember kOptions[] = {
     { property("interlaced", 'RwOr', Kind::ReadWrite, 'bool'), false },
     { property("compression", 'pCmp', Kind::ReadWrite, 'long').range(0, 9), 0 },
 };
-constexpr auto kMembers = optionMembers('cSPG', kOptions);
-constexpr ClassDescription kClass { "PNGSaveOptions", 'cSPG', 25056, kMembers };
 
 constexpr HostEnumValue kInterlaces[] = { { false, 'PGIN' }, { true, 'PGIA' } };
 constexpr OptionKey kFormatKeys[] = {
@@ -23,10 +20,11 @@ constexpr OptionKey kFormatKeys[] = {
 class CLxPNGSaveOptions : public CLxSaveOptions
 {
 public:
-    CLxPNGSaveOptions()
-        : CLxSaveOptions(kClass, kOptions)
-    {
-    }
+    static constexpr ClassNumber kClassNumber = 25056;
+    static constexpr FourCharID classID = 'cSPG';
+
+    using CLxSaveOptions::CLxSaveOptions;
+
     SaveDocumentType getDocumentType() const override { return SaveDocumentType::PNG; }
     void buildDescriptor(CLxHostDescriptor& arguments) override
     {
@@ -37,6 +35,6 @@ public:
     }
 };
 
-const ClassEntry kEntry(kClass, create<CLxPNGSaveOptions>);
+const TScriptClass<CLxPNGSaveOptions> kClass("PNGSaveOptions", kOptions, kOptionMembers<'cSPG'>);
 
 }

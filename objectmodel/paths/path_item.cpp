@@ -1,12 +1,11 @@
 #include "objectmodel/paths/path_item.h"
 
-#include "exposure/class_dictionary.h"
+#include "exposure/property_binding.h"
 #include "hostactions/enum_ids.h"
 #include "hostactions/events.h"
 #include "hostactions/set_event.h"
 #include "hostactions/targets.h"
 #include "objectmodel/binding/host_values.h"
-#include "objectmodel/binding/property_binding.h"
 #include "objectmodel/colors/base_color.h"
 #include "objectmodel/documents/document.h"
 #include "objectmodel/paths/path_items.h"
@@ -75,20 +74,15 @@ constexpr ParameterDescription kMakeClippingPath[] = { parameter("Flatness", 0, 
 
 constexpr PropertyRow<CLxPathItem> kProperties[] = {
     { property("name", 'pnam', Kind::ReadWrite, 'utxt'), reading<&CLxPathItem::getName>,
-        writingGiven<&CLxPathItem::setName> },
+        writingOrTypeError<&CLxPathItem::setName> },
     { property("kind", 'Kind', Kind::ReadWrite, 'enum', 'PT21'), reading<&CLxPathItem::getKind>,
-        writingGiven<&CLxPathItem::setKind> },
+        writingOrTypeError<&CLxPathItem::setKind> },
     { elements("subPathItems", 'PT43', 'PT44').names("sub path items"),
         reading<&CLxPathItem::getSubPathItems> },
     { property("", 'PT52', Kind::ReadOnly, 'objD', 'PT54').names("entire path").available(1, 2, 2).list(),
         reading<&CLxPathItem::getEntirePath> },
     { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu'), reading<&CLxPathItem::getParent> },
     { kIndexMember, reading<&CLxPathItem::getIndex> },
-    { kApplicationMember },
-    { kBestTypeMember },
-    { kDefaultTypeMember },
-    { kClassMember },
-    { kTypenameMember },
 };
 constexpr MethodRow<CLxPathItem> kMethods[] = {
     { method("duplicate", 'clon', kDuplicate).returns('obj ', 'PT03'), bind<&CLxPathItem::duplicate> },
@@ -100,31 +94,13 @@ constexpr MethodRow<CLxPathItem> kMethods[] = {
     { method("deselect", 'Dslt'), bind<&CLxPathItem::deselect> },
     { method("remove", 'delo'), bind<&CLxPathItem::remove> },
 };
-constexpr auto kMembers = membersOf(kProperties, kMethods);
-constexpr ClassDescription kDescription = { "PathItem", CLxPathItem::classID, CLxPathItem::kClassNumber,
-    kMembers };
-const ClassEntry kEntry(kDescription);
+const TScriptClass<CLxPathItem> kClass("PathItem", kProperties, kMethods, kUsualMembers);
 
 }
 
 CLxPathItem::CLxPathItem(const Key& key)
-    : TElementProxy(kDescription, key)
+    : TElementProxy(kClass, key)
 {
-}
-
-bool CLxPathItem::getProperty(FourCharID id, Variant& value)
-{
-    return getPropertyOf(kProperties, *this, id, value);
-}
-
-bool CLxPathItem::putProperty(FourCharID id, const Variant& value)
-{
-    return putPropertyOf(kProperties, *this, id, value);
-}
-
-bool CLxPathItem::callMethod(FourCharID id, const VxCore::BasicArray& arguments, Variant& result)
-{
-    return callMethodOf(kMethods, *this, id, arguments, result);
 }
 
 String CLxPathItem::getName() const

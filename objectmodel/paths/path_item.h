@@ -24,9 +24,6 @@ public:
     explicit CLxPathItem(const Key& key);
 
     const Key& getPathKey() const { return m_key; }
-    bool getProperty(FourCharID id, VxCore::Variant& value) override;
-    bool putProperty(FourCharID id, const VxCore::Variant& value) override;
-    bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
 
     String getName() const;
     // A work path becomes a saved path by getting a name.

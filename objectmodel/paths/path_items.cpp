@@ -1,10 +1,9 @@
 #include "objectmodel/paths/path_items.h"
 
-#include "exposure/class_dictionary.h"
+#include "exposure/method_binding.h"
 #include "hostactions/active_document.h"
 #include "hostactions/events.h"
 #include "hostactions/targets.h"
-#include "objectmodel/binding/method_binding.h"
 #include "objectmodel/documents/document.h"
 #include "objectmodel/paths/path_item.h"
 #include "objectmodel/paths/sub_path_info.h"
@@ -20,23 +19,11 @@ constexpr ParameterDescription kAdd[] = {
     parameter("EntirePath", 0, 'objD', 'PT54').list(),
 };
 
-constexpr MemberDescription kProperties[] = {
-    kItemMember<'PT03'>,
-    kIndexOfMember<'PT03'>,
-    kGetByNameMember<'PT03'>,
-    kApplicationMember,
-    kCollectionParentMember<'docu'>,
-    kLengthMember,
-    kTypenameMember,
-};
 constexpr MethodRow<CLxPathItems> kMethods[] = {
     { method("add", 'PT03', kAdd).returns('obj ', 'PT03'), bind<&CLxPathItems::add> },
     { method("removeAll", 'RAEl'), bind<&CLxPathItems::removeAll> },
 };
-constexpr auto kMembers = membersOf(kProperties, kMethods);
-constexpr ClassDescription kDescription = { "PathItems", CLxPathItems::classID, CLxPathItems::kClassNumber,
-    kMembers };
-const ClassEntry kEntry(kDescription);
+const TScriptClass<CLxPathItems> kClass("PathItems", kMethods, kCollectionMembers<'PT03', 'docu'>);
 
 }
 
@@ -46,15 +33,10 @@ LiveRef<CLxPathItems> CLxPathItems::create(CLxDocument& document)
 }
 
 CLxPathItems::CLxPathItems(CLxDocument& document)
-    : LiveCollectionBase(kDescription, ElementNames::Yes)
+    : LiveCollectionBase(kClass, ElementNames::Yes)
     , m_documentID(document.getDocumentID())
 {
     setParent(&document);
-}
-
-bool CLxPathItems::callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result)
-{
-    return callMethodOf(kMethods, *this, id, arguments, result);
 }
 
 uint32_t CLxPathItems::getCount()

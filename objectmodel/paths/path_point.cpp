@@ -1,7 +1,6 @@
 #include "objectmodel/paths/path_point.h"
 
-#include "exposure/class_dictionary.h"
-#include "objectmodel/binding/property_binding.h"
+#include "exposure/property_binding.h"
 #include "objectmodel/paths/path_contents.h"
 #include "objectmodel/paths/sub_path_item.h"
 
@@ -19,27 +18,14 @@ constexpr PropertyRow<CLxPathPoint> kProperties[] = {
     { property("kind", 'Kind', Kind::ReadOnly, 'enum', 'PT22'), reading<&CLxPathPoint::getKind> },
     { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'PT43'), reading<&CLxPathPoint::getParent> },
     { kIndexMember, reading<&CLxPathPoint::getIndex> },
-    { kApplicationMember },
-    { kBestTypeMember },
-    { kDefaultTypeMember },
-    { kClassMember },
-    { kTypenameMember },
 };
-constexpr auto kMembers = membersOf(kProperties);
-constexpr ClassDescription kDescription = { "PathPoint", CLxPathPoint::classID, CLxPathPoint::kClassNumber,
-    kMembers };
-const ClassEntry kEntry(kDescription);
+const TScriptClass<CLxPathPoint> kClass("PathPoint", kProperties, kUsualMembers);
 
 }
 
 CLxPathPoint::CLxPathPoint(const Key& key)
-    : TElementProxy(kDescription, key)
+    : TElementProxy(kClass, key)
 {
-}
-
-bool CLxPathPoint::getProperty(FourCharID id, VxCore::Variant& value)
-{
-    return getPropertyOf(kProperties, *this, id, value);
 }
 
 namespace {

@@ -15,8 +15,6 @@ public:
 
     explicit CLxPathPoint(const Key& key);
 
-    bool getProperty(FourCharID id, VxCore::Variant& value) override;
-
     VxCore::Point getAnchor() const;
     VxCore::Point getLeftDirection() const;
     VxCore::Point getRightDirection() const;

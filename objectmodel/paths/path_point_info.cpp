@@ -1,7 +1,6 @@
 #include "objectmodel/paths/path_point_info.h"
 
 #include "exposure/arguments.h"
-#include "exposure/class_dictionary.h"
 #include "hostactions/host_descriptor.h"
 
 using namespace Plexa;
@@ -14,15 +13,13 @@ constexpr OptionMember kOptions[] = {
     { property("rightDirection", 'PT20', Kind::ReadWrite, 'Pnt ').names("right direction") },
     { property("kind", 'Kind', Kind::ReadWrite, 'enum', 'PT22') },
 };
-constexpr auto kMembers = optionMembers(CLxPathPointInfo::classID, kOptions);
-constexpr ClassDescription kDescription = { "PathPointInfo", CLxPathPointInfo::classID,
-    CLxPathPointInfo::kClassNumber, kMembers };
-const ClassEntry kEntry(kDescription, create<CLxPathPointInfo>);
+const TScriptClass<CLxPathPointInfo> kClass(
+    "PathPointInfo", kOptions, kOptionMembers<CLxPathPointInfo::classID>);
 
 }
 
 CLxPathPointInfo::CLxPathPointInfo()
-    : PathInfo(kDescription)
+    : PathInfo(kClass)
 {
 }
 

@@ -1,6 +1,5 @@
 #include "objectmodel/paths/path_points.h"
 
-#include "exposure/class_dictionary.h"
 #include "hostactions/errors.h"
 #include "objectmodel/paths/path_contents.h"
 #include "objectmodel/paths/path_point.h"
@@ -10,22 +9,12 @@ using namespace Plexa;
 
 namespace {
 
-constexpr MemberDescription kMembers[] = {
-    kItemMember<'PT04'>,
-    kIndexOfMember<'PT04'>,
-    kApplicationMember,
-    kCollectionParentMember<'PT43'>,
-    kLengthMember,
-    kTypenameMember,
-};
-constexpr ClassDescription kDescription = { "PathPoints", CLxPathPoints::classID, CLxPathPoints::kClassNumber,
-    kMembers };
-const ClassEntry kEntry(kDescription);
+const TScriptClass<CLxPathPoints> kClass("PathPoints", kNamelessCollectionMembers<'PT04', 'PT43'>);
 
 }
 
 CLxPathPoints::CLxPathPoints(CLxSubPathItem& subPath)
-    : LiveCollectionBase(kDescription)
+    : LiveCollectionBase(kClass)
     , m_subPath(subPath.getSubPathKey())
 {
     setParent(&subPath);

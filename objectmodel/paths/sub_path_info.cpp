@@ -1,7 +1,6 @@
 #include "objectmodel/paths/sub_path_info.h"
 
 #include "exposure/arguments.h"
-#include "exposure/class_dictionary.h"
 #include "hostactions/host_descriptor.h"
 #include "hostactions/host_list.h"
 #include "objectmodel/paths/path_contents.h"
@@ -16,15 +15,12 @@ constexpr OptionMember kOptions[] = {
     { property("closed", 'PT50', Kind::ReadWrite, 'bool') },
     { property("entireSubPath", 'PT56', Kind::ReadWrite, 'objD', 'PT53').names("entire sub path").list() },
 };
-constexpr auto kMembers = optionMembers(CLxSubPathInfo::classID, kOptions);
-constexpr ClassDescription kDescription = { "SubPathInfo", CLxSubPathInfo::classID,
-    CLxSubPathInfo::kClassNumber, kMembers };
-const ClassEntry kEntry(kDescription, create<CLxSubPathInfo>);
+const TScriptClass<CLxSubPathInfo> kClass("SubPathInfo", kOptions, kOptionMembers<CLxSubPathInfo::classID>);
 
 }
 
 CLxSubPathInfo::CLxSubPathInfo()
-    : PathInfo(kDescription)
+    : PathInfo(kClass)
 {
 }
 

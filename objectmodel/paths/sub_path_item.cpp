@@ -1,7 +1,6 @@
 #include "objectmodel/paths/sub_path_item.h"
 
-#include "exposure/class_dictionary.h"
-#include "objectmodel/binding/property_binding.h"
+#include "exposure/property_binding.h"
 #include "objectmodel/paths/path_contents.h"
 #include "objectmodel/paths/path_item.h"
 #include "objectmodel/paths/path_point_info.h"
@@ -19,27 +18,14 @@ constexpr PropertyRow<CLxSubPathItem> kProperties[] = {
         reading<&CLxSubPathItem::getEntireSubPath> },
     { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'PT03'), reading<&CLxSubPathItem::getParent> },
     { kIndexMember, reading<&CLxSubPathItem::getIndex> },
-    { kApplicationMember },
-    { kBestTypeMember },
-    { kDefaultTypeMember },
-    { kClassMember },
-    { kTypenameMember },
 };
-constexpr auto kMembers = membersOf(kProperties);
-constexpr ClassDescription kDescription = { "SubPathItem", CLxSubPathItem::classID,
-    CLxSubPathItem::kClassNumber, kMembers };
-const ClassEntry kEntry(kDescription);
+const TScriptClass<CLxSubPathItem> kClass("SubPathItem", kProperties, kUsualMembers);
 
 }
 
 CLxSubPathItem::CLxSubPathItem(const Key& key)
-    : TElementProxy(kDescription, key)
+    : TElementProxy(kClass, key)
 {
-}
-
-bool CLxSubPathItem::getProperty(FourCharID id, VxCore::Variant& value)
-{
-    return getPropertyOf(kProperties, *this, id, value);
 }
 
 bool CLxSubPathItem::isClosed() const

@@ -17,7 +17,6 @@ public:
     explicit CLxSubPathItem(const Key& key);
 
     const Key& getSubPathKey() const { return m_key; }
-    bool getProperty(FourCharID id, VxCore::Variant& value) override;
 
     bool isClosed() const;
     ShapeOperation getOperation() const;

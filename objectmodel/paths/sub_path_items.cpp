@@ -1,6 +1,5 @@
 #include "objectmodel/paths/sub_path_items.h"
 
-#include "exposure/class_dictionary.h"
 #include "hostactions/errors.h"
 #include "objectmodel/paths/path_contents.h"
 #include "objectmodel/paths/path_item.h"
@@ -10,22 +9,12 @@ using namespace Plexa;
 
 namespace {
 
-constexpr MemberDescription kMembers[] = {
-    kItemMember<'PT43'>,
-    kIndexOfMember<'PT43'>,
-    kApplicationMember,
-    kCollectionParentMember<'PT03'>,
-    kLengthMember,
-    kTypenameMember,
-};
-constexpr ClassDescription kDescription = { "SubPathItems", CLxSubPathItems::classID,
-    CLxSubPathItems::kClassNumber, kMembers };
-const ClassEntry kEntry(kDescription);
+const TScriptClass<CLxSubPathItems> kClass("SubPathItems", kNamelessCollectionMembers<'PT43', 'PT03'>);
 
 }
 
 CLxSubPathItems::CLxSubPathItems(CLxPathItem& path)
-    : LiveCollectionBase(kDescription)
+    : LiveCollectionBase(kClass)
     , m_path(path.getPathKey())
 {
     setParent(&path);

@@ -3,6 +3,7 @@
 #include "exposure/arguments.h"
 #include "exposure/collection_base.h"
 #include "exposure/creatable.h"
+#include "exposure/script_class.h"
 #include <vector>
 
 // A small object model: shapes with a name, the collection of them, and a paint that scripts make with "new".
@@ -21,7 +22,7 @@ inline constexpr Plexa::MemberDescription kShapeMembers[] = {
     Plexa::property("paint", 'Pant', Plexa::Kind::ReadWrite, 'objD', 'cPnt'),
     Plexa::method("scale", 'Scal', kScaleParameters).returns('doub'),
 };
-inline constexpr Plexa::ClassDescription kShapeClass { "Shape", 'cShp', 25901, kShapeMembers };
+inline const Plexa::ScriptClass kShapeClass("Shape", 'cShp', 25901, kShapeMembers);
 
 inline constexpr Plexa::MemberDescription kPaintMembers[] = {
     Plexa::kTypenameMember,
@@ -29,19 +30,15 @@ inline constexpr Plexa::MemberDescription kPaintMembers[] = {
     Plexa::property("pattern", 'Pttn', Plexa::Kind::ReadWrite, 'utxt'),
     Plexa::objectValueMember('cPnt'),
 };
-inline constexpr Plexa::ClassDescription kPaintClass { "Paint", 'cPnt', 25903, kPaintMembers };
-
 class Paint : public Plexa::CreatableCached
 {
 public:
     static constexpr ClassNumber kClassNumber = 25903;
-    Paint()
-        : CreatableCached(kPaintClass)
-    {
-    }
+    static constexpr FourCharID classID = 'cPnt';
+    using CreatableCached::CreatableCached;
+    Paint();
 
     void* castTo(ClassNumber number) override { return number == kClassNumber ? this : nullptr; }
-    bool callMethod(FourCharID, const VxCore::BasicArray&, VxCore::Variant&) override { return false; }
     LiveRef<VxCore::LiveObject> cloneObject() override { return Plexa::cloneCached(*this); }
     void getDefault(FourCharID id, VxCore::Variant& value) override
     {
@@ -50,6 +47,11 @@ public:
         value = 50;
     }
 };
+inline const Plexa::TScriptClass<Paint> kPaintClass("Paint", kPaintMembers);
+inline Paint::Paint()
+    : CreatableCached(kPaintClass)
+{
+}
 
 class Shape : public Plexa::TProxyBase<VxCore::LiveObject>
 {
@@ -103,9 +105,8 @@ private:
 class Shapes : public Plexa::LiveCollectionBase
 {
 public:
-    static constexpr Plexa::MemberDescription kMembers[] = { Plexa::kLengthMember, Plexa::kTypenameMember,
-        Plexa::kItemMember<'cShp'>, Plexa::kIndexOfMember<'cShp'>, Plexa::kGetByNameMember<'cShp'> };
-    static constexpr Plexa::ClassDescription kClass { "Shapes", 'cShs', 25902, kMembers };
+    inline static const Plexa::ScriptClass kClass { "Shapes", 'cShs', 25902,
+        Plexa::kCollectionMembers<'cShp', 0> };
 
     explicit Shapes(std::vector<const char*> names, Plexa::ElementNames byName = Plexa::ElementNames::Yes)
         : LiveCollectionBase(kClass, byName)

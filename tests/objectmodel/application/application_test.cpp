@@ -32,6 +32,9 @@ TEST_F(Application, TellsWhatTheEditorIs)
         { "app.typename + app", "Application[Application Oxbel Lumivorex]" },
         { "isQuicktimeAvailable()", "false" },
         { "compareWithNumbers('layer 9', 'layer 10') < 0", "true" },
+        // What a script adds to it is no global name.
+        { "app.app = 3; app.remark = 'mine'; app.documents.length + typeof remark", "2undefined" },
+        { "app.documents.length", "2" },
     };
     for (const auto& [script, expected] : cases)
         EXPECT_EQ(run(script), expected) << script;

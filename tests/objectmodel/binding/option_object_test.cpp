@@ -15,8 +15,7 @@ constexpr OptionMember kOptions[] = {
     { property("direction", 'Drct', Kind::ReadWrite, 'enum', 'e140'), Direction::VERTICAL },
     { property("pages", 'Pags', Kind::ReadWrite, 'long') },
 };
-constexpr auto kMembers = optionMembers('cPrt', kOptions);
-constexpr ClassDescription kClass { "PrintOptions", 'cPrt', 25902, kMembers };
+const ScriptClass kClass("PrintOptions", 'cPrt', 25902, kOptions, kOptionMembers<'cPrt'>);
 constexpr HostEnumValue kDirections[] = { { Direction::HORIZONTAL, 0 }, { Direction::VERTICAL, "vertical" } };
 constexpr OptionKey kKeys[] = {
     { 'Pags', 'PgNm' },
@@ -30,7 +29,7 @@ class PrintOptions : public OptionObject
 {
 public:
     PrintOptions()
-        : OptionObject(kClass, kOptions)
+        : OptionObject(kClass)
     {
     }
     host::Descriptor describe()

@@ -71,6 +71,17 @@ TEST_F(Document, TellsWhatItIsLike)
         EXPECT_EQ(run(script), expected) << script;
 }
 
+TEST_F(Document, SavesUnderOneNameInEachForm)
+{
+    const LiveRef<CLxDocument> document = CLxDocument::getOrCreate(101);
+    for (const auto& [form, command] :
+        { std::pair { Plexa::kTerminology, 'save' }, { Plexa::kJavaScript, 'PCSv' } }) {
+        uint32_t id = 0, kind = 0;
+        EXPECT_EQ(document->getIDForName("save", id, kind, form), VxCore::kDone);
+        EXPECT_EQ(id, static_cast<uint32_t>(command));
+    }
+}
+
 TEST_F(Document, ChangesItsProperties)
 {
     const std::tuple<const char*, const char*, const char*> cases[] = {
@@ -242,7 +253,7 @@ TEST_F(Document, RefusesWhatDoesNotGo)
 // Options that say as little as possible.
 template <class Base> struct Options : Base
 {
-    static constexpr Plexa::ClassDescription kClass = { "Options", 'Optn', 0, {} };
+    inline static const Plexa::ScriptClass kClass { "Options", 'Optn', 0 };
     Options()
         : Base(kClass)
     {

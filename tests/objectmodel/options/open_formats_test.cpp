@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr Plexa::ClassDescription kOptionsClass { "EPSOpenOptions", 'cGES', 25043, {} };
+const Plexa::ScriptClass kOptionsClass("EPSOpenOptions", 'cGES', 25043);
 
 }
 

@@ -1,11 +1,14 @@
-#include "objectmodel/binding/host_members.h"
+#include "exposure/host_members.h"
 
-#include "objectmodel/binding/host_values.h"
+HostID toTypeID(const Plexa::HostKey& key)
+{
+    return key.stringID ? hostStringIDToTypeID(key.stringID) : key.code;
+}
 
 bool readHostMember(const CLxActionUtils& reader, const CLxTargetGenerator& target,
     const Plexa::MemberDescription& member, VxCore::Variant& value)
 {
-    if (!member.hostKey.stringID && !member.hostKey.code)
+    if (!member.hostKey.isGiven())
         return false;
     const HostID key = toTypeID(member.hostKey);
     switch (member.valueType) {

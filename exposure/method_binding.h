@@ -1,7 +1,7 @@
 #pragma once
 
 #include "exposure/arguments.h"
-#include <array>
+#include "exposure/script_class.h"
 #include <functional>
 #include <tuple>
 
@@ -19,6 +19,19 @@ template <class Object> struct MethodRow
     MemberDescription description;
     // Null for a method that the class has by name only.
     MethodFunction<Object> function = nullptr;
+
+    constexpr bool isAnswered() const { return function; }
+};
+
+template <class Object>
+inline constexpr RowFunctions kRowFunctions<MethodRow<Object>> = {
+    .call =
+        [](const void* row, VxCore::LiveObject& object, const VxCore::BasicArray& arguments,
+            VxCore::Variant& result) {
+            static_cast<const MethodRow<Object>*>(row)->function(
+                RowTarget<Object>::of(object), arguments, result);
+            return true;
+        },
 };
 
 // How the argument for a parameter of type T is read and kept during the call.
@@ -105,7 +118,9 @@ template <class T> void putResult(VxCore::Variant& out, T&& result)
         out = std::forward<T>(result);
 }
 
-template <class Result, class... Parameters> struct TypedCall
+// Calls a function with the arguments as values of its parameters. Value says how one is read and kept, such
+// as ParameterValue.
+template <template <class> class Value, class Result, class... Parameters> struct TypedCall
 {
     template <class Function, class Object>
     static void run(
@@ -120,9 +135,8 @@ private:
         VxCore::Variant& result, std::index_sequence<Index...>)
     {
         // Braces keep the order: the first wrong argument is the one that is reported.
-        std::tuple<ParameterValue<std::remove_cvref_t<Parameters>>...> values {
-            ParameterValue<std::remove_cvref_t<Parameters>>(arguments, Index)...
-        };
+        std::tuple<Value<std::remove_cvref_t<Parameters>>...> values { Value<std::remove_cvref_t<Parameters>>(
+            arguments, Index)... };
         if constexpr (std::is_void_v<Result>)
             std::invoke(function, object, std::get<Index>(values).get()...);
         else
@@ -130,44 +144,17 @@ private:
     }
 };
 
-template <class Class, class Result, class... Parameters>
-TypedCall<Result, Parameters...> typedCallOf(Result (Class::*)(Parameters...));
-template <class Class, class Result, class... Parameters>
-TypedCall<Result, Parameters...> typedCallOf(Result (Class::*)(Parameters...) const);
-template <class Class, class Result, class... Parameters>
-TypedCall<Result, Parameters...> typedCallOf(Result (*)(Class&, Parameters...));
+template <template <class> class Value, class Class, class Result, class... Parameters>
+TypedCall<Value, Result, Parameters...> typedCallOf(Result (Class::*)(Parameters...));
+template <template <class> class Value, class Class, class Result, class... Parameters>
+TypedCall<Value, Result, Parameters...> typedCallOf(Result (Class::*)(Parameters...) const);
+template <template <class> class Value, class Class, class Result, class... Parameters>
+TypedCall<Value, Result, Parameters...> typedCallOf(Result (*)(Class&, Parameters...));
 
 template <auto Function, class Object>
 void bind(Object& object, const VxCore::BasicArray& arguments, VxCore::Variant& result)
 {
-    decltype(typedCallOf(Function))::run(Function, object, arguments, result);
-}
-
-// The class's own table: its properties and then its methods.
-template <class Object, std::size_t Properties, std::size_t Methods>
-constexpr auto membersOf(
-    const MemberDescription (&properties)[Properties], const MethodRow<Object> (&methods)[Methods])
-{
-    std::array<MemberDescription, Properties + Methods> members;
-    auto place = std::copy(std::begin(properties), std::end(properties), members.begin());
-    for (const MethodRow<Object>& row : methods)
-        *place++ = row.description;
-    return members;
-}
-
-// The body of callMethod.
-template <class Object, std::size_t Methods>
-bool callMethodOf(const MethodRow<Object> (&methods)[Methods], Object& object, FourCharID id,
-    const VxCore::BasicArray& arguments, VxCore::Variant& result)
-{
-    for (const MethodRow<Object>& row : methods) {
-        if (row.description.id != id)
-            continue;
-        if (row.function)
-            row.function(object, arguments, result);
-        return row.function;
-    }
-    return false;
+    decltype(typedCallOf<ParameterValue>(Function))::run(Function, object, arguments, result);
 }
 
 }
