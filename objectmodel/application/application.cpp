@@ -253,7 +253,7 @@ constexpr MethodRow<App> kMethods[] = {
         bind<&App::applyToolBrushFromFile> },
     { method("thumbnailStyleFile", 'TbSF', kStyleThumbnail).available(2, 2, 1),
         bind<&App::thumbnailStyleFile> },
-    { method("thumbnailText", 'TbTx', kTextThumbnail).available(2, 2, 1) },
+    { method("thumbnailText", 'TbTx', kTextThumbnail).available(2, 2, 1), bind<&App::thumbnailText> },
     { method("doProgress", 'PrDo', kProgress).available(2, 2, 1), bind<&App::doProgress> },
     { method("doForcedProgress", 'PrDF', kProgress).available(2, 2, 1), bind<&App::doForcedProgress> },
     { method("changeProgressText", 'PrCt', kProgressText).available(2, 2, 1),

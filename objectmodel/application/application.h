@@ -104,6 +104,8 @@ public:
     void applyToolBrushFromFile(const FileSpec& file);
     void thumbnailStyleFile(const FileSpec& file, const FileSpec& destination, std::optional<int32_t> size,
         std::optional<double> background);
+    void thumbnailText(const FileSpec& destination, const std::optional<String>& text,
+        const std::optional<String>& font, std::optional<int32_t> size, std::optional<CLxSolidColor*> color);
     void changeNamedColorSettings(const std::optional<String>& name, const std::optional<FileSpec>& file);
     bool featureEnabled(const String& name);
     bool isQuicktimeAvailable();

@@ -2,6 +2,7 @@
 #include "hostactions/events.h"
 #include "hostactions/host_suites.h"
 #include "objectmodel/application/application.h"
+#include "objectmodel/colors/solid_color.h"
 #include "standins/windows/message_box.h"
 #include <memory>
 
@@ -164,6 +165,25 @@ void CLxApplication::thumbnailStyleFile(const FileSpec& file, const FileSpec& de
     if (background)
         arguments.putDouble("backgroundColor", *background);
     playEvent("thumbnailStyleFile", arguments);
+}
+
+void CLxApplication::thumbnailText(const FileSpec& destination, const std::optional<String>& text,
+    const std::optional<String>& font, std::optional<int32_t> size, std::optional<CLxSolidColor*> color)
+{
+    CLxHostDescriptor arguments;
+    arguments.putPath('T   ', destination);
+    if (text)
+        arguments.putString("text", *text);
+    if (font)
+        arguments.putString("fontPostScriptName", *font);
+    if (size)
+        arguments.putInteger("fontSize", *size);
+    if (color && *color) {
+        CLxHostDescriptor values;
+        const HostID colorClass = (*color)->putToDescriptor(values);
+        arguments.putObject("color", colorClass, values);
+    }
+    playEvent("textThumbnail", arguments);
 }
 
 void CLxApplication::changeNamedColorSettings(

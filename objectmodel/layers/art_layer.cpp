@@ -55,7 +55,11 @@ constexpr PropertyRow<ArtLayer> kProperties[] = {
         writingOrTypeError<&ArtLayer::setTransparentPixelsLocked> },
     { property("kind", 'Kind', Kind::ReadWrite, 'enum', 'e950'), reading<&ArtLayer::getKind>,
         writingOrTypeError<&ArtLayer::setKind> },
-    { property("textItem", 'pLrT', Kind::ReadOnly, 'obj ', 'cTxt').names("text object") },
+    { property("textItem", 'pLrT', Kind::ReadOnly, 'obj ', 'cTxt').names("text object"),
+        [](ArtLayer& layer, Variant&) {
+            if (!layer.isTextLayer())
+                throwPluginError(8177);
+        } },
     { kTypenameMember },
     { kAsLayerMember, readAsLayer },
 };

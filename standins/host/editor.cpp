@@ -1,6 +1,7 @@
 #include "standins/host/editor.h"
 
 #include "standins/host/events/events.h"
+#include "standins/host/model/type_ids.h"
 #include "standins/windows/windows_driver.h"
 #include <stdexcept>
 
@@ -16,6 +17,13 @@ Outcome outcomeOf(const Refusal& refusal)
     if (!refusal.message.empty())
         outcome.answer.put('Msge', refusal.message);
     return outcome;
+}
+
+// Who wants to hear of a file being saved also hears how far that is.
+Descriptor atStage(Descriptor arguments, const char* stage)
+{
+    arguments.put(typeID("saveStage"), Enumerated { typeID("saveStageType"), typeID(stage) });
+    return arguments;
 }
 
 }
@@ -66,10 +74,14 @@ void Editor::stopPlugin()
 Outcome Editor::play(HostID id, Descriptor arguments, DialogMode dialogMode)
 {
     Event event { id, std::move(arguments), dialogMode };
+    if (id == 'save')
+        notifiers.notifyPlayed(id, atStage(event.arguments, "saveBegin"));
     Outcome outcome = carryOut(event);
     log.played(event, outcome.result);
-    // What a plug-in carries out consists of other events, which are told.
-    if (outcome.result == 0 && !(m_plugin && m_plugin->carriesOut(id)))
+    if (id == 'save')
+        notifiers.notifyPlayed(
+            id, atStage(event.arguments, outcome.result == 0 ? "saveSucceeded" : "saveFailed"));
+    else if (outcome.result == 0)
         notifiers.notifyPlayed(id, event.arguments);
     return outcome;
 }

@@ -11,15 +11,15 @@ namespace {
 class Telling
 {
 public:
-    Telling(bool& isTelling, const Descriptor& told)
+    Telling(int& depth, const Descriptor& told)
         : arguments(handles().descriptors.add(told))
-        , m_isTelling(isTelling)
+        , m_depth(depth)
     {
-        m_isTelling = true;
+        ++m_depth;
     }
     ~Telling()
     {
-        m_isTelling = false;
+        --m_depth;
         freeHandle(arguments);
     }
     Telling(const Telling&) = delete;
@@ -28,7 +28,7 @@ public:
     const CLxHostDescriptorHandle arguments;
 
 private:
-    bool& m_isTelling;
+    int& m_depth;
 };
 
 }
@@ -65,9 +65,10 @@ void Notifiers::notifyPlayed(HostID event, const Descriptor& arguments)
     const auto wanted = [event](const Notifier& notifier) {
         return notifier.event == event || notifier.event == 'All ';
     };
-    if (m_isTelling || std::ranges::none_of(m_notifiers, wanted))
+    constexpr int kDeepest = 3;
+    if (m_depth == kDeepest || std::ranges::none_of(m_notifiers, wanted))
         return;
-    const Telling telling(m_isTelling, arguments);
+    const Telling telling(m_depth, arguments);
     call(event, telling.arguments, wanted);
 }
 

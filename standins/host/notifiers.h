@@ -26,15 +26,15 @@ public:
 
     void notifyIdle();
 
-    // Events that a notifier plays are told to nobody: one that listens to everything would call itself
-    // without end.
+    // Events that a notifier plays are told as well, but not without end: one that listens to everything
+    // would call itself for ever.
     void notifyPlayed(HostID event, const Descriptor& arguments);
 
 private:
     template <class Wanted> void call(HostID event, CLxHostDescriptorHandle arguments, Wanted wanted);
 
     std::vector<Notifier> m_notifiers;
-    bool m_isTelling = false;
+    int m_depth = 0;
 };
 
 }

@@ -44,7 +44,7 @@ TEST_F(ActiveDocumentTest, PropertiesAreReadByTheirType)
     const CLxActionUtils read;
     EXPECT_EQ(read.getString(document, 'Ttl '), u"Sky");
     EXPECT_TRUE(read.getBoolean(document, "hasBackgroundLayer"));
-    EXPECT_EQ(read.getUnitDouble(document, 'Wdth').unit, '#Rlt');
+    EXPECT_EQ(read.getUnitDouble(document, 'Wdth').unit, '#Pxl');
     EXPECT_EQ(read.getEnumerated(document, 'Md  ', 'ClrS'), 'RGBC');
     EXPECT_FALSE(read.getPath(CurrentTarget('capp'), 'Path').isEmpty());
     EXPECT_EQ(read.getList(CurrentTarget('capp'), 'Rcnf').getCount(), 0u);

@@ -1,6 +1,7 @@
 #include "standins/engine/unit_value.h"
 
 #include "standins/engine/values/number_text.h"
+#include <cmath>
 
 namespace VxCore {
 
@@ -128,6 +129,9 @@ bool UnitValue::convert(uint32_t newUnit)
         if (baseValue == 0 || baseUnit == kUnitPixels || !convertAbsolute(converted, unit, baseUnit))
             return false;
         converted /= baseValue;
+        // Eleven pixels stay eleven on their way through inches.
+        if (std::abs(converted - std::round(converted)) < 1e-9)
+            converted = std::round(converted);
     } else if (!convertAbsolute(converted, unit, newUnit)) {
         return false;
     }

@@ -15,9 +15,9 @@ const std::unordered_map<HostID, Subjects>& eventTable()
 {
     static const auto table = [] {
         std::unordered_map<HostID, Subjects> rows;
-        for (auto subject :
-            { generalEvents, applicationEvents, commandEvents, documentEvents, imageEvents, layerEvents,
-                channelEvents, selectionEvents, pathEvents, historyEvents, markEvents, filterEvents }) {
+        for (auto subject : { generalEvents, applicationEvents, commandEvents, documentEvents, imageEvents,
+                 layerEvents, channelEvents, selectionEvents, pathEvents, historyEvents, compEvents,
+                 markEvents, filterEvents, paintEvents, transformEvents }) {
             for (const EventRow& row : subject())
                 rows[row.event].push_back(row);
         }

@@ -25,11 +25,17 @@ std::span<const EventRow> documentEvents();
 std::span<const EventRow> imageEvents();
 std::span<const EventRow> layerEvents();
 std::span<const EventRow> pathEvents();
+std::span<const EventRow> compEvents();
 std::span<const EventRow> markEvents();
 std::span<const EventRow> filterEvents();
+std::span<const EventRow> paintEvents();
+std::span<const EventRow> transformEvents();
 
 // For events that change only pixels: they need a document and become a step of its history.
 void changePixels(Model& model, Event& event);
+
+// The same, where the current layer covers the area afterwards.
+void paint(Document& document, const Rectangle& area);
 
 // Refuses an event that nobody knows, and one that does not go with its subject.
 void carryOut(Model& model, Event& event);

@@ -1,7 +1,6 @@
 #include "standins/host/events/events.h"
 #include "standins/host/model/type_ids.h"
 #include <cmath>
-#include <numbers>
 
 namespace host {
 
@@ -46,20 +45,24 @@ template <bool isOn> void setQuickMask(Model& model, Event& event)
 
 // Size and shape.
 
-double toPixels(const Document& document, const UnitDouble& length, double whole)
-{
-    return length.unit == '#Prc' ? whole * length.value / 100 : document.toPixels(length);
-}
-
 void resizeCanvas(Model& model, Event& event)
 {
     Document& document = model.activeDocument();
     const Rectangle canvas = document.canvas();
     const auto sizeOf = [&](HostID key, double former) {
         const auto* size = event.arguments.getIf<UnitDouble>(key);
-        return size ? toPixels(document, *size, former) : former;
+        return size ? document.toPixels(*size, former) : former;
     };
-    document.resize(sizeOf('Wdth', canvas.right), sizeOf('Hght', canvas.bottom));
+    // How much of the new space, or of what is cut off, lies on the left or above.
+    const auto shareBefore = [&](HostID key) {
+        const auto* side = event.arguments.getIf<Enumerated>(key);
+        const HostID anchor = side ? side->value : 'Cntr';
+        return anchor == 'Left' || anchor == 'Top ' ? 0 : anchor == 'Cntr' ? 0.5 : 1;
+    };
+    const double width = sizeOf('Wdth', canvas.right), height = sizeOf('Hght', canvas.bottom);
+    const double left = std::trunc((canvas.right - width) * shareBefore('Hrzn'));
+    const double top = std::trunc((canvas.bottom - height) * shareBefore('Vrtc'));
+    document.reframe({ left, top, left + width, top + height });
 }
 
 void resizeImage(Model& model, Event& event)
@@ -75,48 +78,103 @@ void resizeImage(Model& model, Event& event)
     // How much larger the image gets. A side that is not given follows the other one, or the resolution.
     double right = wanted / former;
     if (width)
-        right = toPixels(document, *width, canvas.right) / canvas.right;
+        right = document.toPixels(*width, canvas.right) / canvas.right;
     else if (height)
-        right = toPixels(document, *height, canvas.bottom) / canvas.bottom;
-    double down = height ? toPixels(document, *height, canvas.bottom) / canvas.bottom : right;
+        right = document.toPixels(*height, canvas.bottom) / canvas.bottom;
+    const double down = height ? document.toPixels(*height, canvas.bottom) / canvas.bottom : right;
 
     // Without interpolation the pixels stay, and only their size on paper changes.
-    if (!event.arguments.has('Intr')) {
-        if (!resolution)
-            wanted = former / right;
-        right = down = 1;
-    }
+    if (!event.arguments.has('Intr'))
+        return document.write('Rslt', UnitDouble { '#Rsl', resolution ? wanted : former / right });
     document.write('Rslt', UnitDouble { '#Rsl', wanted });
-    document.resize(canvas.right * right, canvas.bottom * down);
+    document.transform(
+        Mapping::scaling(right, down), canvas.right * right, canvas.bottom * down, down * former / wanted);
+}
+
+Rectangle toRectangle(const Document& document, const Descriptor& sides)
+{
+    const Rectangle canvas = document.canvas();
+    return { document.toPixels(sides.get<UnitDouble>('Left'), canvas.right),
+        document.toPixels(sides.get<UnitDouble>('Top '), canvas.bottom),
+        document.toPixels(sides.get<UnitDouble>('Rght'), canvas.right),
+        document.toPixels(sides.get<UnitDouble>('Btom'), canvas.bottom) };
 }
 
 void crop(Model& model, Event& event)
 {
     Document& document = model.activeDocument();
-    const auto& bounds = event.arguments.get<Object>('T   ').descriptor;
-    const auto sizeOf = [&](HostID key, HostID from, HostID to) {
+    const Rectangle frame = toRectangle(document, event.arguments.get<Object>('T   ').descriptor);
+    const double width = frame.right - frame.left, height = frame.bottom - frame.top;
+    const auto sizeOf = [&](HostID key, double whole) {
         const auto* wanted = event.arguments.getIf<UnitDouble>(key);
-        return wanted && wanted->value > 0
-            ? document.toPixels(*wanted)
-            : document.toPixels(bounds.get<UnitDouble>(to)) - document.toPixels(bounds.get<UnitDouble>(from));
+        return wanted && wanted->value > 0 ? document.toPixels(*wanted, whole) : whole;
     };
-    document.resize(sizeOf('Wdth', 'Left', 'Rght'), sizeOf('Hght', 'Top ', 'Btom'));
+    const double newWidth = sizeOf('Wdth', width), newHeight = sizeOf('Hght', height);
+
+    // The frame is turned, so the image turns the other way.
+    const auto* angle = event.arguments.getIf<UnitDouble>('Angl');
+    Mapping mapping = Mapping::turning(angle ? -angle->value : 0)
+                          .about({ (frame.left + frame.right) / 2, (frame.top + frame.bottom) / 2 })
+                          .then(Mapping::moving(-frame.left, -frame.top));
+    if (width > 0 && height > 0)
+        mapping = mapping.then(Mapping::scaling(newWidth / width, newHeight / height));
+    document.transform(mapping, newWidth, newHeight);
+    for (std::size_t position = 0; position < document.layers().size(); ++position) {
+        Layer& layer = document.layers()[position];
+        layer.setBounds(layer.bounds().intersect(document.canvas()));
+    }
+}
+
+// What can be seen on the layers.
+Rectangle visibleArea(Document& document)
+{
+    Rectangle area;
+    for (const Layer* layer : document.layers().visible())
+        area = area.withContentOf(layer->bounds());
+    return area;
+}
+
+// The color of the corners is the same all over the image, so only transparency can be trimmed.
+void trim(Model& model, Event& event)
+{
+    Document& document = model.activeDocument();
+    const Rectangle area = visibleArea(document);
+    if (event.arguments.get<Enumerated>(typeID("trimBasedOn")).value != 'Trns' || area.isEmpty())
+        return document.changePixels();
+    const auto side = [&](HostID key, double Rectangle::*edge) {
+        const bool* isTrimmed = event.arguments.getIf<bool>(key);
+        return isTrimmed && !*isTrimmed ? document.canvas().*edge : area.*edge;
+    };
+    document.reframe(document.canvas().intersect({ side('Left', &Rectangle::left),
+        side('Top ', &Rectangle::top), side('Rght', &Rectangle::right), side('Btom', &Rectangle::bottom) }));
+}
+
+void revealAll(Model& model, Event&)
+{
+    Document& document = model.activeDocument();
+    document.reframe(document.canvas().withContentOf(visibleArea(document)));
+    document.changePixels();
 }
 
 void rotate(Model& model, Event& event)
 {
     Document& document = model.document(event.target());
     const Rectangle canvas = document.canvas();
-    const double angle = event.arguments.get<UnitDouble>('Angl').value * std::numbers::pi / 180;
-    const double sine = std::abs(std::sin(angle)), cosine = std::abs(std::cos(angle));
-    document.resize(
-        canvas.right * cosine + canvas.bottom * sine, canvas.right * sine + canvas.bottom * cosine);
+    const Mapping turn = Mapping::turning(event.arguments.get<UnitDouble>('Angl').value);
+    const Rectangle turned = turn(canvas);
+    document.transform(turn.then(Mapping::moving(-turned.left, -turned.top)), turned.right - turned.left,
+        turned.bottom - turned.top);
     document.changePixels();
 }
 
 void flip(Model& model, Event& event)
 {
-    model.document(event.target()).changePixels();
+    Document& document = model.document(event.target());
+    const Rectangle canvas = document.canvas();
+    const bool isSideways = event.arguments.get<Enumerated>('Axis').value == 'Hrzn';
+    const Mapping mirror = Mapping::scaling(isSideways ? -1 : 1, isSideways ? 1 : -1);
+    document.transform(mirror.about({ canvas.right / 2, canvas.bottom / 2 }), canvas.right, canvas.bottom);
+    document.changePixels();
 }
 
 // Layers.
@@ -135,13 +193,20 @@ void rasterizeAll(Model& model, Event&)
 {
     Document& document = model.activeDocument();
     for (std::size_t position = 0; position < document.layers().size(); ++position)
-        document.layers()[position].setText({});
+        document.layers()[position].rasterize();
     document.changePixels();
 }
 
+// Into the middle of what is selected, or of the image.
 void paste(Model& model, Event&)
 {
-    model.activeDocument().layers().addLayer(LayerList::Place::Above);
+    Document& document = model.activeDocument();
+    Layer& layer = document.layers().addLayer(LayerList::Place::Above);
+    const Rectangle around =
+        document.selection().isEmpty() ? document.canvas() : document.selection().bounds();
+    const auto [left, top, right, bottom] = model.clipboard;
+    layer.setBounds(Mapping::moving(std::floor((around.left + around.right - right - left) / 2),
+        std::floor((around.top + around.bottom - bottom - top) / 2))(model.clipboard));
 }
 
 }
@@ -158,8 +223,8 @@ std::span<const EventRow> imageEvents()
         { 'CnvS', 0, resizeCanvas },
         { 'ImgS', 0, resizeImage },
         { 'Crop', 0, crop },
-        { typeID("trim"), 0, changePixels },
-        { 'RvlA', 0, changePixels },
+        { typeID("trim"), 0, trim },
+        { 'RvlA', 0, revealAll },
         { 'Rtte', 'Dcmn', rotate },
         { 'Flip', 'Dcmn', flip },
         { 'FltI', 0, flatten },

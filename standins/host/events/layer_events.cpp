@@ -76,14 +76,52 @@ void makeBackground(Model& model, Event& event)
     model.documentAround(layer).layers().makeBackground(workableLayer(model, layer));
 }
 
+// A text is sent like the properties of a layer, and known by its class.
+void setLayer(Model& model, Event& event)
+{
+    const auto* text = event.arguments.getIf<Object>('T   ');
+    if (text && text->classID == 'TxLr')
+        workableLayer(model, event.target()).writeText(*text);
+    else
+        model.set(event.target(), event.arguments.at('T   '));
+}
+
 void makeText(Model& model, Event& event)
 {
-    model.activeDocument().layers().addText(event.arguments.get<Object>('Usng'));
+    model.activeDocument().layers().addText(event.arguments.at('Usng'));
+}
+
+Layer& textLayer(Model& model, const Reference& reference)
+{
+    Layer& layer = workableLayer(model, reference);
+    if (!layer.isText())
+        throw Refusal { kNotAvailable, u"The layer has no text." };
+    return layer;
+}
+
+// Whether the text flows in a box.
+void setTextShape(Model& model, Event& event)
+{
+    const HostID shape = typeID("textShape");
+    const Object wanted { shape, { { 'TEXT', event.arguments.at('T   ') } } };
+    Reference layer = event.target();
+    layer.erase(layer.begin());
+    textLayer(model, layer).writeText(Object { 'TxLr', { { shape, List { { wanted } } } } });
+}
+
+// A layer full of color that shows only where the letters were.
+void makeContentLayer(Model& model, Event& event)
+{
+    Layer& layer = textLayer(model, event.arguments.get<Reference>('Usng'));
+    const Value color = layer.textColor();
+    layer.rasterize();
+    layer.write('Adjs', List { { Object { typeID("solidColorLayer"), { { 'Clr ', color } } } } });
+    layer.write(typeID("hasVectorMask"), true);
 }
 
 void rasterizeLayer(Model& model, Event& event)
 {
-    workableLayer(model, event.target()).setText({});
+    workableLayer(model, event.target()).rasterize();
     model.activeDocument().changePixels();
 }
 
@@ -118,6 +156,11 @@ std::span<const EventRow> layerEvents()
         { 'Mk  ', typeID("layerSection"), makeGroup },
         { 'Mk  ', 'BckL', makeBackground },
         { 'Mk  ', 'TxLr', makeText },
+        { 'Mk  ', typeID("contentLayer"), makeContentLayer },
+        { 'setd', 'Lyr ', setLayer },
+        { 'setd', 'BckL', setLayer },
+        { 'setd', 'TxLr', setLayer },
+        { 'setd', 'TEXT', setTextShape },
         { 'slct', 'Lyr ', selectLayer },
         { 'slct', 'BckL', selectLayer },
         { 'Dlt ', 'Lyr ', deleteLayer },

@@ -88,8 +88,9 @@ void clearClippingPath(Model& model, Event& event)
 // Fills the path or draws along it.
 void paintPath(Model& model, Event& event)
 {
-    model.path(event.target());
-    changePixels(model, event);
+    Document& document = model.documentAround(event.target());
+    const Region area = model.path(event.target()).area(document);
+    paint(document, area.isEmpty() ? Rectangle {} : area.bounds());
 }
 
 }

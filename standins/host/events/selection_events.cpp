@@ -105,17 +105,6 @@ void selectBorder(Model& model, Event& event)
     document.select(std::move(border));
 }
 
-// Moves it; turning it and changing its size leave it as it is.
-void transformSelection(Model& model, Event& event)
-{
-    Document& document = documentWithSelection(model);
-    Region region = document.selection();
-    if (const auto* offset = event.arguments.getIf<Object>('Ofst'))
-        region.move(document.toPixels(offset->descriptor.get<UnitDouble>('Hrzn')),
-            document.toPixels(offset->descriptor.get<UnitDouble>('Vrtc')));
-    document.select(std::move(region));
-}
-
 // Depends on the pixels, or only softens the edge.
 void keepSelection(Model& model, Event& event)
 {
@@ -131,19 +120,6 @@ void saveSelection(Model& model, Event& event)
         description.put('Nm  ', *name);
     Channel& channel = document.channels().add({ 'Chnl', std::move(description) });
     channel.setMask(document.selection());
-}
-
-// Without a target these are about the pixels in the selection.
-void changeSelectedPixels(Model& model, Event& event)
-{
-    if (event.arguments.has('null'))
-        throw Refusal { kNoSuchObject, u"The object does not exist." };
-    changePixels(model, event);
-}
-
-void copyPixels(Model& model, Event&)
-{
-    model.activeDocument();
 }
 
 }
@@ -167,14 +143,6 @@ std::span<const EventRow> selectionEvents()
         { 'Smth', 0, keepSelection },
         { 'Grow', 'fsel', keepSelection },
         { 'Smlr', 'fsel', keepSelection },
-        { 'Trnf', 'fsel', transformSelection },
-        { 'Trnf', 'Lyr ', changePixels },
-        { 'Fl  ', 0, changePixels },
-        { 'Strk', 0, changePixels },
-        { 'Dlt ', 0, changeSelectedPixels },
-        { 'cut ', 0, changePixels },
-        { 'copy', 0, copyPixels },
-        { 'CpyM', 0, copyPixels },
     };
     return rows;
 }

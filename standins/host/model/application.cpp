@@ -15,7 +15,7 @@ Object color(double red, double green, double blue)
 
 }
 
-Application::Application(const DocumentList& documents)
+Application::Application(DocumentList& documents)
     : m_documents(documents)
 {
     keep(typeID("limited"), false);
@@ -40,6 +40,8 @@ std::span<const Element::Rule> Application::rules() const
         { 'Path', reading<&Application::readProgram> },
         { typeID("preferencesFolder"), reading<&Application::readPreferencesFolder> },
         { typeID("toolSupportsBrushes"), reading<&Application::readToolSupportsBrushes> },
+        { typeID("fontList"), reading<&Application::readFonts> },
+        { 'HstP', nullptr, writing<&Application::writeHistoryPreferences> },
         { typeID("colorSettings"), nullptr, writing<&Application::writeColorSettings> },
     };
     return rules;
@@ -65,6 +67,15 @@ void Application::writeColorSettings(const Value& value)
 {
     // Settings from a file have no name: nothing of the former ones may stay.
     keep(typeID("colorSettings"), value.as<Object>());
+}
+
+void Application::writeHistoryPreferences(const Value& value)
+{
+    merge('HstP', value);
+    const Descriptor& preferences = kept().get<Object>('HstP').descriptor;
+    m_documents.historyPreferences = {
+        static_cast<std::size_t>(std::max(preferences.get<int32_t>('MxmS'), 1)), preferences.get<bool>('SnpI')
+    };
 }
 
 void Application::selectTool(HostID tool)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "standins/host/model/document.h"
+#include "standins/host/model/fonts.h"
 
 namespace host {
 
@@ -8,7 +9,7 @@ namespace host {
 class Application : public Element
 {
 public:
-    explicit Application(const DocumentList& documents);
+    explicit Application(DocumentList& documents);
 
     void selectTool(HostID tool);
     void addRecentFile(const std::u16string& path);
@@ -21,8 +22,10 @@ private:
     Value readPreferencesFolder() const;
     Value readToolSupportsBrushes() const;
     void writeColorSettings(const Value& value);
+    Value readFonts() const { return describeFonts(); }
+    void writeHistoryPreferences(const Value& value);
 
-    const DocumentList& m_documents;
+    DocumentList& m_documents;
 };
 
 }

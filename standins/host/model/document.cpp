@@ -1,5 +1,6 @@
 #include "standins/host/model/document.h"
 
+#include "standins/host/model/document_properties.h"
 #include "standins/host/model/text.h"
 #include "standins/host/model/type_ids.h"
 #include <cmath>
@@ -33,21 +34,19 @@ double requirePositive(double factor)
 
 }
 
-Document::Document(uint32_t id, const Descriptor& description)
+Document::Document(uint32_t id, const Descriptor& description, const HistoryPreferences& preferences)
     : Element(id)
     , m_layers(*this, bottomOf(description))
     , m_channels(*this)
+    , m_history(preferences)
     , m_savedState(m_history.current()->id())
 {
     keep('Ttl ', u"Untitled-" + toUtf16(std::to_string(id - 100)));
-    keep('Wdth', UnitDouble { '#Rlt', 504 });
-    keep('Hght', UnitDouble { '#Rlt', 360 });
+    keep('Wdth', UnitDouble { '#Pxl', 504 });
+    keep('Hght', UnitDouble { '#Pxl', 360 });
     keep('Rslt', UnitDouble { '#Rsl', 72 });
     setMode('RGBC');
-    keep('Dpth', 8);
-    keep(typeID("pixelScaleFactor"), UnitDouble { '#Prc', 1 });
-    keep('QucM', false);
-    keep(typeID("workflow"), Object { typeID("workflow"), { { typeID("workflowIsManaged"), false } } });
+    keepAll(newDocumentProperties());
     writeManagement(true);
     for (const Entry& entry : description.entries()) {
         if (entry.key != 'Fl  ')
@@ -60,6 +59,7 @@ Document::Document(uint32_t id, const Descriptor& description)
     m_channels.recordIn(m_changeLog);
     m_paths.recordIn(m_changeLog);
     m_guides.recordIn(m_changeLog);
+    m_comps.recordIn(m_changeLog);
 }
 
 std::span<const Element::Rule> Document::rules() const
@@ -75,6 +75,12 @@ std::span<const Element::Rule> Document::rules() const
         { typeID("visibleChannels"), reading<&Document::readVisibleChannels> },
         { 'Hstg', reading<&Document::readHistogram> },
         { 'fsel', reading<&Document::readSelection> },
+        { typeID("compsList"), reading<&Document::readComps> },
+        { typeID("EXIF"), reading<&Document::readOrigin> },
+        { typeID("XMPMetadataAsUTF8"), reading<&Document::readXMP> },
+        { 'PgSt', reading<&Document::readPageSetup>, writing<&Document::writePageSetup> },
+        { typeID("printOutputOptions"), nullptr, writing<&Document::writePageSetup> },
+        { typeID("measurementScale"), nullptr, writing<&Document::writeMeasurementScale> },
         { typeID("solid"), reading<&Document::readIsSolid> },
         { 'IsDr', reading<&Document::readIsDirty>, writing<&Document::writeIsDirty> },
         { 'Nm  ', nullptr, writing<&Document::writeName> },
@@ -139,9 +145,52 @@ void Document::writeProfile(const Value& value)
     keep(typeID("profile"), value.as<std::u16string>());
 }
 
-double Document::toPixels(const UnitDouble& length) const
+Value Document::readOrigin() const
 {
-    return length.unit == '#Rlt' ? length.value * kept().get<UnitDouble>('Rslt').value / 72 : length.value;
+    const Value* written = kept().find(typeID("EXIF"));
+    return written ? *written : describeOrigin(*this);
+}
+
+Value Document::readXMP() const
+{
+    const Value* written = kept().find(typeID("XMPMetadataAsUTF8"));
+    return written ? *written : describeAsXMP(*this);
+}
+
+// The print options go by two names.
+std::optional<Value> Document::readPageSetup() const
+{
+    return kept().at(typeID("printOutputOptions"));
+}
+
+void Document::writePageSetup(const Value& value)
+{
+    static const HostID options = typeID("printOutputOptions"), position = typeID("pagePosition");
+    Descriptor sent = value.as<Object>().descriptor;
+    if (const auto* place = sent.getIf<Enumerated>('PgPs')) {
+        const HostID value = place->value;
+        sent.erase('PgPs');
+        sent.put(position, Enumerated { position, value });
+    }
+    merge(options, Object { options, std::move(sent) });
+}
+
+void Document::writeMeasurementScale(const Value& value)
+{
+    static const HostID name = typeID("measurementScale"), to = typeID("to");
+    Object scale = kept().get<Object>(name);
+    Object measures = scale.descriptor.get<Object>(to);
+    measures.descriptor.merge(value.as<Object>().descriptor);
+    scale.descriptor.put(to, std::move(measures));
+    keep(name, std::move(scale));
+}
+
+double Document::toPixels(const UnitDouble& length, double whole) const
+{
+    static const HostID points = typeID("pointsUnit"), percent = typeID("percentUnit");
+    if (length.unit == '#Rlt' || length.unit == points)
+        return length.value * kept().get<UnitDouble>('Rslt').value / 72;
+    return length.unit == '#Prc' || length.unit == percent ? whole * length.value / 100 : length.value;
 }
 
 Rectangle Document::canvas() const
@@ -152,10 +201,23 @@ Rectangle Document::canvas() const
 
 void Document::resize(double width, double height)
 {
-    const double pointsPerPixel = 72 / kept().get<UnitDouble>('Rslt').value;
     const double right = sideOf(width), bottom = sideOf(height);
-    keep('Wdth', UnitDouble { '#Rlt', right * pointsPerPixel });
-    keep('Hght', UnitDouble { '#Rlt', bottom * pointsPerPixel });
+    keep('Wdth', UnitDouble { '#Pxl', right });
+    keep('Hght', UnitDouble { '#Pxl', bottom });
+}
+
+void Document::transform(const Mapping& mapping, double width, double height, double growth)
+{
+    for (std::size_t position = 0; position < m_layers.size(); ++position)
+        m_layers[position].transform(mapping, growth);
+    resize(width, height);
+    if (!m_selection.isEmpty())
+        select(mapping(m_selection));
+}
+
+void Document::reframe(const Rectangle& frame)
+{
+    transform(Mapping::moving(-frame.left, -frame.top), frame.right - frame.left, frame.bottom - frame.top);
 }
 
 void Document::select(Region region)
@@ -215,11 +277,13 @@ void Document::copyFrom(const Document& other)
     }
     m_paths.copyFrom(other.m_paths);
     m_guides.copyFrom(other.m_guides);
+    m_comps.copyFrom(other.m_comps);
 }
 
 Document& DocumentList::add(const Descriptor& description)
 {
-    Document& document = insert(size(), std::make_unique<Document>(takeID(), description));
+    Document& document =
+        insert(size(), std::make_unique<Document>(takeID(), description, historyPreferences));
     setCurrent(&document);
     return document;
 }

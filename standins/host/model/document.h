@@ -1,6 +1,7 @@
 #pragma once
 
 #include "standins/host/model/channel_list.h"
+#include "standins/host/model/comp_list.h"
 #include "standins/host/model/guide_list.h"
 #include "standins/host/model/history.h"
 #include "standins/host/model/layer_list.h"
@@ -12,22 +13,33 @@ class Document : public Element
 {
 public:
     // As the event that makes a document describes it; whatever is missing has a default.
-    Document(uint32_t id, const Descriptor& description);
+    Document(uint32_t id, const Descriptor& description, const HistoryPreferences& preferences);
 
     const std::u16string& name() const { return kept().get<std::u16string>('Ttl '); }
     LayerList& layers() { return m_layers; }
     ChannelList& channels() { return m_channels; }
     PathList& paths() { return m_paths; }
     GuideList& guides() { return m_guides; }
+    CompList& comps() { return m_comps; }
     History& history() { return m_history; }
 
     // As documents answer it, such as 'RGBC'. The channels follow.
     void setMode(HostID mode);
 
-    double toPixels(const UnitDouble& length) const;
+    // A percentage is meant of the whole, in pixels.
+    double toPixels(const UnitDouble& length, double whole = 0) const;
     // In pixels.
     Rectangle canvas() const;
     void resize(double width, double height);
+    // The whole image with all that is on it. Lengths on paper, such as font sizes, grow by a factor of their
+    // own.
+    void transform(const Mapping& mapping, double width, double height, double growth);
+    void transform(const Mapping& mapping, double width, double height)
+    {
+        transform(mapping, width, height, mapping.growth());
+    }
+    // The frame, in pixels, becomes the whole image. Nothing is lost outside of it.
+    void reframe(const Rectangle& frame);
     const Region& selection() const { return m_selection; }
     // Of the region, what lies in the image.
     void select(Region region);
@@ -69,12 +81,19 @@ private:
     void writePixelScale(const Value& value);
     void writeManagement(const Value& value);
     void writeProfile(const Value& value);
+    Value readComps() const { return m_comps.describe(); }
+    Value readOrigin() const;
+    Value readXMP() const;
+    std::optional<Value> readPageSetup() const;
+    void writePageSetup(const Value& value);
+    void writeMeasurementScale(const Value& value);
 
     ChangeLog m_changeLog;
     LayerList m_layers;
     ChannelList m_channels;
     PathList m_paths;
     GuideList m_guides;
+    CompList m_comps;
     Region m_selection;
     History m_history;
     uint32_t m_savedState;
@@ -93,6 +112,9 @@ public:
     Document& add(const Descriptor& description);
     // Another one becomes the active one.
     void close(const Document& document);
+
+    // For all documents, those to come included.
+    HistoryPreferences historyPreferences;
 };
 
 }

@@ -59,11 +59,21 @@ void Element::writeAll(const Descriptor& properties)
         write(entry.key, entry.value);
 }
 
-void Element::write(HostID key, const Value& value)
+void Element::write(HostID key, const Value& sent)
 {
-    if (const Rule* rule = ruleFor(key); rule && rule->write)
-        return rule->write(*this, value);
+    // Some values come in an object of their own name.
+    const auto* wrapping = std::get_if<Object>(&sent);
+    const Value* wrapped = wrapping && wrapping->classID == key ? wrapping->descriptor.find(key) : nullptr;
+    const Value& value = wrapped ? *wrapped : sent;
+    const Rule* rule = ruleFor(key);
+    if (rule && rule->write)
+        rule->write(*this, value);
+    else
+        merge(key, value);
+}
 
+void Element::merge(HostID key, const Value& value)
+{
     const auto* sent = std::get_if<Object>(&value);
     const auto* before = m_properties.getIf<Object>(key);
     if (!sent || !before || sent->classID != before->classID)

@@ -56,6 +56,8 @@ protected:
     virtual std::span<const Rule> rules() const { return {}; }
 
     void keep(HostID key, Value value);
+    // Of an object of the same class only the keys sent change.
+    void merge(HostID key, const Value& value);
     void keepAll(const Descriptor& properties);
     const Descriptor& kept() const { return m_properties; }
 

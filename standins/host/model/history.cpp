@@ -9,7 +9,7 @@ HistoryState::HistoryState(const History& history, uint32_t id, std::u16string n
     , m_changes(std::move(changes))
 {
     keep('Nm  ', std::move(name));
-    // Snapshots are made by the user.
+    // Snapshots are no steps.
     keep('Auto', true);
 }
 
@@ -62,10 +62,18 @@ void HistoryState::absorb(HistoryState& next)
     std::ranges::move(next.m_changes, std::back_inserter(m_changes));
 }
 
-History::History()
+void HistoryState::replace(HistoryState& former)
+{
+    former.absorb(*this);
+    m_changes = std::move(former.m_changes);
+}
+
+History::History(const HistoryPreferences& preferences)
     : ElementList(1)
+    , m_preferences(preferences)
 {
     setCurrent(&insert(0, std::make_shared<HistoryState>(*this, takeID(), u"New", HistoryState::Changes())));
+    current()->write('Auto', !m_preferences.hasFirstSnapshot);
     setBrushSource(*current());
 }
 
@@ -77,12 +85,21 @@ HistoryState& History::find(const ReferenceItem& item) const
 
 void History::add(std::u16string name, HistoryState::Changes changes)
 {
-    constexpr std::size_t kMostStates = 50;
     erase(positionOf(*current()) + 1, size());
     setCurrent(&insert(
         size(), std::make_shared<HistoryState>(*this, takeID(), std::move(name), std::move(changes))));
-    if (size() > kMostStates && !m_suspensions)
-        erase(0, 1);
+    dropOldStates();
+}
+
+void History::dropOldStates()
+{
+    const std::size_t oldest = (*this)[0].isSnapshot() ? 1 : 0;
+    const std::size_t most = std::max(m_preferences.mostStates, oldest + 1);
+    while (size() > most && !m_suspensions) {
+        if (oldest)
+            (*this)[oldest + 1].replace((*this)[oldest]);
+        erase(oldest, oldest + 1);
+    }
 }
 
 void History::goTo(const HistoryState& state)
@@ -116,6 +133,7 @@ void History::resume(uint32_t lastStateBefore, std::u16string name)
     step.setName(std::move(name));
     setCurrent(&step);
     erase(first + 1, size());
+    dropOldStates();
 }
 
 }

@@ -7,6 +7,13 @@ namespace host {
 
 class History;
 
+struct HistoryPreferences
+{
+    std::size_t mostStates = 50;
+    // Whether a new document begins with a snapshot, which stays when old states go.
+    bool hasFirstSnapshot = true;
+};
+
 // What a document was like after a step, kept as the changes of that step.
 class HistoryState : public Element
 {
@@ -21,6 +28,10 @@ public:
     void doAgain();
     // Goes on to what the next state is.
     void absorb(HistoryState& next);
+    // Goes back to what the state before the former one was.
+    void replace(HistoryState& former);
+
+    bool isSnapshot() const { return !kept().get<bool>('Auto'); }
 
 private:
     std::span<const Rule> rules() const override;
@@ -39,7 +50,7 @@ private:
 class History : public ElementList<HistoryState>
 {
 public:
-    History();
+    explicit History(const HistoryPreferences& preferences);
 
     // The state before the current one can be meant too.
     HistoryState& find(const ReferenceItem& item) const;
@@ -57,6 +68,9 @@ public:
     void setBrushSource(const HistoryState& state) { m_brushSource = state.id(); }
 
 private:
+    void dropOldStates();
+
+    const HistoryPreferences& m_preferences;
     uint32_t m_brushSource;
     int m_suspensions = 0;
 };

@@ -45,6 +45,30 @@ std::string namesOf(const LayerList& layers)
     return names;
 }
 
+// The layers, the file information and the guides.
+Descriptor contentsOf(Document& document)
+{
+    Descriptor contents = document.layers().describe();
+    if (auto information = document.read('FlIn'))
+        contents.put('FlIn', *std::move(information));
+    List guides;
+    for (std::size_t position = 0; position < document.guides().size(); ++position)
+        guides.items.push_back(Object { 'Gd  ', document.guides()[position].readAll() });
+    contents.put('Gd  ', std::move(guides));
+    return contents;
+}
+
+void putContents(Document& document, const Descriptor& contents)
+{
+    document.layers().restore(contents);
+    if (const Value* information = contents.find('FlIn'))
+        document.write('FlIn', *information);
+    if (const auto* guides = contents.getIf<List>('Gd  ')) {
+        for (const Value& guide : guides->items)
+            document.guides().add(guide.as<Object>().descriptor);
+    }
+}
+
 }
 
 ImageFile::ImageFile(std::u16string path)
@@ -87,7 +111,7 @@ void ImageFile::write(Document& document, Descriptor arguments) const
         << "format: " << format << '\n'
         << "settings: " << (isAsBefore ? line("settings") : toJson(arguments)) << std::endl;
     if (keepsLayers(format, arguments))
-        out << "contents: " << toHexadecimal(toStream(document.layers().describe())) << std::endl;
+        out << "contents: " << toHexadecimal(toStream(contentsOf(document))) << std::endl;
     if (!out)
         throw Refusal { kFileNotFound, u"The file " + m_path + u" cannot be written." };
 }
@@ -107,7 +131,7 @@ void ImageFile::read(Document& document) const
         document.write('Dpth', depth);
     }
     if (const std::string contents = line("contents"); !contents.empty())
-        document.layers().restore(fromStream(fromHexadecimal(contents)));
+        putContents(document, fromStream(fromHexadecimal(contents)));
 }
 
 }

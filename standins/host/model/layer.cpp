@@ -2,6 +2,7 @@
 
 #include "standins/host/model/document.h"
 #include "standins/host/model/type_ids.h"
+#include "standins/host/model/type_setting.h"
 #include <cmath>
 
 namespace host {
@@ -55,7 +56,7 @@ Layer::Layer(LayerList& list, Descriptor description)
     , m_linkGroup(description.get<int32_t>(kLinks))
 {
     if (const Value* text = description.find(kText))
-        m_text = *text;
+        m_text = text->as<Object>();
     for (const HostID own : { kID, kSection, kText, kLinks })
         description.erase(own);
     keepAll(description);
@@ -115,27 +116,70 @@ Value Layer::readKind() const
     return m_section == Section::Start ? kGroup : kGroupEnd;
 }
 
-// Only the background layer is known to fill the image. Others are as large as somebody has said.
 Value Layer::readBounds() const
 {
-    if (const Value* bounds = kept().find(typeID("bounds")))
-        return *bounds;
-    return toBounds(isBackground() ? m_list.document().canvas() : Rectangle {});
+    Rectangle bounds;
+    for (const Layer* layer : m_list.contentsOf(*this))
+        bounds = bounds.withContentOf(layer->bounds());
+    return toBounds(bounds);
+}
+
+Rectangle Layer::bounds() const
+{
+    if (isBackground())
+        return m_list.document().canvas();
+    return boundsIn(kept());
+}
+
+Rectangle Layer::boundsIn(const Descriptor& description)
+{
+    const auto* bounds = description.getIf<Object>(typeID("bounds"));
+    if (!bounds)
+        return {};
+    const auto at = [&](HostID side) { return bounds->descriptor.get<UnitDouble>(side).value; };
+    return { at('Left'), at('Top '), at('Rght'), at('Btom') };
+}
+
+void Layer::setBounds(const Rectangle& bounds)
+{
+    if (!isBackground())
+        keep(typeID("bounds"), toBounds(bounds.isEmpty() ? Rectangle {} : bounds));
+}
+
+void Layer::takeBack(const Descriptor& description, std::initializer_list<HostID> properties)
+{
+    for (const HostID key : properties) {
+        if (const Value* value = description.find(key))
+            keep(key, *value);
+    }
+}
+
+void Layer::moveTo(const Rectangle& wanted)
+{
+    const Rectangle now = bounds();
+    if (!isBackground() && !now.isEmpty() && !wanted.isEmpty())
+        transform(Mapping::moving(wanted.left - now.left, wanted.top - now.top), 1);
 }
 
 bool Layer::isEmpty() const
 {
-    return !isBackground() && !m_text && !kept().has(typeID("bounds"));
+    return !m_text && bounds().isEmpty();
+}
+
+void Layer::transform(const Mapping& mapping, double growth)
+{
+    setBounds(mapping(bounds()));
+    if (!m_text)
+        return;
+    remember(m_text);
+    transformText(m_text->descriptor, mapping, growth);
 }
 
 std::optional<Value> Layer::readLinks() const
 {
     List links;
-    for (std::size_t position = 0; m_linkGroup && position < m_list.size(); ++position) {
-        const Layer& other = m_list[position];
-        if (&other != this && other.m_linkGroup == m_linkGroup)
-            links.items.push_back(other.readID());
-    }
+    for (const Layer* other : m_list.linkedWith(*this))
+        links.items.push_back(other->readID());
     return links.items.empty() ? std::nullopt : std::optional<Value>(std::move(links));
 }
 
@@ -180,15 +224,39 @@ template <int index> void Layer::writeShare(const Value& value)
 void Layer::copyFrom(const Layer& other)
 {
     keepAll(other.kept());
-    if (other.isBackground() && !isBackground())
-        keep(typeID("bounds"), other.readBounds());
-    setText(other.m_text);
+    setBounds(other.bounds());
+    remember(m_text);
+    m_text = other.m_text;
 }
 
-void Layer::setText(std::optional<Value> text)
+void Layer::writeText(const Value& value)
 {
+    const auto& sent = value.as<Object>();
+    Object text = m_text ? *m_text : Object { 'TxLr', {} };
+    text.descriptor.merge(sent.descriptor);
+    completeText(text.descriptor, m_list.document());
+    setBounds(areaOfText(text.descriptor, m_list.document()));
     remember(m_text);
     m_text = std::move(text);
+}
+
+Value Layer::textColor() const
+{
+    return colorOfText(m_text->descriptor);
+}
+
+void Layer::rasterize()
+{
+    if (!m_text)
+        return;
+    remember(m_text);
+    m_text.reset();
+}
+
+void Layer::takeIn(const Layer& other)
+{
+    rasterize();
+    setBounds(bounds().withContentOf(other.bounds()));
 }
 
 void Layer::setLinkGroup(int group)

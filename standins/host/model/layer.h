@@ -1,6 +1,7 @@
 #pragma once
 
 #include "standins/host/model/element.h"
+#include "standins/host/model/mapping.h"
 
 namespace host {
 
@@ -29,10 +30,28 @@ public:
     // Everything but the links.
     void copyFrom(const Layer& other);
 
+    // What its pixels or its text cover. The background layer fills the image.
+    Rectangle bounds() const;
+    void setBounds(const Rectangle& bounds);
+    // From what describe has told.
+    static Rectangle boundsIn(const Descriptor& description);
+    void takeBack(const Descriptor& description, std::initializer_list<HostID> properties);
+    // Its upper left corner, as it is.
+    void moveTo(const Rectangle& bounds);
     // Whether there is neither a pixel nor a text on it.
     bool isEmpty() const;
-    // Without a text, or when it has been turned into pixels, nothing.
-    void setText(std::optional<Value> text);
+    // Lengths on paper, such as font sizes, grow by a factor of their own.
+    void transform(const Mapping& mapping, double growth);
+
+    bool isText() const { return m_text.has_value(); }
+    // Of an object of class 'TxLr' only the keys sent change.
+    void writeText(const Value& text);
+    // Of the first letter.
+    Value textColor() const;
+    // The text becomes pixels.
+    void rasterize();
+    // The pixels of another layer go onto this one.
+    void takeIn(const Layer& other);
 
     // Layers with the same number move together; 0 is for those that have no company.
     int linkGroup() const { return m_linkGroup; }
@@ -56,7 +75,7 @@ private:
 
     LayerList& m_list;
     Section m_section;
-    std::optional<Value> m_text;
+    std::optional<Object> m_text;
     int m_linkGroup = 0;
 };
 

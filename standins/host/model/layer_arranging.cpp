@@ -40,11 +40,18 @@ void LayerList::merge(Layer& layer)
 {
     const auto [bottom, end] = extentOf(layer);
     if (layer.section() == Layer::Section::Start) {
-        setCurrent(&insert(end, make(Layer::Section::Content, layer.name())));
+        const std::vector<Layer*> contents = contentsOf(layer);
+        Layer& merged = insert(end, make(Layer::Section::Content, layer.name()));
+        for (const Layer* part : contents) {
+            if (part->isVisible())
+                merged.takeIn(*part);
+        }
+        setCurrent(&merged);
         return erase(bottom, end);
     }
     if (bottom == 0 || m_elements[bottom - 1]->section() != Layer::Section::Content)
         throw Refusal { kNotAvailable, u"There is no layer below to merge with." };
+    m_elements[bottom - 1]->takeIn(layer);
     setCurrent(m_elements[bottom - 1].get());
     erase(bottom, end);
 }
@@ -61,13 +68,23 @@ void LayerList::makeBackground(Layer& layer)
     layer.setName(u"Background");
 }
 
-void LayerList::addText(Value text)
+void LayerList::addText(const Value& text)
 {
     if (current()->section() == Layer::Section::Content && current()->isEmpty())
         changeID(*current(), takeID());
     else
         addLayer(Place::Above);
-    current()->setText(std::move(text));
+    current()->writeText(text);
+}
+
+std::vector<Layer*> LayerList::linkedWith(const Layer& layer) const
+{
+    std::vector<Layer*> linked;
+    for (const auto& other : m_elements) {
+        if (other.get() != &layer && layer.linkGroup() && other->linkGroup() == layer.linkGroup())
+            linked.push_back(other.get());
+    }
+    return linked;
 }
 
 void LayerList::link(Layer& layer, Layer& other)

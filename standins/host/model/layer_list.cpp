@@ -60,6 +60,17 @@ std::pair<std::size_t, std::size_t> LayerList::extentOf(const Layer& layer) cons
     return { bottom, top + 1 };
 }
 
+std::vector<Layer*> LayerList::contentsOf(const Layer& layer) const
+{
+    const auto [bottom, end] = extentOf(layer);
+    std::vector<Layer*> contents;
+    for (std::size_t position = bottom; position < end; ++position) {
+        if ((*this)[position].section() == Layer::Section::Content)
+            contents.push_back(&(*this)[position]);
+    }
+    return contents;
+}
+
 std::size_t LayerList::positionFor(Place place) const
 {
     const auto [bottom, end] = extentOf(*current());
@@ -104,8 +115,9 @@ void LayerList::releaseBackground(Layer& layer)
 {
     if (!layer.isBackground())
         return;
-    layer.write(typeID("bounds"), *layer.read(typeID("bounds")));
+    const Rectangle bounds = layer.bounds();
     changeID(layer, takeID());
+    layer.setBounds(bounds);
     layer.setName(nextName(u"Layer", m_layersMade));
 }
 

@@ -28,6 +28,9 @@ public:
     Layer& addLayer(Place place);
     Layer& addGroup();
 
+    // The layers in a group, whatever groups lie between; otherwise the layer itself.
+    std::vector<Layer*> contentsOf(const Layer& layer) const;
+
     // A group goes with all that it holds. The last layer of a document is refused.
     void remove(Layer& layer);
 
@@ -41,10 +44,14 @@ public:
     void merge(Layer& layer);
     void makeBackground(Layer& layer);
     // In place of the current layer, if that is empty, otherwise above it.
-    void addText(Value text);
+    void addText(const Value& text);
+    // The others that move with it.
+    std::vector<Layer*> linkedWith(const Layer& layer) const;
     // Whatever is linked to one of them is linked to both from now on.
     void link(Layer& layer, Layer& other);
 
+    // From the top, those that neither they themselves nor a group around them hides.
+    std::vector<Layer*> visible() const;
     // One background layer remains.
     void flatten();
     // The lowest visible layer takes in the others. Hidden layers stay, and the groups that hold them.

@@ -11,27 +11,36 @@ void LayerList::flatten()
     setCurrent(m_elements.front().get());
 }
 
-void LayerList::mergeVisible()
+std::vector<Layer*> LayerList::visible() const
 {
-    // From the top, so that a group comes before what it holds.
-    std::vector<std::size_t> visible;
+    // A group comes before what it holds.
+    std::vector<Layer*> visible;
     std::vector<bool> groups { true };
     for (std::size_t position = size(); position-- > 0;) {
-        const Layer& layer = (*this)[position];
+        Layer& layer = (*this)[position];
         if (layer.section() == Layer::Section::Start)
             groups.push_back(groups.back() && layer.isVisible());
         else if (layer.section() == Layer::Section::End)
             groups.pop_back();
         else if (groups.back() && layer.isVisible())
-            visible.push_back(position);
+            visible.push_back(&layer);
     }
-    if (visible.empty())
+    return visible;
+}
+
+void LayerList::mergeVisible()
+{
+    std::vector<Layer*> merged = visible();
+    if (merged.empty())
         throw Refusal { kNotAvailable, u"No layer is visible." };
 
-    Layer& lowest = (*this)[visible.back()];
-    visible.pop_back();
-    for (const std::size_t position : visible)
+    Layer& lowest = *merged.back();
+    merged.pop_back();
+    for (const Layer* layer : merged) {
+        lowest.takeIn(*layer);
+        const std::size_t position = positionOf(*layer);
         erase(position, position + 1);
+    }
     const auto isEmptyGroup = [](const auto& below, const auto& above) {
         return below->section() == Layer::Section::End && above->section() == Layer::Section::Start;
     };

@@ -6,26 +6,37 @@ namespace host {
 
 namespace {
 
-constexpr struct
+struct ElementClass
 {
     HostID classID;
     Element& (*find)(Model&, Model::Items);
-} kClasses[] = {
-    { 'capp', [](Model& model, Model::Items) -> Element& { return model.application; } },
-    { 'Dcmn', [](Model& model, Model::Items items) -> Element& { return model.document(items); } },
-    { 'Lyr ', [](Model& model, Model::Items items) -> Element& { return model.layer(items); } },
-    { 'BckL', [](Model& model, Model::Items items) -> Element& { return model.layer(items); } },
-    { 'Chnl', [](Model& model, Model::Items items) -> Element& { return model.channel(items); } },
-    { 'Path', [](Model& model, Model::Items items) -> Element& { return model.path(items); } },
-    { 'Gd  ',
-        [](Model& model, Model::Items items) -> Element& {
-            return model.documentAround(items).guides().find(items.front());
-        } },
-    { 'HstS',
-        [](Model& model, Model::Items items) -> Element& {
-            return model.documentAround(items).history().find(items.front());
-        } },
 };
+
+std::span<const ElementClass> elementClasses()
+{
+    static const ElementClass classes[] = {
+        { 'capp', [](Model& model, Model::Items) -> Element& { return model.application; } },
+        { 'Dcmn', [](Model& model, Model::Items items) -> Element& { return model.document(items); } },
+        { 'Lyr ', [](Model& model, Model::Items items) -> Element& { return model.layer(items); } },
+        { 'BckL', [](Model& model, Model::Items items) -> Element& { return model.layer(items); } },
+        { 'TxLr', [](Model& model, Model::Items items) -> Element& { return model.layer(items); } },
+        { 'Chnl', [](Model& model, Model::Items items) -> Element& { return model.channel(items); } },
+        { 'Path', [](Model& model, Model::Items items) -> Element& { return model.path(items); } },
+        { 'Gd  ',
+            [](Model& model, Model::Items items) -> Element& {
+                return model.documentAround(items).guides().find(items.front());
+            } },
+        { 'HstS',
+            [](Model& model, Model::Items items) -> Element& {
+                return model.documentAround(items).history().find(items.front());
+            } },
+        { typeID("compsClass"),
+            [](Model& model, Model::Items items) -> Element& {
+                return model.documentAround(items).comps().find(items.front());
+            } },
+    };
+    return classes;
+}
 
 }
 
@@ -39,7 +50,7 @@ Document& Model::activeDocument() const
 Element& Model::element(Items items)
 {
     const HostID classID = items.front().classID;
-    for (const auto& row : kClasses) {
+    for (const ElementClass& row : elementClasses()) {
         if (row.classID == classID)
             return row.find(*this, items);
     }

@@ -15,6 +15,8 @@ public:
 
     DocumentList documents;
     Application application;
+    // What the pixels that were copied last have covered. Empty when there are none.
+    Rectangle clipboard = {};
 
     // Refuses when no document is open.
     Document& activeDocument() const;

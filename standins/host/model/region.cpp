@@ -15,6 +15,13 @@ Rectangle Rectangle::unite(const Rectangle& other) const
         std::max(bottom, other.bottom) };
 }
 
+Rectangle Rectangle::withContentOf(const Rectangle& other) const
+{
+    if (isEmpty() || other.isEmpty())
+        return isEmpty() ? other : *this;
+    return unite(other);
+}
+
 Rectangle Region::bounds() const
 {
     Rectangle bounds = m_parts.front();
@@ -102,12 +109,6 @@ void Region::growIn(const Rectangle& whole, double by)
     for (const Rectangle& part : m_parts)
         grown.add(part.grown(by).intersect(whole));
     *this = std::move(grown);
-}
-
-void Region::move(double right, double down)
-{
-    for (Rectangle& part : m_parts)
-        part = { part.left + right, part.top + down, part.right + right, part.bottom + down };
 }
 
 }

@@ -204,6 +204,8 @@ TEST_F(Application, PlaysTheCommandsOfTheEditor)
             R"("applyBrushFile","dialogs":"errors","arguments":[["From","path","C:\\a.abr"]])" },
         { "thumbnailStyleFile(File('/c/a.asl'), File('/c/a.png'), 64)",
             R"("thumbnailStyleFile","dialogs":"errors","arguments":[["From","path","C:\\a.asl"],["thumbnail","path","C:\\a.png"],["thumbnailSize","integer",64]])" },
+        { "thumbnailText(File('/c/a.png'), 'Aa', 'DejaVuSans', 24, app.foregroundColor)",
+            R"("textThumbnail","dialogs":"errors","arguments":[["T   ","path","C:\\a.png"],["text","text","Aa"],["fontPostScriptName","text","DejaVuSans"],["fontSize","integer",24],["color","object",["RGBC",[["Rd  ","double",0],["Grn ","double",0],["Bl  ","double",0]]]]])" },
         { "makePanojoin([File('/c/a.png'), File('/c/b.png')])",
             R"("OxbelPanojoin0001","dialogs":"errors","arguments":[["flst","list",[["path","C:\\a.png"],["path","C:\\b.png"]]]])" },
     };

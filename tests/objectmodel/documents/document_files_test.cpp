@@ -63,9 +63,12 @@ TEST_F(DocumentFiles, KeepTheirLayersInTheirOwnFormat)
     const std::string before = run(layers);
     EXPECT_EQ(before, "Two\nlines,Inner,true,false,3,[ArtLayer Inner],Top,LayerKind.TEXT");
 
+    const host::Value information = host::Object { 'FlIn', { { 'ObjN', u"Sea" } } };
+    editor.model.activeDocument().write('FlIn', information);
     const char* reopen = "d.close(SaveOptions.DONOTSAVECHANGES); open(file); ";
     run(std::string("var d = activeDocument, file = File('/c/Temp/a.lmx'); d.saveAs(file);") + reopen);
     EXPECT_EQ(run(layers), before);
+    EXPECT_EQ(editor.model.activeDocument().read('FlIn'), information);
     EXPECT_EQ(run("activeDocument.historyStates.length + ' ' + recentFiles"), "1 /c/Temp/a.lmx");
     EXPECT_EQ(
         run(std::string("var d = activeDocument, file = File('/c/Temp/b.lmx');"

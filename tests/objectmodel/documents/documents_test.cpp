@@ -62,3 +62,18 @@ TEST_F(NoDocuments, AreMade)
             R"({"play":"Mk  ","dialogs":"errors","arguments":[["Nw  ","object",["Dcmn",[["Rslt","unit",["#Rsl",150]],["Wdth","unit",["#Rlt",144]],["Hght","unit",["#Rlt",144]],["Nm  ","text","Small"],["Md  ","class","CMYM"],["Fl  ","enum",["Fl  ","Trns"]],["pixelScaleFactor","double",2],["Dpth","integer",16],["profile","text","Press"]]]]],"result":0})"));
     EXPECT_THAT(errorOf("documents.add(1, 1, 72, 'x', DocumentFill.WHITE)"), StartsWith("1246: "));
 }
+
+TEST_F(NoDocuments, HaveWholePixelsAtEveryResolution)
+{
+    EXPECT_EQ(run(R"(
+        var widths = [];
+        for (var units of [Units.PIXELS, Units.INCHES, Units.CM])
+            for (var resolution of [72, 150, 300]) {
+                preferences.rulerUnits = units;
+                documents.add(UnitValue(11, 'px'), UnitValue(11, 'px'), resolution);
+                widths.push(activeDocument.width.as('px'));
+            }
+        widths.join();
+    )"),
+        "11,11,11,11,11,11,11,11,11");
+}

@@ -70,6 +70,7 @@ TEST_F(ArtLayer, RefusesWhatItCannotBe)
         { "front.backgroundLayer.rasterize(RasterizeType.SHAPE)", "1200" },
         { "back.artLayers[0].kind = LayerKind.TEXT", "8100" },
         { "back.artLayers[0].merge()", "8100" },
+        { "A.textItem", "8177" },
     };
     for (const auto& [script, code] : cases) {
         EXPECT_THAT(errorOf(script), StartsWith(std::string(code) + ": ")) << script;

@@ -149,3 +149,49 @@ TEST_F(LayerMethods, TransformTheWholeLayer)
                   "[front.selection.bounds.join(' '), front.channels.length].join()"),
         "10 px 10 px 20 px 20 px,3");
 }
+
+TEST_F(LayerMethods, MoveTheBounds)
+{
+    run(R"(
+        preferences.rulerUnits = Units.PIXELS;
+        var image = documents.add(400, 300, 150);
+        image.backgroundLayer.duplicate();
+        image.artLayers.add();
+    )");
+    const std::pair<const char*, const char*> steps[] = {
+        { "", "0 0 400 300" },
+        { "copy.resize(50, 50, AnchorPosition.TOPLEFT)", "0 0 200 150" },
+        { "copy.translate(10, 20)", "10 20 210 170" },
+        { "image.resizeImage(200, 150)", "5 10 105 85" },
+        { "image.crop([0, 0, 50, 50])", "5 10 50 50" },
+        { "copy.resize(20, 50)", "23 20 32 40" },
+        { "copy.rotate(90)", "18 26 38 35" },
+        { "image.resizeCanvas(60, 50, AnchorPosition.MIDDLERIGHT)", "28 26 48 35" },
+        { "image.flipCanvas(Direction.HORIZONTAL)", "12 26 32 35" },
+        { "image.rotateCanvas(90)", "15 12 24 32" },
+        // What is selected moves away from the rest.
+        { "image.selection.select([[15, 12], [24, 12], [24, 22], [15, 22]]); image.selection.translate(0, "
+          "-2)",
+            "15 10 24 32" },
+        { "image.selection.clear(); image.selection.deselect()", "15 20 24 32" },
+        { "image.selection.selectAll(); image.selection.copy(); image.selection.deselect(); copy = "
+          "image.paste()",
+            "20 24 29 36" },
+        { "copy = image.artLayers.add()", "0 0 0 0" },
+        { "image.selection.select([[1, 2], [9, 2], [9, 8], [1, 8]]); "
+          "image.selection.fill(app.foregroundColor)",
+            "1 2 9 8" },
+    };
+    std::string script =
+        "var image = activeDocument, copy = image.artLayers[1];"
+        "function bounds() {"
+        "    return [0, 1, 2, 3].map(function (i) { return copy.bounds[i].as('px') }).join(' ')"
+        "}"
+        "image.activeLayer = copy; var read = [];";
+    std::string expected;
+    for (const auto& [step, bounds] : steps) {
+        script += std::string(step) + "; read.push(bounds());";
+        expected += std::string(expected.empty() ? "" : ", ") + bounds;
+    }
+    EXPECT_EQ(run(script + "read.join(', ')"), expected);
+}

@@ -31,7 +31,7 @@ TEST_F(Layer, TellsWhatItIs)
 TEST_F(Layer, AnswersForItsOwnDocument)
 {
     layer("A", 0).setName(u"Other");
-    layer("Other", 0).setText(host::Object { 'TxLr', {} });
+    layer("Other", 0).writeText(host::Object { 'TxLr', {} });
     EXPECT_EQ(run("var other = back.layers[0]; [other.id == A.id, other.name, other.kind, A.kind, "
                   "other.pixelsLocked, "
                   "A.pixelsLocked].join()"),

@@ -163,7 +163,7 @@ std::vector<Heard> g_heard;
 void hear(HostID event, CLxHostDescriptorHandle arguments, uint32_t, void*)
 {
     g_heard.push_back({ event, valueOf(arguments) });
-    // A listener to everything that plays something itself is not told of that.
+    // It is told of that as well, but not for ever.
     Editor::current().play('slct', { { 'null', Reference { ReferenceItem::ofClass(typeID("brushTool")) } } });
 }
 
@@ -178,14 +178,28 @@ TEST_F(EditorTest, TellsNotifiersWhatWasPlayed)
     editor.play('Mk  ', arguments);
     editor.play('Frob');
 
-    ASSERT_EQ(g_heard.size(), 1u);
+    ASSERT_EQ(g_heard.size(), 3u);
     EXPECT_EQ(g_heard[0].event, 'Mk  ');
     EXPECT_EQ(g_heard[0].arguments, arguments);
+    EXPECT_EQ(g_heard[1].event, 'slct');
+
+    g_heard.clear();
+    editor.play('save', { { 'In  ', Alias { u"C:\\nowhere\\a.lmx" } } });
+    std::vector<Value> stages;
+    for (const Heard& heard : g_heard) {
+        if (heard.event == 'save')
+            stages.push_back(heard.arguments.at(typeID("saveStage")));
+    }
+    const auto stage = [](const char* name) {
+        return Value(Enumerated { typeID("saveStageType"), typeID(name) });
+    };
+    EXPECT_THAT(stages, ElementsAre(stage("saveBegin"), stage("saveFailed")));
+    g_heard.clear();
 
     EXPECT_EQ(actions.removeNotifier(nullptr, 'All ', hear, nullptr), 0);
     EXPECT_NE(actions.removeNotifier(nullptr, 'All ', hear, nullptr), 0);
     editor.play('Mk  ', arguments);
-    EXPECT_EQ(g_heard.size(), 1u);
+    EXPECT_THAT(g_heard, IsEmpty());
 }
 
 TEST_F(EditorTest, RunsACallbackWhileHistoryIsSuspended)

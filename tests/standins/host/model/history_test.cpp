@@ -115,3 +115,29 @@ TEST_F(HistoryTest, KeepsWhatIsNoStep)
         editor.play('Fl  ');
     EXPECT_EQ(history.size(), 50u);
 }
+
+TEST_F(HistoryTest, FollowsItsPreferences)
+{
+    const auto prefer = [&](Descriptor preferences) {
+        const Reference group { ReferenceItem::property('HstP'), ReferenceItem::target('capp') };
+        editor.play('setd', { { 'null', group }, { 'T   ', Object { 'CHsP', std::move(preferences) } } });
+    };
+    prefer({ { 'MxmS', 4 }, { 'SnpI', false } });
+    const std::string before = look();
+    for (int i = 0; i < 9; ++i)
+        editor.play('Mk  ', { { 'null', Reference { ReferenceItem::ofClass('Lyr ') } } });
+    EXPECT_EQ(history.size(), 4u);
+    // The snapshot at the beginning stays, and brings everything back.
+    EXPECT_EQ(history[0].read('Auto'), Value(false));
+    EXPECT_EQ(goTo(ReferenceItem::byIndex('HstS', 1)), 0);
+    EXPECT_EQ(look(), before);
+    EXPECT_EQ(goTo(ReferenceItem::byIndex('HstS', 2)), 0);
+    EXPECT_EQ(document.layers().size(), 8u);
+
+    Document& other = editor.model.documents.add({});
+    EXPECT_EQ(other.history()[0].read('Auto'), Value(true));
+    for (int i = 0; i < 9; ++i)
+        editor.play('Mk  ', { { 'null', Reference { ReferenceItem::ofClass('Lyr ') } } });
+    EXPECT_EQ(goTo(ReferenceItem::byIndex('HstS', 1)), 0);
+    EXPECT_EQ(other.layers().size(), 7u);
+}

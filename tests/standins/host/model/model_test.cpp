@@ -62,6 +62,11 @@ TEST_F(ModelTest, AnswersForTheApplication)
     EXPECT_TRUE(read('Path', application).as<Alias>().path.starts_with(u"Z:\\"));
     EXPECT_FALSE(editor.get({ ReferenceItem::property('none'), application }).answer.has('none'));
 
+    const Descriptor fonts = read(typeID("fontList"), application).as<Object>().descriptor;
+    const auto& names = fonts.get<List>(typeID("fontPostScriptName")).items;
+    const auto bold = std::ranges::find(names, Value(u"DejaVuSans-Bold")) - names.begin();
+    EXPECT_EQ(fonts.get<List>(typeID("fontStyleName")).items.at(bold), Value(u"Bold"));
+
     play('slct', { ReferenceItem::ofClass(typeID("pencilTool")) });
     EXPECT_EQ(read('Tool', application).as<Enumerated>().type, typeID("pencilTool"));
     EXPECT_EQ(read(typeID("toolSupportsBrushes"), application), Value(true));
@@ -216,4 +221,132 @@ TEST_F(ModelTest, KeepsTheLayersOfTwoDocumentsApart)
     editor.play('slct', { { 'null', Reference { inactive } } });
     play('Mk  ', { ReferenceItem::ofClass('Lyr ') });
     EXPECT_EQ(read('LyrI', kCurrentLayer), id);
+}
+
+TEST_F(ModelTest, JoinsWhatIsWrittenAndReadUnderTwoNames)
+{
+    editor.model.documents.add({});
+    const ReferenceItem active = ReferenceItem::target('Dcmn');
+    const HostID copies = typeID("printCopies"), scale = typeID("measurementScale"),
+                 options = typeID("printOutputOptions"), xmp = typeID("XMPMetadataAsUTF8"),
+                 position = typeID("pagePosition"), to = typeID("to");
+    const auto set = [&](HostID key, HostID classID, Descriptor values) {
+        EXPECT_EQ(play('setd', { ReferenceItem::property(key), active },
+                      { { 'T   ', Object { classID, std::move(values) } } }),
+            0);
+    };
+    const auto part = [&](HostID key, HostID inner) {
+        return read(key, active).as<Object>().descriptor.at(inner);
+    };
+
+    set(copies, copies, { { copies, 3 } });
+    EXPECT_EQ(read(copies, active), Value(3));
+    set(xmp, xmp, { { xmp, u"<x/>" } });
+    EXPECT_EQ(read(xmp, active), Value(u"<x/>"));
+    set(scale, scale, { { typeID("pixelLength"), 20 } });
+    EXPECT_EQ(part(scale, to).as<Object>().descriptor.at(typeID("pixelLength")), Value(20));
+    EXPECT_EQ(part(scale, to).as<Object>().descriptor.at(typeID("logicalUnits")), Value(u"pixels"));
+    set(options, 'PgSt', { { 'PgPs', Enumerated { 'PgPs', 'StrF' } }, { 'RgsM', true } });
+    EXPECT_EQ(part(options, position), Value(Enumerated { position, 'StrF' }));
+    EXPECT_EQ(editor.get({ ReferenceItem::property('RgsM'), ReferenceItem::property('PgSt'), active }).answer,
+        (Descriptor { { 'RgsM', true } }));
+    set('FlIn', 'FlIn', { { 'ObjN', u"Sea" } });
+    set('FlIn', 'FlIn', { { 'Byln', u"Ann" } });
+    EXPECT_EQ(part('FlIn', 'ObjN'), Value(u"Sea"));
+}
+
+TEST_F(ModelTest, CompletesTexts)
+{
+    editor.model.documents.add({});
+    const auto text = [&](const char* key) {
+        return read('Txt ', kCurrentLayer).as<Object>().descriptor.at(typeID(key));
+    };
+    const auto style = [&](const char* key) {
+        const Object range = text("Txtt").as<List>().items.front().as<Object>();
+        return range.descriptor.get<Object>('TxtS').descriptor.at(typeID(key));
+    };
+    const auto change = [&](Descriptor values) {
+        EXPECT_EQ(play('setd', { kCurrentLayer, ReferenceItem::target('Dcmn') },
+                      { { 'T   ', Object { 'TxLr', std::move(values) } } }),
+            0);
+    };
+    const Object bold { 'TxtS', { { 'FntN', u"DejaVu Sans" }, { 'FntS', u"Bold" } } };
+    const Object range { 'Txtt', { { 'From', 0 }, { 'T   ', 1 }, { 'TxtS', bold } } };
+    EXPECT_EQ(play('Mk  ', { ReferenceItem::ofClass('TxLr') },
+                  { { 'Usng', Object { 'TxLr', { { 'Txt ', u" " }, { 'Txtt', List { { range } } } } } } }),
+        0);
+    EXPECT_EQ(style("fontPostScriptName"), Value(u"DejaVuSans-Bold"));
+    EXPECT_EQ(style("Sz  "), Value(UnitDouble { typeID("pointsUnit"), 12 }));
+    const auto bounds = [&](HostID side) {
+        return read(typeID("bounds"), kCurrentLayer).as<Object>().descriptor.get<UnitDouble>(side).value;
+    };
+    EXPECT_EQ(bounds('Rght'), 0);
+
+    // The place is a share of the image of 504 x 360 pixels.
+    const UnitDouble half { '#Prc', 50 };
+    change({ { 'Txt ', u"Sea" }, { 'TxtC', Object { 'Pnt ', { { 'Hrzn', half }, { 'Vrtc', half } } } } });
+    EXPECT_EQ(text("Txtt").as<List>().items.front().as<Object>().descriptor.at('T   '), Value(3));
+    EXPECT_NEAR(bounds('Left'), 252, 2);
+    EXPECT_NEAR(bounds('Btom'), 180, 1);
+    EXPECT_NEAR(bounds('Rght') - bounds('Left'), 24, 3);
+    play('Trnf', { kCurrentLayer },
+        { { 'Wdth', UnitDouble { '#Prc', 200 } }, { 'Hght', UnitDouble { '#Prc', 200 } } });
+    EXPECT_EQ(style("Sz  "), Value(UnitDouble { typeID("pointsUnit"), 24 }));
+
+    const ReferenceItem target = ReferenceItem::target('TxLr');
+    EXPECT_EQ(play('setd', { ReferenceItem::property('TEXT'), target },
+                  { { 'T   ', Enumerated { 'TEXT', typeID("box") } } }),
+        0);
+    EXPECT_TRUE(text("textShape").as<List>().items.front().as<Object>().descriptor.has(typeID("bounds")));
+
+    EXPECT_EQ(play('Mk  ', { ReferenceItem::ofClass(typeID("contentLayer")) },
+                  { { 'Usng', Reference { target } } }),
+        0);
+    EXPECT_EQ(read('Txt ', kCurrentLayer), Value(0));
+    EXPECT_EQ(read('Adjs', kCurrentLayer).as<List>().items.size(), 1u);
+    EXPECT_NE(play('setd', { ReferenceItem::property('TEXT'), target },
+                  { { 'T   ', Enumerated { 'TEXT', 'Pnt ' } } }),
+        0);
+}
+
+TEST_F(ModelTest, RemembersLayersInComps)
+{
+    Document& document = editor.model.documents.add({});
+    const HostID comps = typeID("compsClass");
+    play('Mk  ', { ReferenceItem::ofClass('Lyr ') });
+    Layer& layer = *document.layers().current();
+    layer.setBounds({ 10, 10, 20, 20 });
+    const auto make = [&](const char16_t* name, bool usesPosition) {
+        const Object wanted { comps, { { 'Ttl ', name }, { typeID("usePosition"), usesPosition } } };
+        play('Mk  ', { ReferenceItem::ofClass(comps) }, { { 'Usng', wanted } });
+        return read(typeID("compsList"), ReferenceItem::target('Dcmn'))
+            .as<List>()
+            .items.front()
+            .as<Object>()
+            .descriptor;
+    };
+    const Descriptor visible = make(u"Visible", true);
+    layer.write('Vsbl', false);
+    const Descriptor hidden = make(u"Hidden", false);
+    EXPECT_EQ(hidden.at('Ttl '), Value(u"Hidden"));
+    EXPECT_EQ(hidden.at('ItmI'), Value(1));
+    EXPECT_EQ(hidden.at('fsel'), Value(true));
+
+    layer.setBounds({ 50, 50, 60, 60 });
+    const ReferenceItem first = ReferenceItem::byID(comps, visible.get<int32_t>('Idnt'));
+    EXPECT_EQ(play(typeID("applyComp"), { first }), 0);
+    EXPECT_TRUE(layer.isVisible());
+    EXPECT_EQ(layer.bounds(), (Rectangle { 10, 10, 20, 20 }));
+    EXPECT_EQ(play(typeID("applyComp"), { ReferenceItem::byID(comps, hidden.get<int32_t>('Idnt')) }), 0);
+    EXPECT_FALSE(layer.isVisible());
+
+    // Sent back as a whole, only the name is new.
+    Descriptor renamed = hidden;
+    renamed.put('Ttl ', u"Away");
+    EXPECT_EQ(play('setd', { ReferenceItem::byID(comps, hidden.get<int32_t>('Idnt')) },
+                  { { 'T   ', Object { comps, renamed } } }),
+        0);
+    EXPECT_EQ(document.comps()[0].readAll(), renamed);
+    EXPECT_EQ(play('Dlt ', { first }), 0);
+    EXPECT_EQ(play('Dlt ', { first }), kNoSuchObject);
 }

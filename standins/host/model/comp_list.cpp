@@ -1,0 +1,110 @@
+#include "standins/host/model/comp_list.h"
+
+#include "standins/host/model/layer_list.h"
+#include "standins/host/model/type_ids.h"
+
+namespace host {
+
+Comp::Comp(const CompList& list, uint32_t id, const Descriptor& description)
+    : Element(id)
+    , m_list(list)
+{
+    keep('Ttl ', u"Layer Comp");
+    keep(typeID("useVisibility"), true);
+    keep(typeID("usePosition"), false);
+    keep(typeID("useAppearance"), false);
+    writeAll(description);
+}
+
+Comp::Comp(const CompList& list, const Comp& source)
+    : Element(source.id())
+    , m_list(list)
+    , m_layers(source.m_layers)
+{
+    keepAll(source.kept());
+}
+
+std::span<const Element::Rule> Comp::rules() const
+{
+    static constexpr Rule rules[] = {
+        { 'Idnt', reading<&Comp::readID>, writing<&Comp::leaveAsItIs> },
+        { 'ItmI', reading<&Comp::readPosition>, writing<&Comp::leaveAsItIs> },
+        { 'fsel', reading<&Comp::readIsCurrent>, writing<&Comp::leaveAsItIs> },
+    };
+    return rules;
+}
+
+Value Comp::readPosition() const
+{
+    return static_cast<int32_t>(m_list.positionOf(*this) + 1);
+}
+
+Value Comp::readIsCurrent() const
+{
+    return m_list.current() == this;
+}
+
+void Comp::capture(const LayerList& layers)
+{
+    remember(m_layers);
+    m_layers = layers.describe().get<List>('Lyr ');
+}
+
+void Comp::applyTo(LayerList& layers) const
+{
+    const auto uses = [this](const char* what) { return kept().get<bool>(typeID(what)); };
+    for (const Value& item : m_layers.items) {
+        const Descriptor& former = item.as<Object>().descriptor;
+        // It may have been deleted since.
+        Layer* layer = layers.findByID(former.get<int32_t>('LyrI'));
+        if (!layer)
+            continue;
+        if (uses("useVisibility"))
+            layer->takeBack(former, { 'Vsbl' });
+        if (uses("useAppearance"))
+            layer->takeBack(former, { 'Opct', 'Md  ', typeID("fillOpacity") });
+        if (uses("usePosition"))
+            layer->moveTo(Layer::boundsIn(former));
+    }
+}
+
+Comp& CompList::add(const Descriptor& description, const LayerList& layers)
+{
+    Comp& comp = insert(0, std::make_shared<Comp>(*this, takeID(), description));
+    comp.capture(layers);
+    setCurrent(&comp);
+    return comp;
+}
+
+void CompList::remove(const Comp& comp)
+{
+    const std::size_t position = positionOf(comp);
+    erase(position, position + 1);
+    if (current() == &comp)
+        setCurrent(nullptr);
+}
+
+void CompList::apply(Comp& comp, LayerList& layers)
+{
+    comp.applyTo(layers);
+    setCurrent(&comp);
+}
+
+void CompList::copyFrom(const CompList& other)
+{
+    for (std::size_t position = 0; position < other.size(); ++position) {
+        Comp& copy = insert(position, std::make_shared<Comp>(*this, other[position]));
+        if (other.current() == &other[position])
+            setCurrent(&copy);
+    }
+}
+
+Value CompList::describe() const
+{
+    List comps;
+    for (const auto& comp : m_elements)
+        comps.items.push_back(Object { typeID("compsClass"), comp->readAll() });
+    return comps;
+}
+
+}
