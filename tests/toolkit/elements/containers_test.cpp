@@ -1,0 +1,131 @@
+#include "tests/toolkit/toolkit_test.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+class Containers : public ToolkitTest
+{
+};
+
+TEST_F(Containers, AddWhatTheTypeSays)
+{
+    EXPECT_EQ(run("var s = root.add('sample', [10, 20, 110, 40], 'Hello', { name: 'greeting' });"
+                  "[s.text, s.level, s.shout('!'), s.enabled, s.bounds, s.type, root.greeting === s,"
+                  " s.parent === root, root.children.length, root.children.greeting === s].join()"),
+        "Hello,3,HELLO!,true,10,20,110,40,sample,true,true,1,true");
+}
+
+TEST_F(Containers, SayWhatIsWrong)
+{
+    for (auto [script, error] : std::initializer_list<std::pair<const char*, const char*>> {
+             { "root.add()", "503: UI element type is required" },
+             { "root.add('gadget')", "502: UI element type 'gadget' is unknown or invalid in this context" },
+             { "root.add('sample', 7)", "47: 7 has the wrong type" },
+             { "root.remove()", "20: Missing argument" },
+             { "root.remove(5)", "41: 5 is out of range" },
+             { "root.remove(root)", "19: Bad argument: [object Group]" },
+             { "root.add('group').remove('parent')", "19: Bad argument: parent" },
+             { "root.remove('nobody')", "19: Bad argument: nobody" },
+             { "root.add('group { text }')",
+                 "19: Bad argument: Invalid resource format. Error in line 0, "
+                 "at character offset 7, in '{ text }'" },
+             { "var s = root.add('sample'); s.type = 'other'; s.type = 'group'",
+                 "1: Failed: Can not redefine an element's type" },
+             { "root.add('sample').indent = 1.5", "41: 1.5 is out of range" },
+             { "root.add('sample').indent = 'wide'", "41: wide is out of range" },
+             { "root.layoutDirection = 7", "19: Bad argument: 7" },
+             { "root.alignment = [1]", "19: Bad argument: 1" },
+         })
+        EXPECT_THAT(run(script), HasSubstr(error)) << script;
+    EXPECT_EQ(run("root.children.length"), "4");
+}
+
+TEST_F(Containers, AreMadeFromText)
+{
+    run("var group = root.add(\"group { orientation: 'column', properties: { name: 'all' },"
+        "  ok: Sample { text: 'OK', level: 1, properties: { name: 'fine' } },"
+        "  more: Group { first: Sample { text: 'a' }, Sample2: Sample { text: 'b' } } }\")");
+    EXPECT_EQ(
+        run("[root.all === group, group.ok.text, group.ok === group.fine, group.more.children[1].text,"
+            " group.more.first.parent === group.more, group.children.length, group.orientation].join()"),
+        "true,OK,true,b,true,2,column");
+}
+
+TEST_F(Containers, ForgetWhatIsRemoved)
+{
+    run("var a = root.add('sample', undefined, 'a', { name: 'ok' });"
+        "var b = root.add('sample', undefined, 'b', { name: 'ok' });"
+        "var c = root.add('sample', undefined, 'c', { name: 'text' });"
+        "var before = root.children;");
+    makeWidgets();
+    // The second one has taken the name over.
+    EXPECT_THAT(logOf("root.remove(a); root.ok === b"), ElementsAre("ok: gone"));
+    EXPECT_EQ(result, "true");
+    EXPECT_EQ(run("root.remove('ok'); [root.ok, before.length, before[0].text, root.text === c].join()"),
+        ",1,c,true");
+    EXPECT_THAT(run("a.text"), HasSubstr("no longer valid"));
+}
+
+TEST_F(Containers, LeaveNothingOfAChildThatFails)
+{
+    makeWidgets();
+    backEnd.takeLog();
+    EXPECT_THAT(
+        run("root.add('sample', 'nowhere', '', { name: 'lost' })"), HasSubstr("25: Syntax error: nowhere"));
+    EXPECT_EQ(run("root.lost + ',' + root.children.length"), "undefined,0");
+    EXPECT_THAT(backEnd.takeLog(), testing::Contains("lost: gone"));
+}
+
+// A child that was disabled or hidden before its container stays so, whoever comes and goes meanwhile.
+TEST_F(Containers, BringBackTheStatesOfTheirChildren)
+{
+    const auto test = [this](const char* script) {
+        run("while (root.children.length) root.remove(0);"
+            "var names = ['a', 'b', 'c'];"
+            "for (var i = 0; i < 3; i++) root.add('sample', undefined, names[i]);"
+            "root.children[1].enabled = root.children[1].visible = false;"
+            "function change() { root.remove(0); root.add('sample', undefined, 'd'); }"
+            "function states(name) { var all = [];"
+            "  for (var i = 0; i < root.children.length; i++)"
+            "    all.push(root.children[i].text + root.children[i][name]);"
+            "  return all.join(); }");
+        EXPECT_EQ(run(script), "bfalse,ctrue,dtrue") << script;
+    };
+    test("root.enabled = false; change(); root.enabled = true; states('enabled')");
+    test("root.hide(); change(); root.show(); root.show(); states('visible')");
+    makeWidgets();
+    test("root.enabled = false; change(); root.enabled = true; states('enabled')");
+    test("root.visible = false; change(); root.visible = true; states('visible')");
+}
+
+// In the order of the children, into groups and out of them, and from the last to the first.
+TEST_F(Containers, MoveTheFocus)
+{
+    using enum Vantix::ElementBase::Direction;
+    run("var a = root.add('sample', undefined, 'a'), g = root.add('group');"
+        "var b = g.add('sample', undefined, 'b'), c = g.add('sample', undefined, 'c');"
+        "root.add('group');"
+        "var d = root.add('sample', undefined, 'd'); d.enabled = false;");
+    root->setFocusCycle();
+    makeWidgets();
+
+    const auto walk = [&](Vantix::ElementBase::Direction direction) {
+        std::string order;
+        Vantix::ElementBase* from = nullptr;
+        for (int i = 0; i < 5; ++i) {
+            Vantix::ElementBase& container = from ? *from->getParent() : *root;
+            EXPECT_TRUE(container.advanceFocus(from, direction, true));
+            from = root->findElementByProperty(Vantix::kVnProperty_Active, true);
+            order += from->readProperty(Vantix::kVnProperty_Text).toString().toUtf8();
+            from->writeProperty(Vantix::kVnProperty_Active, false);
+        }
+        return order;
+    };
+    EXPECT_EQ(walk(Forward), "abcab");
+    EXPECT_EQ(walk(Backward), "cbacb");
+}
+
+}

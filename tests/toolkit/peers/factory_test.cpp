@@ -1,0 +1,37 @@
+#include "tests/toolkit/toolkit_test.h"
+
+using namespace Vantix;
+
+namespace {
+
+class Factories : public ToolkitTest
+{
+};
+
+TEST_F(Factories, FindTheFirstResourceOfAName)
+{
+    constexpr ResourceDictionary::Row kImages[] = { { "open", 1, 10 }, { "close", 2, 10 }, {} };
+    constexpr ResourceDictionary::Row kMore[] = { { "open", 3, 20 }, { "Save", 4, 20 }, {} };
+    const ResourceDictionary first { .resourceIds = kImages };
+    const ResourceDictionary second { .tag = &first, .resourceIds = kMore };
+    ResourceNameService& names = backEnd.getResourceNameService();
+    names.addNameTable(first);
+    names.addNameTable(second);
+
+    ResourceReference found;
+    EXPECT_TRUE(names.findResourceByName("open", found));
+    EXPECT_EQ(found.id, 1);
+    EXPECT_TRUE(names.findResourceByName("Save", found));
+    EXPECT_EQ(found.tag, &first);
+    EXPECT_FALSE(names.findResourceByName("save", found));
+    EXPECT_STREQ(ResourceNameService::findNameForId(kImages, 2), "close");
+}
+
+TEST_F(Factories, KnowTheUsualMeasures)
+{
+    EXPECT_EQ(run("[root.orientation, root.alignChildren, root.spacing, root.margins, "
+                  "root.preferredSize].join(';')"),
+        "row;center;10;0,0,0,0;1,1");
+}
+
+}

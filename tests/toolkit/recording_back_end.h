@@ -1,0 +1,61 @@
+#pragma once
+
+#include "tests/toolkit/recording_widget.h"
+#include "toolkit/peers/factory.h"
+
+// The platform of the tests.
+class RecordingFrameworkInfo : public Vantix::FrameworkInfo
+{
+public:
+    VxCore::String getFrameworkName() const override { return "Recording"; }
+    VxCore::Rect getMainScreenBounds() const override { return { 0, 0, 1920, 1080 }; }
+};
+
+class RecordingResourceNames : public Vantix::ResourceNameService
+{
+public:
+    bool loadResourceText(const Vantix::ResourceReference&, VxCore::String&) override { return false; }
+};
+
+// A back end without a screen: its factory, and a prototype for each class of elements. There is one at a
+// time.
+class RecordingBackEnd : public Vantix::Factory
+{
+public:
+    RecordingBackEnd();
+    ~RecordingBackEnd() override;
+
+    // Registers a class of elements, whose widgets are recording ones, or of a class derived from them.
+    template <class Element, class Widget = RecordingWidget> void addClass()
+    {
+        Vantix::newObject<Element>(makeWidget<Widget>);
+    }
+
+    uint32_t getVersion(Version version) const override
+    {
+        return version == Version::Core ? 0x10000 : 0x30209;
+    }
+    Vantix::Ref<Vantix::UIFont> newFont(const VxCore::BasicArray&) override { return nullptr; }
+    Vantix::Ref<Vantix::UIImage> newImage(const VxCore::BasicArray&) override { return nullptr; }
+    Vantix::Ref<Vantix::UIBrush> newBrush(const VxCore::BasicArray&) override { return nullptr; }
+    Vantix::Ref<Vantix::UIPen> newPen(const VxCore::BasicArray&) override { return nullptr; }
+    VxCore::LiveObject* findFrameworkWindow(const VxCore::String&, const VxCore::String&) override
+    {
+        return nullptr;
+    }
+
+    // What the widgets were told, and what they were told since the last call.
+    RecordingWidget::Log& log() { return m_log; }
+    RecordingWidget::Log takeLog() { return std::exchange(m_log, {}); }
+
+private:
+    template <class Widget>
+    static std::unique_ptr<Vantix::UIWidget> makeWidget(Vantix::ElementBase& element, int)
+    {
+        return std::make_unique<Widget>(element, static_cast<RecordingBackEnd*>(getFactory())->m_log);
+    }
+
+    RecordingFrameworkInfo m_info;
+    RecordingResourceNames m_names;
+    RecordingWidget::Log m_log;
+};

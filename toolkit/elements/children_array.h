@@ -1,0 +1,30 @@
+#pragma once
+
+#include "toolkit/elements/element_base.h"
+
+namespace Vantix {
+
+// A container's "children" as they were when a script read them: by index, and by the names of named
+// children. Those that are gone since then have left it.
+class ChildrenArray : public VxCore::LiveArray
+{
+public:
+    explicit ChildrenArray(ElementBase& owner);
+
+    int getIDForName(const String& name, uint32_t& id, uint32_t& kind, uint32_t flags) override;
+    int getNameForID(uint32_t id, String& name, uint32_t flags) const override;
+    uint32_t getType(uint32_t id) const override;
+    using LiveArray::get;
+    int get(uint32_t id, Variant& value, Error* error) override;
+    int getLength(uint32_t& length, Error* error) override;
+    int getByIndex(uint32_t index, Variant& value, Error* error) override;
+
+    bool notify(VxCore::Broadcaster* sender, VxCore::Message& message) override;
+
+private:
+    void dropDead();
+
+    Zalmo::AliveGuard<ElementBase> m_owner;
+};
+
+}

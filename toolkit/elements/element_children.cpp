@@ -1,0 +1,175 @@
+// Containers and what is in them.
+#include "toolkit/elements/element_base.h"
+#include "toolkit/peers/ui_widget.h"
+#include "toolkit/properties/childname_properties.h"
+#include "toolkit/runtime_error.h"
+
+namespace Vantix {
+
+// Up.
+
+ElementBase* ElementBase::getParent() const
+{
+    ElementBase* parent = m_parent.get();
+    return parent && parent->isAlive() ? parent : nullptr;
+}
+
+ElementBase* ElementBase::getWindow(Ancestors ancestors) const
+{
+    const ElementBase* top = this;
+    while (const ElementBase* parent = top->m_parent.get()) {
+        if (ancestors == Ancestors::Alive && !parent->isAlive())
+            return nullptr;
+        top = parent;
+    }
+    return top->has(kIsWindow) ? const_cast<ElementBase*>(top) : nullptr;
+}
+
+// Children come and go.
+
+Ref<ElementBase> ElementBase::createChild(const String& type, const BasicArray& arguments)
+{
+    const ElementRegistry& registry = ElementRegistry::get();
+    ElementBase* prototype = registry.findType(type, getClassName());
+    if (!prototype)
+        prototype = registry.findType(type, "*");
+    if (!prototype)
+        throw RuntimeError(kUnknownType, type);
+
+    Ref<ElementBase> child = prototype->newInstance(*this, type, arguments);
+    ElementMessage message(kVnMsgCreateElement, child.get());
+    if (auto* listener = registry.findListener(type, getClassName(), child->getClassName()))
+        listener->notify(nullptr, message);
+    return child;
+}
+
+bool ElementBase::isTypeRegisteredAnywhere(const String& type) const
+{
+    return isTypeRegistered(type, "*");
+}
+
+// Windows are children of their prototype, but belong to whoever made them.
+void ElementBase::insertChild(ElementBase& child, int index)
+{
+    const bool isInside = index >= 0 && static_cast<std::size_t>(index) < m_children.size();
+    m_children.insert(isInside ? m_children.begin() + index : m_children.end(), &child);
+    child.m_holder = this;
+    if (!child.has(kIsWindow))
+        child.addRef();
+}
+
+void ElementBase::removeChild(ElementBase& child)
+{
+    const Ref<ElementBase> keep(&child);
+    removeNamedChild(child);
+    if (ElementBase* window = getWindow(Ancestors::Any))
+        window->elementRemoved(child);
+    letGoOf(child);
+}
+
+void ElementBase::elementRemoved(ElementBase&) { }
+
+void ElementBase::letGoOf(ElementBase& child)
+{
+    const bool isHeld = std::erase(m_children, &child) > 0 && !child.has(kIsWindow);
+    child.m_parent = nullptr;
+    child.m_holder = nullptr;
+    child.invalidate();
+    if (isHeld)
+        child.release();
+}
+
+bool ElementBase::containsElement(const ElementBase& element) const
+{
+    for (const ElementBase* child : m_children)
+        if (child == &element || child->containsElement(element))
+            return true;
+    return false;
+}
+
+void ElementBase::addNamedChild(const String& name, ElementBase& child)
+{
+    if (m_namedChildren)
+        m_namedChildren->add(name, child);
+}
+
+void ElementBase::removeNamedChild(const ElementBase& child)
+{
+    if (m_namedChildren)
+        m_namedChildren->remove(child);
+}
+
+// States of all children.
+
+void ElementBase::setChildrenEnabled(bool isEnabled)
+{
+    storeProperty(kVnProperty_Enabled, isEnabled);
+    if (isEnabled && !m_hasDisabledChildren)
+        return;
+    m_hasDisabledChildren = !isEnabled;
+    for (const Ref<ElementBase>& child : copyOfChildren()) {
+        if (!isEnabled)
+            child->m_wasEnabled = child->readProperty(kVnProperty_Enabled).toBoolean();
+        const std::optional<bool> wasEnabled = child->m_wasEnabled;
+        if (isEnabled)
+            child->m_wasEnabled.reset();
+        if (wasEnabled.value_or(false))
+            child->writeProperty(kVnProperty_Enabled, isEnabled);
+    }
+}
+
+void ElementBase::hideChildren()
+{
+    if (std::exchange(m_hasHiddenChildren, true))
+        return;
+    for (const Ref<ElementBase>& child : copyOfChildren()) {
+        child->m_wasVisible = child->readProperty(kVnProperty_Visible).toBoolean();
+        if (*child->m_wasVisible)
+            child->callMethod(kVnProperty_Hide);
+    }
+}
+
+void ElementBase::showChildren()
+{
+    if (!std::exchange(m_hasHiddenChildren, false))
+        return;
+    for (const Ref<ElementBase>& child : copyOfChildren())
+        if (std::exchange(child->m_wasVisible, std::nullopt).value_or(false))
+            child->callMethod(kVnProperty_Show);
+}
+
+void ElementBase::resendLocations()
+{
+    for (const Ref<ElementBase>& child : copyOfChildren()) {
+        child->resendPropertyToView(kVnProperty_Location);
+        if (child->isContainer())
+            child->resendLocations();
+    }
+}
+
+namespace {
+
+void spread(ElementBase& container, uint32_t id, void (UIWidget::*tell)(bool), bool isLTR)
+{
+    for (const Ref<ElementBase>& child : container.copyOfChildren()) {
+        if (!child->getPropertyValue(id).isMissing())
+            continue;
+        if (UIWidget* widget = child->getValidWidget())
+            (widget->*tell)(isLTR);
+        if (child->isContainer())
+            spread(*child, id, tell, isLTR);
+    }
+}
+
+}
+
+void ElementBase::spreadDirection(uint32_t id)
+{
+    Variant direction = getPropertyValue(id);
+    if (direction.isMissing())
+        direction = getInheritedValue(id, nullptr);
+    const auto tell = id == 'tdir' ? &UIWidget::setTextDirection : &UIWidget::setLayoutDirection;
+    spread(*this, id, tell, direction.toInteger() == 0);
+}
+
+}

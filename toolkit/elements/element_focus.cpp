@@ -1,0 +1,74 @@
+// The keyboard focus among the elements of a window, and shortcut keys.
+#include "toolkit/elements/element_base.h"
+#include "toolkit/events/key_state.h"
+#include "toolkit/peers/ui_widget.h"
+
+namespace Vantix {
+
+namespace {
+
+bool takeFocus(ElementBase& element)
+{
+    const UIWidget* widget = element.has(kIsControl) ? element.getValidWidget() : nullptr;
+    return widget && widget->canFocus() && element.put(kVnProperty_Active, true, nullptr) == VxCore::kDone;
+}
+
+}
+
+bool ElementBase::advanceFocus(ElementBase* from, Direction direction, bool mayLeave)
+{
+    if (!isContainer() || m_children.empty())
+        return false;
+    const bool cycles = has(kCyclesFocus);
+    const bool isForward = direction == Direction::Forward;
+
+    // In the order in which they are asked, each once: those after the start, then in a cycle those before it
+    // and itself.
+    std::vector<Ref<ElementBase>> children = copyOfChildren();
+    if (!isForward)
+        std::reverse(children.begin(), children.end());
+    const auto start = std::find(children.begin(), children.end(), from);
+    if (start != children.end()) {
+        const auto asked = children.end() - start - 1;
+        std::rotate(children.begin(), start + 1, children.end());
+        if (!cycles)
+            children.resize(static_cast<std::size_t>(asked));
+    }
+
+    for (const Ref<ElementBase>& child : children)
+        if (child->isContainer() ? child->advanceFocus(nullptr, direction, false) : takeFocus(*child))
+            return true;
+
+    UIWidget* widget = getValidWidget();
+    if (mayLeave && !cycles && getParent() && widget)
+        return widget->passFocusToParent(direction, mayLeave);
+    return false;
+}
+
+bool ElementBase::handleShortcutKey(const KeyState& key)
+{
+    const auto isReachable = [](ElementBase& element) {
+        const UIWidget* widget = element.getValidWidget();
+        return widget && widget->getEnabled() && widget->getVisible();
+    };
+    const Ref<ElementBase> target =
+        findElementByProperty(kVnProperty_ShortcutKey, key.getName(), isReachable);
+    if (!target)
+        return false;
+    const int code = target->notify("onShortcutKey");
+    if (code != VxCore::kUnknownMethod)
+        return code == VxCore::kDone;
+
+    // A label hands the focus on to what it stands before.
+    ElementBase* parent = target->getParent();
+    const UIWidget* widget = target->getValidWidget();
+    const bool takesFocus = target->has(kIsControl) && widget && widget->canFocus();
+    if (takesFocus ? !takeFocus(*target)
+                   : !parent || !parent->advanceFocus(target.get(), Direction::Forward, true))
+        return false;
+    Variant result;
+    return !target->has(kShortcutNotifies)
+        || target->call(kVnProperty_Notify, {}, result, nullptr) == VxCore::kDone;
+}
+
+}

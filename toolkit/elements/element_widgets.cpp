@@ -1,0 +1,129 @@
+// Elements and their widgets: how they are made, let go of, and asked for their geometry.
+#include "toolkit/elements/element_base.h"
+#include "toolkit/elements/element_log.h"
+#include "toolkit/graphics/element_graphics.h"
+#include "toolkit/layout/geometry_values.h"
+#include "toolkit/peers/factory.h"
+#include "toolkit/peers/ui_widget.h"
+#include "toolkit/runtime_error.h"
+
+namespace Vantix {
+
+UIWidget* ElementBase::getValidWidget() const
+{
+    return m_widget && m_widget->isValid() ? m_widget.get() : nullptr;
+}
+
+int ElementBase::createWidgets(Error* error)
+{
+    int code = answerCode(error, [&] { createWidget(); });
+    for (const Ref<ElementBase>& child : copyOfChildren())
+        if (code == VxCore::kDone)
+            code = child->createWidgets(error);
+    if (code)
+        return code;
+    return answerCode(error, [&] { pushPropertiesToWidget(Push::Pending); });
+}
+
+void ElementBase::createWidget()
+{
+    if (hasValidWidget())
+        return;
+    // Null is a direction that comes from the container.
+    for (uint32_t direction : { 'ldir', 'tdir' })
+        if (!hasPropertyValue(direction))
+            put(direction, nullptr, nullptr);
+
+    const ElementBase* window = getWindow();
+    const Variant theme = (window ? *window : *this).getCreationProperty("theme");
+    WidgetCreator creator = theme.isUndefined() ? nullptr : getClassValue(theme.toString());
+    if (!creator)
+        creator = getClassValue({});
+    if (!creator)
+        throw RuntimeError(kNoElement, getClassName());
+    if (auto widget = creator(*this, 0))
+        setWidget(std::move(widget));
+}
+
+void ElementBase::setWidget(std::unique_ptr<UIWidget> widget)
+{
+    if (m_widget)
+        m_formerWidgets.push_back(std::move(m_widget));
+    std::erase_if(m_formerWidgets, [](const auto& former) { return !former->isReporting(); });
+    m_widget = std::move(widget);
+    if (has(kHasGraphics) && !m_store.find(kVnProperty_Graphics))
+        m_store.put(kVnProperty_Graphics, newElementGraphics(*this));
+
+    // The widget knows nothing yet, whatever the one before it was told.
+    for (uint32_t id : m_store.getIDs())
+        if (isValueStored(id))
+            setViewInSync(id, false);
+}
+
+void ElementBase::adoptBossWidget(UIWidget& boss)
+{
+    if (m_widget.get() == &boss)
+        return;
+    static_cast<void>(m_widget.release());
+    m_widget.reset(&boss);
+}
+
+void ElementBase::releaseWidget()
+{
+    if (m_widget)
+        m_widget->invalidate();
+}
+
+// Geometry.
+
+VxCore::Rect ElementBase::getBoundsRect()
+{
+    const Variant value = getPropertyValue(kVnProperty_Bounds);
+    if (const Bounds* bounds = valueAs<Bounds>(value))
+        return bounds->getEdges();
+    const Variant preferred = readProperty(kVnProperty_PreferredSize);
+    const Dimension* size = valueAs<Dimension>(preferred);
+    return size ? VxCore::Rect { 0, 0, double(size->width()), double(size->height()) } : VxCore::Rect();
+}
+
+VxCore::Rect ElementBase::getWindowBounds()
+{
+    try {
+        if (const UIWidget* widget = getValidWidget())
+            return widget->getWindowBounds();
+    } catch (const RuntimeError& error) {
+        if (error.getError() != kNotAvailable)
+            throw;
+    }
+
+    const VxCore::Rect own = getBoundsRect();
+    VxCore::Point origin;
+    if (getParent())
+        origin = { own.left, own.top };
+    // The window's own place does not count.
+    for (ElementBase* parent = getParent(); parent && parent->getParent(); parent = parent->getParent()) {
+        const VxCore::Rect around = parent->getBoundsRect();
+        origin = { origin.x + around.left, origin.y + around.top };
+    }
+    return { origin.x, origin.y, origin.x + own.right - own.left, origin.y + own.bottom - own.top };
+}
+
+Size ElementBase::getPreferredSize()
+{
+    const UIWidget* widget = getValidWidget();
+    return toScriptUnits(
+        widget ? widget->getPreferredSize() : frameworkInfo().getElementPreferredSize(*this));
+}
+
+Size ElementBase::getFrameSize(Size content)
+{
+    return content;
+}
+
+VxCore::Rect ElementBase::getOutset() const
+{
+    const UIWidget* widget = getValidWidget();
+    return widget ? toScriptUnits(widget->getOutset()) : VxCore::Rect();
+}
+
+}

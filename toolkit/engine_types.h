@@ -1,0 +1,25 @@
+#pragma once
+
+#include "standins/engine/array.h"
+#include "standins/engine/error.h"
+#include "standins/engine/live_object.h"
+
+// The engine's values, as the whole toolkit uses them.
+namespace Vantix {
+
+using VxCore::Array;
+using VxCore::BasicArray;
+using VxCore::Error;
+using VxCore::HashTable;
+using VxCore::LiveObject;
+using VxCore::Ref;
+using VxCore::String;
+using VxCore::Variant;
+
+// Makes a script object; the reference holds it alone.
+template <class T, class... Arguments> Ref<T> newObject(Arguments&&... arguments)
+{
+    return Ref<T>::adopt(new T(std::forward<Arguments>(arguments)...));
+}
+
+}

@@ -1,0 +1,10 @@
+#include "toolkit/graphics/element_graphics.h"
+
+namespace Vantix {
+
+Ref<LiveObject> newElementGraphics(ElementBase&)
+{
+    return nullptr;
+}
+
+}

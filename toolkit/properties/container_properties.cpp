@@ -1,0 +1,161 @@
+#include "toolkit/properties/container_properties.h"
+
+#include "toolkit/elements/element_base.h"
+#include "toolkit/layout/auto_layout_manager.h"
+#include "toolkit/layout/geometry_values.h"
+#include "toolkit/peers/factory.h"
+#include "toolkit/script_values.h"
+#include "toolkit/text_utilities.h"
+
+namespace Vantix {
+
+namespace {
+
+// Defaults of the platform.
+
+void readAlignChildren(ElementBase& element, Variant& value)
+{
+    if (value.isUndefined())
+        value = frameworkInfo().getDefaultAlignment(element);
+}
+
+void readMargins(ElementBase& element, Variant& value)
+{
+    if (value.isUndefined())
+        value = newObject<Margins>(toScriptUnits(frameworkInfo().getDefaultMargins(element)));
+}
+
+void readOrientation(ElementBase& element, Variant& value)
+{
+    if (value.isUndefined())
+        value = frameworkInfo().getDefaultOrientation(element);
+}
+
+void readSpacing(ElementBase& element, Variant& value)
+{
+    if (!value.isUndefined())
+        return;
+    const FrameworkInfo::Spacing spacing = frameworkInfo().getDefaultSpacing(element);
+    const Variant orientation = element.readProperty(kVnProperty_Orientation);
+    const bool isRow = orientation.isUndefined() || orientation.toString() == "row";
+    value = isRow ? spacing.row : spacing.other;
+}
+
+// Values that scripts write.
+
+Variant asAlignChildren(ElementBase&, const Variant& value)
+{
+    const auto array = variantToArray(value);
+    if (!array)
+        return value.toString();
+    if (array->length() != 2)
+        throw RuntimeError(VxCore::kBadArgument, value);
+    return *array;
+}
+
+Variant asSpacing(ElementBase&, const Variant& value)
+{
+    return std::max(value.toInteger(), 0);
+}
+
+Variant asLayout(ElementBase&, const Variant& value)
+{
+    if (!value.isNull() && !value.isLiveObject() && !value.isScriptObject())
+        throw RuntimeError(VxCore::kNoObject, value);
+    return value;
+}
+
+// Methods.
+
+Variant add(ElementBase& container, const BasicArray& arguments)
+{
+    if (!container.isContainer())
+        throw RuntimeError(VxCore::kFailed, ": Can only add() to a container element");
+    if (arguments.isEmpty())
+        throw RuntimeError(kTypeRequired);
+
+    String type;
+    String resourceText;
+    const bool hasText = splitTypeSpecification(arguments[0].toString(), type, resourceText);
+    if (!container.isTypeRegisteredAnywhere(type))
+        throw RuntimeError(kUnknownType, type);
+    Array creationArguments;
+    for (std::size_t i = 2; !hasText && i < arguments.length(); ++i)
+        creationArguments.append(arguments[i]);
+
+    const Ref<ElementBase> child = container.createChild(type, creationArguments);
+    try {
+        if (hasText)
+            child->applyResourceText(resourceText);
+        Error error;
+        if (container.hasValidWidget() && child->createWidgets(&error))
+            throw RuntimeError(error);
+        if (!arguments[1].isUndefined())
+            throwIfFailed(child->put(kVnProperty_Bounds, arguments[1], nullptr), arguments[1]);
+    } catch (...) {
+        container.removeChild(*child);
+        throw;
+    }
+    container.insertChild(*child, -1);
+    return child;
+}
+
+ElementBase* findChild(ElementBase& container, const Variant& wanted, const BasicArray& arguments)
+{
+    const auto& children = container.getChildren();
+    if (wanted.isNumber())
+        return children[static_cast<std::size_t>(
+            getIntegerInRange(wanted, 0, static_cast<int32_t>(children.size()) - 1))];
+
+    Variant found = wanted;
+    if (!wanted.isLiveObject()) {
+        const bool isMember = container.get(wanted.toString(), found) == VxCore::kDone;
+        if (isMember && !found.isLiveObject())
+            return nullptr;
+        if (!isMember)
+            container.call("find", arguments, found);
+    }
+    // A name may be that of any member: "parent" is an element, but no child.
+    ElementBase* child = elementOf(found);
+    if (std::find(children.begin(), children.end(), child) == children.end())
+        throw RuntimeError(VxCore::kBadArgument, wanted);
+    return child;
+}
+
+Variant remove(ElementBase& container, const BasicArray& arguments)
+{
+    if (ElementBase* child = findChild(container, getRequiredArgument(arguments, 0), arguments))
+        container.removeChild(*child);
+    return {};
+}
+
+constexpr PropertyRow kMembers[] = {
+    { .member = { "add", 'add ', 0xff0045, "object,type:string,bounds:object,optional:any" }, .call = add },
+    { .member = { "alignChildren", 'alch', 0xff0042, "string;;;center" },
+        .accept = asAlignChildren,
+        .read = readAlignChildren },
+    { .member = { "children", 'chld', 0xff0041, "object;;;;true" } },
+    { .member = { "layout", 'laot', 0xff0042, "LayoutManager" }, .accept = asLayout },
+    { .member = { "margins", 'mrgn', 0xff0042, "number" },
+        .accept = asValue<Margins, 'mrgn'>,
+        .read = readMargins,
+        .isBound = true },
+    { .member = { "orientation", 'ornt', 0xff0042, "string" }, .accept = asText, .read = readOrientation },
+    { .member = { "remove", 'remv', 0xff0045, "undefined,index:number" }, .call = remove },
+    { .member = { "spacing", 'spcg', 0xff0042, "number" }, .accept = asSpacing, .read = readSpacing },
+};
+constinit const PropertyTable kTable(kMembers);
+
+}
+
+ContainerProperties::ContainerProperties()
+    : UIElementProperties(kTable)
+{
+}
+
+void ContainerProperties::initialize(ElementBase& element)
+{
+    element.put(kVnProperty_Layout, newAutoLayoutManager(element), nullptr);
+}
+
+}
