@@ -32,7 +32,7 @@ CDialog::CDialog(CExecutable* supervisor, const CBuildContext& context)
 
 CDialog::~CDialog()
 {
-    closeWindow();
+    CWindow::dispose();
 }
 
 bool CDialog::handleMenu(const CMenuMessage& message)
@@ -55,7 +55,7 @@ CAlert::CAlert(CExecutable* supervisor, const CBuildContext& context)
 
 CAlert::~CAlert()
 {
-    closeWindow();
+    CWindow::dispose();
 }
 
 }

@@ -25,7 +25,7 @@ CDocumentWindow::CDocumentWindow(CExecutable* supervisor, const CBuildContext& c
 
 CDocumentWindow::~CDocumentWindow()
 {
-    closeWindow();
+    CWindow::dispose();
 }
 
 int32_t CDocumentWindow::kindFor(CExecutable* supervisor)

@@ -30,7 +30,7 @@ CFloater::CFloater(CExecutable* supervisor, const CBuildContext& context)
 
 CFloater::~CFloater()
 {
-    closeWindow();
+    CWindow::dispose();
 }
 
 CToolbar::CToolbar(CExecutable* supervisor, const WindowParameters& parameters)
@@ -45,7 +45,7 @@ CToolbar::CToolbar(CExecutable* supervisor, const CBuildContext& context)
 
 CToolbar::~CToolbar()
 {
-    closeWindow();
+    CWindow::dispose();
 }
 
 bool CToolbar::handleKey(const CKeyboardMessage& message)

@@ -66,20 +66,25 @@ void CPane::dispose()
 void CPane::setParent(CView* parent)
 {
     CWindow* oldWindow = getWindow();
-    if (oldWindow && hasMnemonic())
-        oldWindow->removeMnemonicPane(this);
+    if (oldWindow)
+        oldWindow->forgetPane(*this);
     m_parent = parent;
     setSupervisor(parent);
     setContext(parent ? parent->getContext() : nullptr);
     set(kInherited, false);
+    if (parent) {
+        set(kParentShown, parent->isVisible());
+        set(kParentEnabled, parent->isEnabled());
+        set(kActive, parent->isActive());
+        set(kCollapsed, parent->isCollapsed());
+        set(kZoomed, parent->isZoomed());
+    }
+    CWindow* window = getWindow();
+    // The children come along into the window, or out of it.
+    if (window != oldWindow)
+        forEachChild([this](CPane& child) { child.setParent(this); });
     if (!parent)
         return;
-    set(kParentShown, parent->isVisible());
-    set(kParentEnabled, parent->isEnabled());
-    set(kActive, parent->isActive());
-    set(kCollapsed, parent->isCollapsed());
-    set(kZoomed, parent->isZoomed());
-    CWindow* window = getWindow();
     if (window && hasMnemonic())
         window->addMnemonicPane(this);
     adjustToParent({});

@@ -478,6 +478,8 @@ public:
     // Such a view forces the keyboard from the target that has it.
     bool isSupressSurrenders() const { return has(kSupressSurrenders); }
     void setSupressSurrenders(bool isOn) { set(kSupressSurrenders, isOn); }
+    // The keyboard writes text there.
+    virtual bool isTextControl() const { return false; }
     // Tab goes to the next tab stop.
     bool handleKey(const CKeyboardMessage& message) override;
 

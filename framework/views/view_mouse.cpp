@@ -99,19 +99,33 @@ bool CView::isOutside(CDoublePoint point) const
 void CView::handleMouseMoved(const CPointerEvent& event)
 {
     const CViewKeeper keeper;
+    // Disabled children leave the move to their parent, but still say what they are.
+    CView* disabled = nullptr;
     for (CPane* child : m_children) {
-        if (!child->acceptsMouseEvents() || !child->isVisible() || !child->isEnabled())
+        if (!child->acceptsMouseEvents() || !child->isVisible())
             continue;
         const CPointerEvent inside = movedIntoChild(event, *child);
-        if (child->getOuterRegion().containsPoint(inside.position.floorToPoint()))
+        if (!child->getOuterRegion().containsPoint(inside.position.floorToPoint()))
+            continue;
+        if (child->isEnabled())
             return child->mouseMovedInWindow(inside);
+        if (!disabled)
+            disabled = child->findViewAt(inside.position);
     }
     setMouseOverView(this, event);
     const AliveGuard self(*this);
-    for (const auto step :
-        { &CView::adjustCursor, &CView::updateHelpText, &CView::showTip, &CView::mouseMoved })
-        if (self)
-            (this->*step)(event);
+    const AliveGuard<CView> described(disabled ? disabled : this);
+    if (self)
+        adjustCursor(event);
+    for (const auto tell : { &CView::updateHelpText, &CView::showTip }) {
+        if (!self || !described)
+            continue;
+        CPointerEvent inside = event;
+        inside.position = described->windowToLocal(localToWindow(event.position));
+        (described.get()->*tell)(inside);
+    }
+    if (self)
+        mouseMoved(event);
 }
 
 void CView::handleMouseDown(const CMouseEvent& event)

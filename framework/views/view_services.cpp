@@ -1,5 +1,6 @@
 #include "framework/core/process/process.h"
 #include "framework/core/process/view_hooks.h"
+#include "framework/drawing/cursor.h"
 #include "framework/platform/desktop.h"
 #include "framework/views/popup.h"
 #include "standins/windows/messages.h"
@@ -16,12 +17,20 @@ public:
     bool pointerIsAt(const CPointerEvent& event) override
     {
         CWindow* window = CWindow::findAtScreenPoint(event.position);
-        if (!window || !window->isActive() || !window->acceptsMouseEvents())
+        if (!window)
             return false;
         const CDoublePoint place = window->screenToLocal(event.position);
         if (!window->getDrawRegion().containsPoint(place.floorToPoint()))
             return false;
-        // Moves come as messages. This is for the pointer that has left a view without any.
+        if (!window->isActive() || !window->acceptsMouseEvents()) {
+            CIconCursor::defaultCursor().set();
+            return false;
+        }
+        // Moves within a window come as messages. This is for one that opens or goes under a pointer that
+        // rests.
+        const CView* over = CView::getMouseOverView();
+        if (!over || over->getWindow() != window)
+            window->handleMouseMoved({ place, event.modifiers, event.time });
         return true;
     }
     void clearMouseOverView() override { CView::clearMouseOverView(); }
@@ -34,9 +43,15 @@ public:
         CPopup::closeAllPopups(CPopup::UpdateWindows::Yes);
         return true;
     }
+    void takePenMessages() override { CWindow::dispatchPenMessages(); }
     bool handleKey(const CKeyboardMessage& message) override
     {
         return CWindow::findAnyFloaterForMnemonic(message);
+    }
+    bool isTextControl(const CMessenger& messenger) override
+    {
+        const auto* view = dynamic_cast<const CView*>(&messenger);
+        return view && view->isTextControl();
     }
     HWND getWindowHandle(const CView& view) override
     {

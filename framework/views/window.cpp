@@ -14,6 +14,7 @@
 #include "framework/views/builders/view_builder.h"
 #include "framework/views/pane.h"
 #include "framework/views/tracking/tracker.h"
+#include "framework/views/window_menu.h"
 #include "framework/views/window_pen.h"
 #include "standins/windows/device_context.h"
 #include "standins/windows/menu.h"
@@ -26,16 +27,6 @@ namespace Zalmo {
 namespace {
 
 const CWindowBuilder<CWindow> builder("CWindow");
-
-// What can have the keyboard can be on the way to it, too.
-uint32_t completed(uint32_t features)
-{
-    if (features & kWin_CanTabStop)
-        features |= kWin_CanBullseye;
-    if (features & kWin_CanBullseye)
-        features |= kWin_CanTarget;
-    return features;
-}
 
 WindowParameters readWindowParameters(const CBuildContext& context, int32_t kind)
 {
@@ -63,9 +54,10 @@ CWindow::CWindow(CExecutable* supervisor, const WindowParameters& parameters)
               .deletesWhenStopped = (parameters.features & kWin_AutoDelete) != 0,
           })
     , m_kind(parameters.kind)
-    , m_features(completed(parameters.features))
     , m_placement(parameters.placement)
+    , m_pen(std::make_unique<Pen>())
 {
+    setFeatures(parameters.features);
     CDesktop::get(true);
 }
 
@@ -105,173 +97,6 @@ double CWindow::getUIScale() const
     return m_handle ? ZalmoSDKWrapper::instance().getWindowScale(m_handle) : 1;
 }
 
-// Opening.
-
-namespace {
-
-struct Look
-{
-    DWORD style = WS_OVERLAPPED;
-    DWORD extendedStyle = 0;
-    // Flags of the window beside those that its features give, and those that it does not have whatever they
-    // say.
-    uint32_t always = 0;
-    uint32_t never = 0;
-};
-
-}
-
-// What a kind of window looks like.
-struct CWindow::Kinds
-{
-    static constexpr uint32_t kDecorations =
-        kSizable | kHasSizeBox | kLiveResize | kHasMaximizeBox | kHasMinimizeBox;
-
-    static uint32_t flagsOf(uint32_t features)
-    {
-        struct Row
-        {
-            uint32_t feature;
-            uint32_t flag;
-        };
-        constexpr Row kRows[] = {
-            { kWin_CanClose, kClosable },
-            { kWin_CanMove, kMovable },
-            { kWin_CanSize, kSizable },
-            { kWin_CanSize | kWin_HasSizeBox, kHasSizeBox },
-            { kWin_CanSize | kWin_LiveResize, kLiveResize },
-            { kWin_CanZoom, kHasMaximizeBox },
-            { kWin_CanCollapse, kHasMinimizeBox },
-            { kWin_DisableOwner, kDisablesOwner },
-            { kWin_DropFiles, kDropFiles },
-        };
-        uint32_t flags = 0;
-        for (const Row& row : kRows)
-            if ((features & row.feature) == row.feature)
-                flags |= row.flag;
-        return flags;
-    }
-
-    static Look lookOf(int32_t kind, uint32_t flags)
-    {
-        const bool isSizable = flags & kSizable;
-        const bool isMovable = flags & kMovable;
-        const DWORD boxes =
-            (flags & kHasMaximizeBox ? WS_MAXIMIZEBOX : 0) | (flags & kHasMinimizeBox ? WS_MINIMIZEBOX : 0);
-        const DWORD thickFrame = isSizable ? WS_THICKFRAME : 0;
-        const DWORD caption = WS_CAPTION | boxes | thickFrame;
-        const DWORD closeBox = flags & kClosable ? WS_SYSMENU : 0;
-        switch (kind) {
-        case kWin_Document:
-        case kWin_DocumentSeamless:
-            return { caption | WS_SYSMENU | WS_CLIPCHILDREN, isSizable ? 0 : WS_EX_WINDOWEDGE,
-                kClosable | kMovable };
-        case kWin_Alert:
-            return { isMovable ? WS_CAPTION : WS_POPUP | WS_DLGFRAME,
-                isMovable ? WS_EX_DLGMODALFRAME | WS_EX_TOPMOST : 0, kModal | kDisablesOwner,
-                kClosable | kDecorations };
-        case kWin_Dialog:
-            if (!isMovable)
-                return { WS_POPUP | WS_DLGFRAME, 0, kModal | kDisablesOwner, kClosable | kDecorations };
-            return { caption | closeBox, isSizable ? 0 : WS_EX_DLGMODALFRAME, kModal | kDisablesOwner };
-        case kWin_Palette:
-            return { caption | closeBox, WS_EX_TOOLWINDOW, kFloating | kMovable };
-        case kWin_Toolbar:
-            return { WS_POPUP | WS_BORDER, 0, kFloating, kClosable | kMovable | kDecorations };
-        case kWin_Popup:
-            return { WS_POPUP, WS_EX_TOPMOST, kPopup, kClosable | kMovable | kDecorations | kDisablesOwner };
-        case kWin_MDIFrame:
-            return { caption | WS_SYSMENU, isSizable ? 0 : WS_EX_WINDOWEDGE,
-                kMDIFrame | kClosable | kMovable };
-        case kWin_MDIDocument:
-            return { caption | WS_SYSMENU | WS_CHILD | WS_CLIPSIBLINGS,
-                WS_EX_MDICHILD | (isSizable ? 0 : WS_EX_WINDOWEDGE), kMDIDocument | kClosable | kMovable };
-        case kWin_Layered:
-            return { WS_POPUP, WS_EX_LAYERED | WS_EX_TOOLWINDOW, kLayered };
-        case kWin_ToolPopup:
-            return { WS_POPUP, WS_EX_TOOLWINDOW };
-        case kWin_TopmostTool:
-            return { caption | closeBox, WS_EX_TOOLWINDOW | WS_EX_TOPMOST, kTopmostTool | kMovable };
-        case kWin_Child:
-            return { WS_CHILD | WS_CLIPSIBLINGS, WS_EX_NOACTIVATE | WS_EX_TOOLWINDOW, kChild,
-                kClosable | kMovable | kDecorations | kDisablesOwner | kDropFiles };
-        case kWin_PlainPopup:
-            return { WS_POPUP };
-        default:
-            return {};
-        }
-    }
-};
-
-void CWindow::realize()
-{
-    const uint32_t flags = Kinds::flagsOf(m_features);
-    const Look look = Kinds::lookOf(m_kind, flags);
-    m_flags = (flags | look.always) & ~look.never;
-    createHandle(look.style, look.extendedStyle);
-    setTargetOptions(
-        m_features & kWin_CanTarget, m_features & kWin_CanBullseye, m_features & kWin_CanTabStop);
-}
-
-void CWindow::createHandle(DWORD style, DWORD extendedStyle)
-{
-    set(kEnabled | kParentShown | kParentEnabled | kInvalidOnActivate, true);
-    m_mnemonicPanes.clear();
-    m_buttonPanes.clear();
-    m_nativePanes.clear();
-
-    const CWinClass& windowClass = hasFlag(kLayered) ? *CServiceT<CLayeredWindowClass>::get(true)
-        : hasFlag(kChild)                            ? *CServiceT<CChildWindowClass>::get(true)
-                                                     : *CServiceT<CWindowClass>::get(true);
-    const ZalmoSDKWrapper& wrapper = ZalmoSDKWrapper::instance();
-    m_parentHandle = getOwnerWindowHandle();
-    // Out of sight until it has its place.
-    m_handle = wrapper.CreateWindowExW(extendedStyle, windowClass.getName(), u"", style, 10000, 10000, 100,
-        100, m_parentHandle, nullptr, getProcessModuleHandle(), nullptr);
-    OSThrowLastNull(m_handle);
-    if (!(style & WS_THICKFRAME))
-        trimSystemMenu(style);
-    m_deviceContext = wrapper.GetDC(m_handle);
-    updateFrameInsets();
-    ShowWindow(m_handle, SW_HIDE);
-    SetWindowLongPtrW(m_handle, GWLP_USERDATA, handleKindTag(TagKind::Window));
-    SetWindowLongPtrW(m_handle, 0, reinterpret_cast<LONG_PTR>(this));
-}
-
-void CWindow::trimSystemMenu(DWORD style)
-{
-    const HMENU menu = GetSystemMenu(m_handle, FALSE);
-    const auto remove = [menu](
-                            WPARAM command) { DeleteMenu(menu, static_cast<UINT>(command), MF_BYCOMMAND); };
-    if (!(style & WS_MAXIMIZEBOX)) {
-        remove(SC_RESTORE);
-        remove(SC_MAXIMIZE);
-    }
-    if (!(style & WS_MINIMIZEBOX))
-        remove(SC_MINIMIZE);
-    remove(SC_SIZE);
-}
-
-void CWindow::destroyHandle()
-{
-    m_mnemonicPanes.clear();
-    m_buttonPanes.clear();
-    m_nativePanes.clear();
-    if (const HWND handle = m_handle) {
-        SetWindowLongPtrW(handle, GWLP_USERDATA, 0);
-        SetWindowLongPtrW(handle, 0, 0);
-        if (hasFlag(kLayered))
-            ReleaseDC(handle, m_deviceContext);
-        SetMenu(handle, nullptr);
-        DestroyWindow(handle);
-    }
-    m_handle = m_parentHandle = nullptr;
-    m_deviceContext = nullptr;
-    m_pendingShowCommand.reset();
-    m_flags = 0;
-    m_frameInsets = {};
-}
-
 void CWindow::open()
 {
     if (m_handle)
@@ -287,23 +112,6 @@ void CWindow::open()
     }
 }
 
-// The panes are built on the windows, so their builder makes it.
-void CWindow::makeSizeBox()
-{
-    constexpr int32_t kSize = 16;
-    const auto* sizeBox = dynamic_cast<const CPaneBuilderBase*>(findBuilder("CSizeBox"));
-    if (!hasFlag(kHasSizeBox) || !sizeBox)
-        return;
-    CBuildContext context;
-    context.define("view_id", LayoutValue(static_cast<int32_t>(frameworkIDs().windowSizeBox.number())))
-        .define("view_binding", static_cast<int32_t>(kBind_FixedBottomRight))
-        .define("size_live", hasFlag(kLiveResize));
-    context.attributes.left = getWidth() - kSize;
-    context.attributes.top = getHeight() - kSize;
-    context.attributes.width = context.attributes.height = kSize;
-    sizeBox->create(*this, context);
-}
-
 void CWindow::close()
 {
     if (!m_handle)
@@ -311,6 +119,9 @@ void CWindow::close()
     const CViewKeeper keeper;
     CTracker::viewIsClosing(*this);
     hide();
+    // Whoever became active may have closed it, too.
+    if (!m_handle)
+        return;
     setTargetOptions(false, false, false);
     destroyContents();
     removeAllChildren();
@@ -326,9 +137,9 @@ void CWindow::show()
     }
     if (hasFlag(kDisablesOwner))
         disableOwner();
-    if (m_placement.state == CWindowPlacement::kFullScreen)
-        enterFullScreen(false);
     if (!IsWindowVisible(m_handle)) {
+        if (m_placement.state == CWindowPlacement::kFullScreen)
+            enterFullScreen(false);
         const bool isPlaced =
             m_placement.state == kWinState_Minimized || m_placement.state == kWinState_Maximized;
         const INT usual = isPlaced      ? m_placement.state
@@ -361,12 +172,37 @@ void CWindow::hide()
     CDesktop::get(true)->endModal();
 }
 
+namespace {
+
+// The user may have asked the system to open the program's first window in some way of its own. Popups,
+// dialogs and palettes are none.
+std::optional<int32_t> takeStartupShowCommand()
+{
+    static bool isFirst = true;
+    CProcess* process = CProcess::getCurrent();
+    int32_t command = 0;
+    if (!std::exchange(isFirst, false) || !process || !process->getStartupShowCommand(command))
+        return {};
+    return command;
+}
+
+}
+
 void CWindow::selectWindow()
 {
     const CViewKeeper keeper;
     const AliveGuard self(*this);
+    if (!hasFlag(kPopup | kModal | kFloating))
+        m_pendingShowCommand = takeStartupShowCommand();
+    const int32_t command = m_pendingShowCommand.value_or(SW_SHOW);
+    if (command == SW_SHOWNOACTIVATE || command == SW_SHOWMINNOACTIVE || command == SW_SHOWNA) {
+        show();
+        m_pendingShowCommand.reset();
+        return refresh(Paint::Now);
+    }
     activate();
     show();
+    m_pendingShowCommand.reset();
     bringToFront();
     refresh(Paint::Now);
     if (!self || !acceptsFocus() || !isEnabled())
@@ -403,7 +239,6 @@ CStr CWindow::getTitle() const
 
 void CWindow::setTitle(const CStr& title)
 {
-    m_title = title;
     if (m_handle)
         SetWindowTextW(m_handle, CStr(title).localize().wstring().c_str());
 }

@@ -10,8 +10,8 @@
 namespace Zalmo {
 
 class CBuildContext;
-class CMenu;
 class WindowButton;
+class WindowMenu;
 
 // Kinds of windows beside those of the layout constants.
 enum FurtherWindowKind : int32_t {
@@ -72,7 +72,7 @@ public:
     // Opening and closing (window.cpp).
     virtual void open();
     virtual void close();
-    // Closes a window for good; the destructors of the kinds call it.
+    // Closes it for good.
     void closeWindow();
     bool isOpen() const { return m_handle; }
     // Panes that belong to the window, made when it opens.
@@ -83,10 +83,12 @@ public:
     void bringToFront();
     void activateAndFocus();
     CStr getTitle() const;
+    // Of an open window.
     void setTitle(const CStr& title);
     void setBigIcon(HICON icon);
     void setSmallIcon(HICON icon);
-    void setMenuBar(CMenu* menu);
+    // Not the window's own; it may go at any time.
+    void setMenuBar(WindowMenu* menu);
     void removeMenuBar();
     void updateMenuBar(bool onlyKeyItems, bool skip);
     void drawMenuBar();
@@ -102,7 +104,10 @@ public:
     void setDrawBuffered(bool isOn);
     bool acceptsDroppedFiles() const { return hasFlag(kDropFiles); }
     void acceptDroppedFiles(bool accepts);
+    // The system's look has changed; windows that are shown again show it.
     static void refreshAfterThemeChange();
+    // While somebody follows the mouse, the messages of a pen do not come by themselves.
+    static void dispatchPenMessages();
     // Fills the window from a description of a layout, and starts it.
     void buildFromText(const char* text);
     void buildFromString(const CStr& text);
@@ -185,6 +190,8 @@ public:
     void removeNativePane(CPane* pane);
     void addButtonPane(WindowButton* button);
     void removeButtonPane(WindowButton* button);
+    // It leaves the window.
+    void forgetPane(const CPane& pane);
 
     // Enter presses the button that has the keyboard or else the default one, Escape the cancel button.
     WindowButton* getDefaultButton() const;
@@ -279,7 +286,9 @@ private:
     // Each in the file of its subject, with whatever it needs.
     class Messages;
     struct Kinds;
-    struct Pen;
+    class Pen;
+    Pen& pen();
+    static void noteThemeChange();
 
     void realize();
     void trimSystemMenu(DWORD style);
@@ -294,6 +303,7 @@ private:
     void sendPlacementMessage(CObjID id, uint32_t value);
     void announce(CObjID id, bool begins);
     void announceStep(CObjID id);
+    bool pressButtonFor(const CKeyboardMessage& message);
     WindowButton* findButton(bool (WindowButton::*is)() const) const;
     enum class Candidates : bool { All, Usable };
     WindowButton* findDefaultCandidate(Candidates candidates) const;
@@ -311,10 +321,9 @@ private:
     std::vector<CPane*> m_mnemonicPanes;
     std::vector<CPane*> m_nativePanes;
     std::vector<WindowButton*> m_buttonPanes;
-    CMenu* m_menuBar = nullptr;
+    AliveGuard<WindowMenu> m_menuBar;
     std::optional<int32_t> m_pendingShowCommand;
     std::unique_ptr<Pen> m_pen;
-    CStr m_title;
 };
 
 }

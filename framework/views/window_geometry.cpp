@@ -362,15 +362,9 @@ void CWindow::toggleFullScreen(bool isPopup)
     isFullScreen() ? exitFullScreen() : enterFullScreen(isPopup);
 }
 
-namespace {
-
-enum Change : uint32_t { kValue_Changed = 2, kValue_Begin = 6, kValue_Step = 7, kValue_End = 8 };
-
-}
-
 void CWindow::announceStep(CObjID id)
 {
-    sendPlacementMessage(id, kValue_Step);
+    sendPlacementMessage(id, CValueMessage::kTracked);
 }
 
 void CWindow::sendPlacementMessage(CObjID id, uint32_t value)
@@ -398,10 +392,10 @@ void CWindow::announce(CObjID id, bool begins)
 {
     const AliveGuard self(*this);
     if (begins)
-        return sendPlacementMessage(id, kValue_Begin);
-    sendPlacementMessage(id, kValue_End);
+        return sendPlacementMessage(id, CValueMessage::kTrackingBegan);
+    sendPlacementMessage(id, CValueMessage::kTrackingEnded);
     if (self)
-        sendPlacementMessage(id, kValue_Changed);
+        sendPlacementMessage(id, CValueMessage::kChanged);
 }
 
 }

@@ -1,5 +1,6 @@
 #include "framework/core/process/process.h"
 #include "framework/core/process/window_kinds.h"
+#include "framework/drawing/draw_tools.h"
 #include "framework/platform/win_sdk_wrapper.h"
 #include "framework/views/native_control.h"
 #include "framework/views/window.h"
@@ -72,6 +73,26 @@ void CWindow::updateAllWindows()
         else
             UpdateWindow(handle);
     });
+}
+
+namespace {
+
+// Until a window of the program is active again.
+constinit bool hasThemeChanged = false;
+
+}
+
+void CWindow::noteThemeChange()
+{
+    hasThemeChanged = true;
+}
+
+void CWindow::refreshAfterThemeChange()
+{
+    if (!std::exchange(hasThemeChanged, false))
+        return;
+    CDrawTools::recreate();
+    updateAllWindows();
 }
 
 void CWindow::activateNextWindow()

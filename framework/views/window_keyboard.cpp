@@ -22,6 +22,14 @@ constinit struct
     bool isHandled = false;
 } lastKey;
 
+// One press of Return presses one button, once. Its character still waits when the button is pressed, and it
+// repeats itself while it is held: both would reach the dialog that the button has opened, or press the
+// button again.
+enum class Return : uint8_t { Up, Down, HasPressedButton };
+constinit Return returnKey = Return::Up;
+
+constexpr LPARAM kWasDown = 1 << 30;
+
 bool isKeyDown(UINT message)
 {
     return message == WM_KEYDOWN || message == WM_SYSKEYDOWN;
@@ -48,6 +56,10 @@ void CWindow::resetKeyRepeat()
 bool CWindow::dispatchKeyMessage(const CNativeMessage& record, KeySource source)
 {
     const UINT message = record.message;
+    if (record.wParam == VK_RETURN && isKeyUp(message))
+        returnKey = Return::Up;
+    else if (record.wParam == VK_RETURN && isKeyDown(message) && !(record.lParam & kWasDown))
+        returnKey = Return::Down;
     if (isKeyDown(message)) {
         lastKey.count = record.wParam == lastKey.key ? lastKey.count + 1 : 1;
         lastKey.key = record.wParam;
@@ -63,25 +75,42 @@ bool CWindow::dispatchKeyMessage(const CNativeMessage& record, KeySource source)
         tracker->dispatchKey(key);
         return true;
     }
+    if (returnKey == Return::HasPressedButton && key.isEnterChar())
+        return true;
     const bool isCharacter = !isKeyDown(message) && !isKeyUp(message);
     if (isCharacter && lastKey.isHandled && source == KeySource::Window)
         return true;
     CMessenger* target = getCurrentTarget();
     const bool isHandled = target && target->dispatchKey(key);
-    if (isKeyDown(message))
+    // Unless other keys came in a loop meanwhile.
+    if (isKeyDown(message) && record.wParam == lastKey.key)
         lastKey.isHandled = isHandled;
     return isHandled;
+}
+
+bool CWindow::pressButtonFor(const CKeyboardMessage& message)
+{
+    if (message.isEscapeChar()) {
+        WindowButton* cancel = getCancelButton();
+        return cancel && cancel->press();
+    }
+    WindowButton* button = message.isEnterChar() ? getEnterButton() : nullptr;
+    if (!button)
+        return false;
+    const Return before = returnKey;
+    if (before == Return::Down)
+        returnKey = Return::HasPressedButton;
+    if (button->press())
+        return true;
+    returnKey = before;
+    return false;
 }
 
 bool CWindow::handleKey(const CKeyboardMessage& message)
 {
     if (isUsable(*this)) {
-        WindowButton* button = message.isEnterChar() ? getEnterButton()
-            : message.isEscapeChar()                 ? getCancelButton()
-                                                     : nullptr;
-        if (button && button->press())
-            return true;
-        if (!isFloating() && handleMnemonic(message))
+        const AliveGuard self(*this);
+        if (pressButtonFor(message) || (self && !isFloating() && handleMnemonic(message)) || !self)
             return true;
         constexpr int32_t kF4 = 103;
         CKeyModifiers modifiers;
@@ -106,9 +135,12 @@ bool CWindow::handleMnemonic(const CKeyboardMessage& message)
 {
     if (!areAcceleratorsShown())
         return false;
-    for (CPane* pane : m_mnemonicPanes)
-        if (isUsable(*pane) && message.isCharWithoutControl(pane->getMnemonic())
-            && pane->canTakeFocus(message))
+    // Whoever is asked may remove others.
+    const std::vector<CPane*> panes = m_mnemonicPanes;
+    const AliveGuard self(*this);
+    for (CPane* pane : panes)
+        if (self && std::ranges::count(m_mnemonicPanes, pane) && isUsable(*pane)
+            && message.isCharWithoutControl(pane->getMnemonic()) && pane->canTakeFocus(message))
             return true;
     return false;
 }
@@ -182,6 +214,13 @@ void CWindow::removeButtonPane(WindowButton* button)
     std::erase(m_buttonPanes, button);
     if (isVisible())
         updateDefaultHighlight();
+}
+
+void CWindow::forgetPane(const CPane& pane)
+{
+    std::erase(m_mnemonicPanes, &pane);
+    std::erase(m_nativePanes, &pane);
+    std::erase_if(m_buttonPanes, [&](WindowButton* button) { return &button->getPane() == &pane; });
 }
 
 WindowButton* CWindow::findButton(bool (WindowButton::*is)() const) const

@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-// What windows do with things that do not exist yet.
+// Windows cannot be built from descriptions yet.
 
 namespace Zalmo {
 
@@ -13,33 +13,6 @@ namespace {
     throw std::logic_error(what);
 }
 
-}
-
-// to come, with the menus
-void CWindow::setMenuBar(CMenu* menu)
-{
-    if (menu)
-        toCome("menu bars");
-}
-
-void CWindow::removeMenuBar() { }
-
-void CWindow::updateMenuBar(bool, bool) { }
-
-void CWindow::drawMenuBar() { }
-
-// to come, with the windows
-void CWindow::setFeatures(uint32_t)
-{
-    toCome("setFeatures");
-}
-
-void CWindow::refreshAfterThemeChange() { }
-
-// to come, with drag and drop
-void CWindow::acceptDroppedFiles(bool)
-{
-    toCome("acceptDroppedFiles");
 }
 
 // to come, with the layout language

@@ -11,6 +11,8 @@
 #include "framework/views/popup.h"
 #include "framework/views/tracking/tip.h"
 #include "framework/views/tracking/tracker.h"
+#include "framework/views/window_menu.h"
+#include "framework/views/window_pen.h"
 #include "standins/windows/controls.h"
 #include "standins/windows/gdi_objects.h"
 #include "standins/windows/menu.h"
@@ -33,11 +35,9 @@ WORD highWord(uint64_t value)
     return static_cast<WORD>(value >> 16);
 }
 
-// Places have a sign.
 POINT pointOf(LPARAM lParam)
 {
-    return { static_cast<int16_t>(lowWord(static_cast<uint64_t>(lParam))),
-        static_cast<int16_t>(highWord(static_cast<uint64_t>(lParam))) };
+    return { GET_X_LPARAM(lParam), GET_Y_LPARAM(lParam) };
 }
 
 // While another application is in front.
@@ -97,6 +97,7 @@ private:
         update.setFromUpdateRegion(m_window.m_handle, false);
         PAINTSTRUCT paint;
         BeginPaint(m_window.m_handle, &paint);
+        ZalmoSDKWrapper::instance().windowRectToLogical(m_window.m_handle, paint.rcPaint);
         CRegion::unite(update, CRegion(fromSystem(paint.rcPaint)), update);
         EndPaint(m_window.m_handle, &paint);
         m_window.CContext::addToUpdateRegion(update);
@@ -110,7 +111,45 @@ private:
         return {};
     }
 
+    Answer themeChanged(Message message)
+    {
+        noteThemeChange();
+        return redrawSoon(message);
+    }
+
     // The mouse.
+
+    // Pointer 0 is the mouse. A pen has told of itself before.
+    void tellOfPointer(bool isDown, Message message)
+    {
+        CProcess* process = CProcess::getCurrent();
+        Pen& pen = m_window.pen();
+        const bool isPen = isDown ? pen.isOnWindow() : pen.hasPressed;
+        pen.hasPressed = isDown && isPen;
+        if (!process || isPen)
+            return;
+        const POINT point = pointOf(message.lParam);
+        isDown ? process->onPointerDown(0, static_cast<float>(point.x), static_cast<float>(point.y))
+               : process->onPointerUp(0);
+    }
+
+    Answer penDown(Message)
+    {
+        const Pen& pen = m_window.pen();
+        const CPoint place = pen.getPosition();
+        if (CProcess* process = pen.isOnWindow() ? CProcess::getCurrent() : nullptr)
+            process->onPointerDown(
+                pen.getPointer(), static_cast<float>(place.x), static_cast<float>(place.y));
+        return {};
+    }
+
+    Answer penUp(Message)
+    {
+        const Pen& pen = m_window.pen();
+        if (CProcess* process = pen.isOnWindow() ? CProcess::getCurrent() : nullptr)
+            process->onPointerUp(pen.getPointer());
+        return {};
+    }
 
     Answer mouseButton(Message message)
     {
@@ -126,8 +165,15 @@ private:
             : extra == XBUTTON1        ? ids.backwardButton
                                        : ids.forwardButton;
         const bool isDown = place % 3 == 0;
+        if (message.message <= WM_LBUTTONUP)
+            tellOfPointer(isDown, message);
         CMouseEvent event(toLogical(pointOf(message.lParam)), CKeyModifiers(KeyState::OfMessage),
             messageTime(), button, isDown ? ids.mouseDown : ids.mouseUp);
+        const auto& sample = m_window.pen().getNewestSample();
+        if (sample && button == ids.primaryButton && isDown) {
+            event = CMouseEvent(*sample, event.button, event.message);
+            event.position = m_window.port().screenToClient(sample->position);
+        }
 
         if (CTracker* tracker = CTracker::getCurrent()) {
             if (!isDown && tracker->getButton() == button) {
@@ -203,11 +249,17 @@ private:
 
     Answer cancelMode(Message message)
     {
-        if (CTracker* tracker = CTracker::getCurrent())
+        const AliveGuard window(m_window);
+        if (CTracker* tracker = CTracker::getCurrent()) {
+            if (CProcess* process = CProcess::getCurrent())
+                process->onPointerUp(m_window.pen().getPointer());
+            m_window.pen().reset();
+            m_window.pen().hasPressed = false;
             tracker->abort();
+        }
         CPopup::hideVisiblePopups();
         CPopup::requestQuitAllPopups();
-        return endSizeMove(message);
+        return window ? endSizeMove(message) : Answer();
     }
 
     // Keys.
@@ -253,10 +305,14 @@ private:
             m_window.propagateActivation(state, other);
             return {};
         }
+        const AliveGuard window(m_window);
         if (callDefault(message, result))
             m_window.propagateActivation(state, other);
         if (isAppInactive)
             appIsActive(true);
+        // Controls are disabled until now, and could not have it.
+        if (window && m_window.m_handle)
+            passFocusOn();
         return result;
     }
 
@@ -280,12 +336,26 @@ private:
         return result;
     }
 
+    // The system gives the focus to the window itself when it becomes active, and when the control that had
+    // it is hidden, if only for a moment. It belongs to the target.
+    void passFocusOn()
+    {
+        const HWND handle = m_window.m_handle;
+        if (!m_window.acceptsFocus() || !m_window.isEnabled() || GetFocus() != handle)
+            return;
+        const AliveGuard window(m_window);
+        m_window.requestTargetFromChain(Resign::Force);
+        CMessenger* target = window && m_window.isInTargetChain() ? getCurrentTarget() : nullptr;
+        const HWND focus = target ? target->getFocusWindowHandle() : nullptr;
+        if (focus && focus != handle && GetFocus() == handle)
+            SetFocus(focus);
+    }
+
     Answer setFocus(Message message)
     {
         LRESULT result;
-        if (callDefault(message, result) && m_window.acceptsFocus() && m_window.isEnabled()
-            && GetFocus() == m_window.m_handle)
-            m_window.requestTargetFromChain(Resign::Force);
+        if (callDefault(message, result))
+            passFocusOn();
         return result;
     }
 
@@ -356,13 +426,15 @@ private:
     void announceChange(bool isSize)
     {
         const AliveGuard window(m_window);
+        const bool isComplete =
+            !m_window.hasFlag(kInSizeMoveLoop) && !(isSize ? m_window.isSizing() : m_window.isMoving());
         const auto set = [&](bool isOn) { isSize ? m_window.setSizing(isOn) : m_window.setMoving(isOn); };
         if (!m_window.isVisible())
             return;
         set(true);
         if (window)
             m_window.announceStep(isSize ? frameworkIDs().windowResize : frameworkIDs().windowMove);
-        if (window && !m_window.hasFlag(kInSizeMoveLoop))
+        if (window && isComplete)
             set(false);
     }
 
@@ -456,12 +528,62 @@ private:
         return {};
     }
 
-    // Controls.
+    // Menus and controls.
+
+    Answer initMenu(Message)
+    {
+        m_window.updateMenuBar(false, false);
+        return 0;
+    }
 
     Answer command(Message message)
     {
-        NativeControl* control = NativeControl::fromHandle(reinterpret_cast<HWND>(message.lParam));
-        return control && control->handleCommand(highWord(message.wParam)) ? Answer(0) : Answer();
+        const auto handle = reinterpret_cast<HWND>(message.lParam);
+        NativeControl* control = NativeControl::fromHandle(handle);
+        if (control && control->handleCommand(highWord(message.wParam)))
+            return 0;
+        WindowMenu* menu = handle ? nullptr : m_window.m_menuBar.get();
+        const auto id = CObjID::fromNumber(lowWord(message.wParam));
+        const bool isChosen = menu && menu->chooseEntry(id, CKeyModifiers(KeyState::OfMessage), CTime::now());
+        return isChosen ? Answer(0) : Answer();
+    }
+
+    Answer measureItem(Message message)
+    {
+        MEASUREITEMSTRUCT& item = *reinterpret_cast<MEASUREITEMSTRUCT*>(message.lParam);
+        if (item.CtlType != ODT_MENU)
+            return {};
+        auto* entry = reinterpret_cast<DrawnMenuEntry*>(item.itemData);
+        if (!entry)
+            return 0;
+        item.itemWidth = 200;
+        item.itemHeight = static_cast<UINT>(GetSystemMetrics(SM_CYMENU));
+        CDesktopPort port;
+        entry->measureItem(port, item);
+        return 1;
+    }
+
+    Answer drawItem(Message message)
+    {
+        const auto* item = reinterpret_cast<const DRAWITEMSTRUCT*>(message.lParam);
+        if (!item)
+            return {};
+        if (item->CtlType != ODT_MENU) {
+            // Those that draw themselves have the tag of their kind as their number.
+            const bool isList = item->CtlType == ODT_COMBOBOX;
+            const bool isButton = item->CtlType == ODT_BUTTON;
+            const UINT tag = handleKindTag(isList ? TagKind::Popup : TagKind::Control);
+            NativeControl* control = NativeControl::fromHandle(item->hwndItem);
+            return control && (isList || isButton) && item->CtlID == tag && message.wParam == tag
+                ? Answer(control->handleDrawItem(*item))
+                : Answer();
+        }
+        auto* entry = reinterpret_cast<DrawnMenuEntry*>(item->itemData);
+        if (!entry)
+            return 0;
+        CWrapperPort port(item->hDC);
+        entry->drawItem(port, fromSystem(item->rcItem), *item);
+        return 1;
     }
 
     Answer scroll(Message message)
@@ -521,6 +643,12 @@ const CWindow::Messages::Row CWindow::Messages::kRows[] = {
     { WM_SIZE, WM_SIZE, &Messages::size },
     { WM_WINDOWPOSCHANGED, WM_WINDOWPOSCHANGED, &Messages::windowPosChanged },
     { WM_DISPLAYCHANGE, WM_DISPLAYCHANGE, &Messages::redrawSoon },
+    { WM_THEMECHANGED, WM_THEMECHANGED, &Messages::themeChanged },
+    { WM_POINTERDOWN, WM_POINTERDOWN, &Messages::penDown },
+    { WM_POINTERUP, WM_POINTERUP, &Messages::penUp },
+    { WM_INITMENU, WM_INITMENU, &Messages::initMenu },
+    { WM_MEASUREITEM, WM_MEASUREITEM, &Messages::measureItem },
+    { WM_DRAWITEM, WM_DRAWITEM, &Messages::drawItem },
     { WM_COMMAND, WM_COMMAND, &Messages::command },
     { WM_HSCROLL, WM_VSCROLL, &Messages::scroll },
     { WM_CTLCOLOREDIT, WM_CTLCOLOREDIT, &Messages::controlColor },
@@ -544,6 +672,7 @@ LRESULT CWindow::dispatch(UINT message, WPARAM wParam, LPARAM lParam)
     const CNativeMessage record { message, wParam, lParam };
     const AliveGuard self(*this);
     const HWND handle = m_handle;
+    pen().follow(handle, record);
     if (const auto answer = Messages(*this).handle(record))
         return *answer;
     return self && m_handle ? defaultProc(record) : DefWindowProcW(handle, message, wParam, lParam);
@@ -552,83 +681,6 @@ LRESULT CWindow::dispatch(UINT message, WPARAM wParam, LPARAM lParam)
 LRESULT CWindow::defaultProc(const CNativeMessage& message)
 {
     return DefWindowProcW(m_handle, message.message, message.wParam, message.lParam);
-}
-
-namespace {
-
-// Windows of the system inside a window have update regions of their own.
-template <class Visit> void forEachVisibleDescendant(HWND parent, Visit visit)
-{
-    const auto procedure = [](HWND window, LPARAM argument) -> BOOL {
-        if (IsWindowVisible(window))
-            (*reinterpret_cast<Visit*>(argument))(window);
-        return TRUE;
-    };
-    EnumChildWindows(parent, procedure, reinterpret_cast<LPARAM>(&visit));
-}
-
-CPoint originIn(HWND ancestor, HWND window)
-{
-    POINT corner {};
-    MapWindowPoints(window, ancestor, &corner, 1);
-    ZalmoSDKWrapper::instance().windowPointToLogical(ancestor, corner, corner);
-    return { corner.x, corner.y };
-}
-
-}
-
-CRegion CWindow::getUpdateRegion() const
-{
-    CRegion region = CContext::getUpdateRegion();
-    if (!isVisible())
-        return region;
-    CRegion own;
-    own.setFromUpdateRegion(m_handle, false);
-    CRegion::unite(region, own, region);
-    forEachVisibleDescendant(m_handle, [&](HWND window) {
-        CRegion inside;
-        inside.setFromUpdateRegion(window, false);
-        const CPoint origin = originIn(m_handle, window);
-        inside.offset(origin.x, origin.y);
-        CRegion::unite(region, inside, region);
-    });
-    return region;
-}
-
-void CWindow::addToUpdateRegion(const CRegion& region)
-{
-    CContext::addToUpdateRegion(region);
-    if (!isVisible())
-        return;
-    const auto invalidate = [](HWND window, const CRegion& area) {
-        const HRGN handle = area.toDeviceHRGN(window);
-        InvalidateRgn(window, handle, FALSE);
-        DeleteObject(handle);
-    };
-    invalidate(m_handle, region);
-    forEachVisibleDescendant(m_handle, [&](HWND window) {
-        const CPoint origin = originIn(m_handle, window);
-        CRegion inside = region;
-        inside.offset(-origin.x, -origin.y);
-        RECT client;
-        if (ZalmoSDKWrapper::instance().GetClientRect(window, &client)
-            && CRegion::intersect(inside, CRegion(fromSystem(client)), inside))
-            invalidate(window, inside);
-    });
-}
-
-void CWindow::removeFromUpdateRegion(const CRegion& region)
-{
-    CContext::removeFromUpdateRegion(region);
-    if (!isVisible())
-        return;
-    CRegion own = region;
-    for (const CPane* pane : m_nativePanes)
-        if (pane->isVisible())
-            CRegion::subtract(own, CRegion(pane->localToWindow(pane->getBounds())), own);
-    const HRGN handle = own.toDeviceHRGN(m_handle);
-    ValidateRgn(m_handle, handle);
-    DeleteObject(handle);
 }
 
 }

@@ -1,8 +1,8 @@
 #include "framework/views/window_placement.h"
 
-#include "framework/core/memory/memory_container.h"
 #include "framework/core/memory/stream.h"
 #include "framework/views/builders/build_context.h"
+#include <array>
 
 namespace Zalmo {
 
@@ -45,6 +45,44 @@ CWindowPlacement CWindowPlacement::fromAttributes(const CBuildContext& context)
         static_cast<int16_t>(read("window_slop_y", 2)) };
     placement.lastRect = readRect("window_last");
     placement.userRect = readRect("window_user");
+    return placement;
+}
+
+namespace {
+
+constexpr uint32_t kVersion = 1;
+constexpr uint32_t kBodySize = 60;
+
+// All numbers of a placement but the two short ones at the end, in the order in which they are stored.
+template <class Placement> auto storedNumbers(Placement& placement)
+{
+    auto& [state, monitor, last, user, size, position, slop] = placement;
+    return std::array { &state, &monitor, &last.left, &last.top, &last.right, &last.bottom, &user.left,
+        &user.top, &user.right, &user.bottom, &size.x, &size.y, &position.x, &position.y };
+}
+
+}
+
+void CWindowPlacement::writeTo(CStream& stream) const
+{
+    stream.writeU32Value(kVersion).writeU32Value(kBodySize);
+    for (const int32_t* number : storedNumbers(*this))
+        stream.writeI32(*number);
+    stream.writeI16(slop.x).writeI16(slop.y);
+}
+
+CWindowPlacement CWindowPlacement::readFrom(CStream& stream)
+{
+    CWindowPlacement placement;
+    const uint32_t version = stream.readU32Value();
+    const uint32_t length = stream.readU32Value();
+    if (version != kVersion) {
+        stream.skipRead(length);
+        return placement;
+    }
+    for (int32_t* number : storedNumbers(placement))
+        stream.readI32(*number);
+    stream.readI16(placement.slop.x).readI16(placement.slop.y);
     return placement;
 }
 

@@ -137,6 +137,18 @@ STANDIN_API void putMouseMessage(HWND window, UINT message, WPARAM wParam, POINT
 // Another program comes to the front, or leaves it to this one again.
 STANDIN_API void switchApplication(bool toThisOne);
 
+// A WM_POINTER message about a pen, and where it was since the one before, in the order of time. The mouse
+// messages that follow a pen are up to the caller.
+struct PenSample
+{
+    POINT place;
+    DWORD time = 0;
+    // Up to 1024.
+    UINT pressure = 512;
+    bool isEraser = false;
+};
+STANDIN_API void putPenMessage(HWND window, UINT message, const std::vector<PenSample>& samples);
+
 // A user at the screen, who does one thing after the other: the next key or button is pressed when the
 // program has taken the messages of the one before and asks for more. So a whole drag, or all that it takes
 // to fill in a dialog, can be given before the program begins to listen. Places are on the screen; two calls

@@ -2,6 +2,7 @@
 
 #include "standins/windows/kernel/letter_case.h"
 #include "standins/windows/kernel/utf8.h"
+#include "standins/windows/windowing/pen.h"
 #include <algorithm>
 #include <filesystem>
 
@@ -31,6 +32,9 @@ const SystemFunction kKernelFunctions[] = {
 
 const SystemFunction kUserFunctions[] = {
     { "SetProcessDPIAware", reinterpret_cast<FARPROC>(setProcessDPIAware) },
+    { "GetPointerType", reinterpret_cast<FARPROC>(getPointerType) },
+    { "GetPointerPenInfo", reinterpret_cast<FARPROC>(getPointerPenInfo) },
+    { "GetPointerPenInfoHistory", reinterpret_cast<FARPROC>(getPointerPenInfoHistory) },
 };
 
 const SystemFunction kThemeFunctions[] = {

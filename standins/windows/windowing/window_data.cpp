@@ -201,3 +201,10 @@ BOOL SetLayeredWindowAttributes(HWND handle, DWORD colorKey, BYTE alpha, DWORD f
         window->opacity = alpha;
     return TRUE;
 }
+
+void DragAcceptFiles(HWND window, BOOL accepts)
+{
+    const auto style = GetWindowLongPtrW(window, GWL_EXSTYLE);
+    SetWindowLongPtrW(
+        window, GWL_EXSTYLE, accepts ? style | WS_EX_ACCEPTFILES : style & ~LONG_PTR { WS_EX_ACCEPTFILES });
+}

@@ -23,8 +23,6 @@ public:
     {
     }
 
-    // The tests say which tip is current.
-    void showTip(const CPointerEvent&) override { }
     CRect getTipRect(const CTip&) const override { return bounds; }
     CStr getTipText(const CTip&) override
     {
@@ -61,8 +59,13 @@ public:
 class ToolTips : public WindowFixture
 {
 protected:
-    // A tip of the test before would make the next one come at once.
-    ToolTips() { clock.advance(1001); }
+    ToolTips()
+    {
+        // A tip of the test before would make the next one come at once.
+        clock.advance(1001);
+        // The tests say which tip is current, not the view under the pointer.
+        window->setIgnoreMouseEvents(true);
+    }
     ~ToolTips() override { CTip::setTipsEnabled(true); }
 
     void pointAt(INT x, INT y = 15)
@@ -231,6 +234,25 @@ TEST_F(ToolTips, CanBeSwitchedOff)
     tipHooks.setEnabled(true);
     CTip::setCurrent(&tip);
     EXPECT_EQ(CTip::getCurrent(), &tip);
+}
+
+TEST_F(ToolTips, ComeFromTheViewUnderThePointer)
+{
+    window->setIgnoreMouseEvents(false);
+    CPane shown(*window, { .frame = { 60, 10, 100, 30 } });
+    shown.addTip("plain", CView::kTip_Plain);
+    shown.addTip("disabled", CView::kTip_Disabled);
+    const auto textShown = [&](const char16_t* text) {
+        pointAt(70);
+        pointAt(71);
+        const HWND front = WindowsDriver::topLevelWindows().front();
+        return WindowsDriver::findText(front, text).has_value();
+    };
+    EXPECT_TRUE(textShown(u"plain"));
+    pointAt(5);
+    EXPECT_EQ(countTipWindows(), 0u);
+    shown.disable();
+    EXPECT_TRUE(textShown(u"disabled"));
 }
 
 // Writes down what the windows would show as help; a text of no view ends with a full stop.

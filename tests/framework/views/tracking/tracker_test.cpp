@@ -197,8 +197,8 @@ TEST_F(Trackers, ScrollTheirView)
 TEST_F(Trackers, KeepPointsInTheView)
 {
     Recorder tracker(*view, CTracker::kPinToView);
-    tracker.track(press({ 10, -20, 95 }));
-    EXPECT_THAT(tracker.calls, ElementsAre("prepare", "begin", "m0", "m89", "end", "finish"));
+    tracker.track(press({ 10, -20, 350 }));
+    EXPECT_THAT(tracker.calls, ElementsAre("prepare", "begin", "m0", "m299", "end", "finish"));
 }
 
 TEST_F(Trackers, TickWhileTheMouseRests)

@@ -1,0 +1,91 @@
+#include "framework/platform/system_geometry.h"
+#include "framework/platform/win_sdk_wrapper.h"
+#include "framework/views/pane.h"
+#include "framework/views/window.h"
+#include "standins/windows/gdi_objects.h"
+#include "standins/windows/painting.h"
+#include "standins/windows/region_handles.h"
+#include "standins/windows/window.h"
+
+// What of a window has to be painted, together with the windows of the system in it.
+
+namespace Zalmo {
+
+namespace {
+
+// Windows of the system inside a window have update regions of their own.
+template <class Visit> void forEachVisibleDescendant(HWND parent, Visit visit)
+{
+    const auto procedure = [](HWND window, LPARAM argument) -> BOOL {
+        if (IsWindowVisible(window))
+            (*reinterpret_cast<Visit*>(argument))(window);
+        return TRUE;
+    };
+    EnumChildWindows(parent, procedure, reinterpret_cast<LPARAM>(&visit));
+}
+
+CPoint originIn(HWND ancestor, HWND window)
+{
+    POINT corner {};
+    MapWindowPoints(window, ancestor, &corner, 1);
+    ZalmoSDKWrapper::instance().windowPointToLogical(ancestor, corner, corner);
+    return { corner.x, corner.y };
+}
+
+}
+
+CRegion CWindow::getUpdateRegion() const
+{
+    CRegion region = CContext::getUpdateRegion();
+    if (!isVisible())
+        return region;
+    CRegion own;
+    own.setFromUpdateRegion(m_handle, false);
+    CRegion::unite(region, own, region);
+    forEachVisibleDescendant(m_handle, [&](HWND window) {
+        CRegion inside;
+        inside.setFromUpdateRegion(window, false);
+        const CPoint origin = originIn(m_handle, window);
+        inside.offset(origin.x, origin.y);
+        CRegion::unite(region, inside, region);
+    });
+    return region;
+}
+
+void CWindow::addToUpdateRegion(const CRegion& region)
+{
+    CContext::addToUpdateRegion(region);
+    if (!isVisible())
+        return;
+    const auto invalidate = [](HWND window, const CRegion& area) {
+        const HRGN handle = area.toDeviceHRGN(window);
+        InvalidateRgn(window, handle, FALSE);
+        DeleteObject(handle);
+    };
+    invalidate(m_handle, region);
+    forEachVisibleDescendant(m_handle, [&](HWND window) {
+        const CPoint origin = originIn(m_handle, window);
+        CRegion inside = region;
+        inside.offset(-origin.x, -origin.y);
+        RECT client;
+        if (ZalmoSDKWrapper::instance().GetClientRect(window, &client)
+            && CRegion::intersect(inside, CRegion(fromSystem(client)), inside))
+            invalidate(window, inside);
+    });
+}
+
+void CWindow::removeFromUpdateRegion(const CRegion& region)
+{
+    CContext::removeFromUpdateRegion(region);
+    if (!isVisible())
+        return;
+    CRegion own = region;
+    for (const CPane* pane : m_nativePanes)
+        if (pane->isVisible())
+            CRegion::subtract(own, CRegion(pane->localToWindow(pane->getBounds())), own);
+    const HRGN handle = own.toDeviceHRGN(m_handle);
+    ValidateRgn(m_handle, handle);
+    DeleteObject(handle);
+}
+
+}

@@ -1,0 +1,148 @@
+#include "framework/views/dialog.h"
+#include "framework/views/floater.h"
+#include "standins/windows/window.h"
+#include "tests/framework/views/window_fixture.h"
+
+using testing::ElementsAre;
+
+namespace Zalmo {
+namespace {
+
+const CWindowPlacement kSmall = CWindowPlacement::at(kMonitor_Main, { 100, 80 }, {});
+
+// Two documents; the first has two palettes.
+class WindowGroups : public WindowFixture
+{
+protected:
+    WindowGroups()
+    {
+        window.reset();
+        for (CWindow* each :
+            { &document, &other, static_cast<CWindow*>(&layers), static_cast<CWindow*>(&colors) })
+            each->start();
+    }
+
+    // A letter for each that looks active: document, other, layers, colors.
+    std::string active() const
+    {
+        std::string letters;
+        for (const auto& [each, letter] : { std::pair<const CWindow*, char> { &document, 'd' },
+                 { &other, 'o' }, { &layers, 'l' }, { &colors, 'c' } })
+            if (each->isActive())
+                letters += letter;
+        return letters;
+    }
+
+    CWindow document { &process, { .features = kWin_CanTabStop, .placement = kSmall } };
+    CWindow other { &process, { .features = kWin_CanTabStop, .placement = kSmall } };
+    CFloater layers { &document, { .placement = kSmall } };
+    CFloater colors { &document, { .placement = kSmall } };
+};
+
+TEST_F(WindowGroups, LookActiveTogether)
+{
+    std::vector<std::string> looks;
+    for (const CWindow* each :
+        std::initializer_list<const CWindow*> { &document, &layers, &colors, &other, &layers }) {
+        SetActiveWindow(each->getHandle());
+        looks.push_back(active());
+    }
+    EXPECT_THAT(looks, ElementsAre("dlc", "dlc", "dlc", "o", "dlc"));
+}
+
+TEST_F(WindowGroups, WaitForTheirDialog)
+{
+    const auto areEnabled = [&] {
+        return IsWindowEnabled(document.getHandle()) && IsWindowEnabled(layers.getHandle());
+    };
+    CDialog dialog(&document, { .placement = kSmall });
+    dialog.start();
+    EXPECT_FALSE(areEnabled());
+    EXPECT_TRUE(IsWindowEnabled(other.getHandle()));
+    {
+        CDialog inner(&document, { .placement = kSmall });
+        inner.start();
+        inner.stop();
+        EXPECT_FALSE(areEnabled()) << "it was disabled before";
+    }
+    dialog.stop();
+    EXPECT_TRUE(areEnabled());
+    EXPECT_EQ(GetActiveWindow(), document.getHandle());
+}
+
+TEST_F(WindowGroups, HidePalettesWithTheApplication)
+{
+    SetActiveWindow(document.getHandle());
+    WindowsDriver::switchApplication(false);
+    pump();
+    EXPECT_EQ(active(), "");
+    EXPECT_FALSE(layers.isVisible());
+    EXPECT_TRUE(document.isVisible());
+    WindowsDriver::switchApplication(true);
+    pump();
+    EXPECT_EQ(active(), "dlc");
+    EXPECT_TRUE(layers.isVisible());
+}
+
+TEST_F(WindowGroups, GetTheKeyboardBackFromAToolbar)
+{
+    CToolbar toolbar(&document, { .features = kWin_CanTarget, .placement = kSmall });
+    toolbar.start();
+    auto& field = *new CPane(toolbar, { .frame = { 0, 0, 20, 20 } });
+    field.setTargetOptions(true, true, true);
+    document.takeTarget(Resign::Ask);
+    field.takeTarget(Resign::Ask);
+    EXPECT_TRUE(field.isTarget());
+    toolbar.dispatchKeyMessage({ WM_KEYDOWN, VK_RETURN, 1 }, CWindow::KeySource::Window);
+    EXPECT_FALSE(toolbar.isInTargetChain());
+    EXPECT_TRUE(document.isTarget());
+}
+
+// A field of the system, which is disabled while its window is not active.
+class Field : public CPane
+{
+public:
+    explicit Field(CWindow& window)
+        : CPane(window, { .frame = { 0, 0, 50, 20 } })
+        , field(WindowsDriver::openWindow({ .parent = window.getHandle(), .place = { 0, 0, 50, 20 } }))
+    {
+        setTargetOptions(true, true, true);
+    }
+    HWND getFocusWindowHandle() override { return field; }
+    void onActivate() override
+    {
+        EnableWindow(field, TRUE);
+        CPane::onActivate();
+    }
+    void onDeactivate() override
+    {
+        EnableWindow(field, FALSE);
+        CPane::onDeactivate();
+    }
+
+    const HWND field;
+};
+
+TEST_F(WindowGroups, KeepTheFocusInTheirField)
+{
+    auto& field = *new Field(document);
+    field.takeTarget(Resign::Ask);
+    EXPECT_EQ(GetFocus(), field.field);
+
+    SetActiveWindow(other.getHandle());
+    EXPECT_EQ(GetFocus(), other.getHandle());
+    SetActiveWindow(document.getHandle());
+    EXPECT_EQ(GetFocus(), field.field);
+
+    WindowsDriver::switchApplication(false);
+    WindowsDriver::switchApplication(true);
+    EXPECT_EQ(GetFocus(), field.field);
+
+    // As controls do while they change their text.
+    ShowWindow(field.field, SW_HIDE);
+    ShowWindow(field.field, SW_SHOWNOACTIVATE);
+    EXPECT_EQ(GetFocus(), field.field);
+}
+
+}
+}
