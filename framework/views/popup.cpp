@@ -3,6 +3,7 @@
 #include "framework/core/messages/message.h"
 #include "framework/core/values/framework_ids.h"
 #include "framework/platform/keyboard_message.h"
+#include "framework/platform/win_sdk_wrapper.h"
 #include "framework/views/builders/view_builder.h"
 #include "framework/views/tracking/view_tracker.h"
 
@@ -13,18 +14,16 @@ namespace {
 const CWindowBuilder<CPopup> builder("CPopup");
 
 // Stops the popups on top of the list as long as the test says so. What a popup tells its owner when it
-// closes may close others, so the top is looked up anew each time.
+// closes may close others, so the top is looked up anew each time; or it opens one, which may stay.
 template <class Test> bool stopFromTop(Test test, CPopup::UpdateWindows update)
 {
     bool hasStopped = false;
-    while (CPopup* top = CPopup::topPopup()) {
-        if (!test(*top))
+    for (uint32_t left = CPopup::popupCount(); left > 0; --left) {
+        CPopup* top = CPopup::topPopup();
+        if (!top || !test(*top))
             break;
         top->stop();
         hasStopped = true;
-        // It refuses to go.
-        if (CPopup::topPopup() == top)
-            break;
     }
     if (hasStopped && update == CPopup::UpdateWindows::Yes)
         CWindow::updateAllWindows();
@@ -75,6 +74,7 @@ CPopup::CPopup(CExecutable* supervisor, const WindowParameters& parameters)
 CPopup::CPopup(CExecutable* supervisor, const CBuildContext& context)
     : CWindow(supervisor, kWin_Popup, context)
 {
+    setStartsWithParent(false);
 }
 
 CPopup::~CPopup()
@@ -101,11 +101,11 @@ bool CPopup::trackOpeningPress(const CMouseEvent& event)
     if (!view || (view->isActiveAndVisible() && !view->isTarget() && !view->becomeTarget(Resign::Ask))
         || !view)
         return false;
-    CMouseEvent inside = event;
-    inside.position = view->screenToLocal(event.position);
-    view->focusPort();
-    view->clipPortToDrawRegion();
     if (view->isEnabled() && view->isActive()) {
+        CMouseEvent inside = event;
+        inside.position = view->screenToLocal(event.position);
+        view->focusPort();
+        view->clipPortToDrawRegion();
         CViewTracker tracker(*view.get(), CTracker::kScrollY);
         tracker.setWantsKeys(true);
         tracker.track(inside);
@@ -240,11 +240,14 @@ CPopup* CPopup::popupAtScreenPoint(CDoublePoint point)
     return anyPopupOpen() ? dynamic_cast<CPopup*>(findAtScreenPoint(point)) : nullptr;
 }
 
-bool CPopup::handleOutsidePress(CWindow* window, CPoint screenPoint)
+bool CPopup::handleOutsidePress(CWindow* window, POINT pixel)
 {
     CPopup* top = topPopup();
     if (!top || top == window)
         return true;
+    POINT place;
+    ZalmoSDKWrapper::instance().windowPointToLogical(top->getHandle(), pixel, place);
+    const CPoint screenPoint(place.x, place.y);
     if (!top->passesOutsidePress(screenPoint)) {
         top->stop();
         return false;

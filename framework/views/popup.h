@@ -46,9 +46,9 @@ public:
     static CPopup* topPopup() { return first(); }
     static uint32_t popupCount();
     static CPopup* popupAtScreenPoint(CDoublePoint point);
-    // A mouse button goes down in a window (null for one of somebody else's) while popups are open. False
+    // A mouse button goes down in a window while popups are open; the place is a pixel of the screen. False
     // keeps the press from the window.
-    static bool handleOutsidePress(CWindow* window, CPoint screenPoint);
+    static bool handleOutsidePress(CWindow* window, POINT pixel);
 
     void selectWindow() override;
     void primaryMouseDown(const CMouseEvent& event) override;

@@ -39,7 +39,7 @@ public:
     {
         CWindow* window = CWindow::findWindowOfHandle(message.hwnd);
         if (window)
-            return CPopup::handleOutsidePress(window, CPoint(message.pt.x, message.pt.y));
+            return CPopup::handleOutsidePress(window, message.pt);
         CPopup::closeAllPopups(CPopup::UpdateWindows::Yes);
         return true;
     }

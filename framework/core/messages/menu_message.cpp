@@ -5,15 +5,8 @@
 namespace Zalmo {
 
 CMenuMessage::CMenuMessage(CObjID id, MenuMessageItem* item, bool flag)
-    : CMenuMessage(id, item, nullptr, 0, flag)
-{
-}
-
-CMenuMessage::CMenuMessage(CObjID id, MenuMessageItem* item, CMenu* menu, uint32_t position, bool flag)
     : MessageKind(id)
     , m_item(item)
-    , m_menu(menu)
-    , m_position(position)
     , m_flag(flag)
 {
 }
@@ -26,13 +19,13 @@ bool CMenuMessage::dispatchTo(CMessenger& messenger) const
 void CMenuMessage::enableItem(bool isEnabled) const
 {
     if (m_item)
-        m_item->setEnabled(isEnabled, m_menu, m_position);
+        m_item->setEnabled(isEnabled);
 }
 
 void CMenuMessage::checkItem(bool isChecked) const
 {
     if (m_item)
-        m_item->setChecked(isChecked, m_menu, m_position);
+        m_item->setChecked(isChecked);
 }
 
 CStr CMenuMessage::getItemText() const
@@ -43,7 +36,7 @@ CStr CMenuMessage::getItemText() const
 void CMenuMessage::setItemText(const CStr& text) const
 {
     if (m_item)
-        m_item->setTitle(text, m_menu, m_position);
+        m_item->setTitle(text);
 }
 
 uint32_t CMenuMessage::getItemValue() const
@@ -54,7 +47,7 @@ uint32_t CMenuMessage::getItemValue() const
 void CMenuMessage::setItemValue(uint32_t value) const
 {
     if (m_item)
-        m_item->setTag(CObjID::fromNumber(value), m_menu, m_position);
+        m_item->setTag(CObjID::fromNumber(value));
 }
 
 MenuShortcut CMenuMessage::getShortcut() const
@@ -65,7 +58,7 @@ MenuShortcut CMenuMessage::getShortcut() const
 void CMenuMessage::setShortcut(MenuShortcut shortcut) const
 {
     if (m_item)
-        m_item->setShortcut(shortcut, m_menu, m_position);
+        m_item->setShortcut(shortcut);
 }
 
 }

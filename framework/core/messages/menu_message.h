@@ -16,22 +16,22 @@ struct MenuShortcut
     friend bool operator==(MenuShortcut, MenuShortcut) = default;
 };
 
-// What a message knows of the menu item that it is about. The menu and the position are those of the message.
-// An item has only some of all this, and does nothing about the rest.
+// What a message knows of the menu item that it is about. An item has only some of all this, and does nothing
+// about the rest.
 class MenuMessageItem : public virtual Guarded
 {
 public:
     virtual CObjID getID() const { return {}; }
     virtual CMenu* getMenu() { return nullptr; }
-    virtual void setEnabled(bool isEnabled, CMenu* menu, uint32_t position) { }
-    virtual void setChecked(bool isChecked, CMenu* menu, uint32_t position) { }
+    virtual void setEnabled(bool isEnabled) { }
+    virtual void setChecked(bool isChecked) { }
     virtual CStr getTitle() const { return {}; }
-    virtual void setTitle(const CStr& title, CMenu* menu, uint32_t position) { }
+    virtual void setTitle(const CStr& title) { }
     // A value of the item's own.
     virtual CObjID getTag() const { return {}; }
-    virtual void setTag(CObjID tag, CMenu* menu, uint32_t position) { }
+    virtual void setTag(CObjID tag) { }
     virtual MenuShortcut getShortcut() const { return {}; }
-    virtual void setShortcut(MenuShortcut shortcut, CMenu* menu, uint32_t position) { }
+    virtual void setShortcut(MenuShortcut shortcut) { }
 
 protected:
     ~MenuMessageItem() = default;
@@ -44,10 +44,10 @@ class CMenuMessage : public MessageKind<CMenuMessage>
 public:
     CMenuMessage() = default;
     CMenuMessage(CObjID id, MenuMessageItem* item, bool flag);
-    CMenuMessage(CObjID id, MenuMessageItem* item, CMenu* menu, uint32_t position, bool flag);
 
     bool dispatchTo(CMessenger& messenger) const override;
 
+    // Only items that have keys of their own ask.
     bool flag() const { return m_flag; }
 
     // Without an item, or when it is gone, these do nothing and answer nothing.
@@ -62,8 +62,6 @@ public:
 
 private:
     AliveGuard<MenuMessageItem> m_item;
-    CMenu* m_menu = nullptr;
-    uint32_t m_position = 0;
     bool m_flag = false;
 };
 

@@ -71,7 +71,7 @@ public:
     const Menu::Item* run()
     {
         SetCapture(m_window);
-        while (m_isOpen && GetCapture() == m_window && isSomebodyThere()) {
+        while (m_isOpen && !hasChanged() && GetCapture() == m_window && isSomebodyThere()) {
             MSG message;
             if (GetMessageW(&message, nullptr, 0, 0) <= 0)
                 break;
@@ -86,6 +86,9 @@ public:
     }
 
 private:
+    // Entries have come or gone while the menu is open, or all of it has.
+    bool hasChanged() const { return m_menu->items.size() != m_rows.size(); }
+
     static bool isSomebodyThere()
     {
         Desktop& desktop = Desktop::instance();
@@ -137,7 +140,8 @@ private:
         const HDC context = GetDC(m_window);
         if (!context)
             return;
-        const UINT state = item.state | (isSelected ? ODS_SELECTED : 0);
+        const UINT state = (isSelected ? ODS_SELECTED : 0) | (item.state & MFS_CHECKED ? ODS_CHECKED : 0)
+            | (item.state & MFS_DISABLED ? ODS_GRAYED | ODS_DISABLED : 0);
         const DRAWITEMSTRUCT wanted { ODT_MENU, 0, item.id, ODA_DRAWENTIRE, state, m_window, context, row,
             item.data };
         SendMessageW(m_owner, WM_DRAWITEM, 0, reinterpret_cast<LPARAM>(&wanted));

@@ -62,24 +62,21 @@ TEST(Message, ForgetsItsSource)
 struct Item : MenuMessageItem
 {
     CStr log;
-    void note(const CStr& what, uint32_t position) { log += what + CStr::fromUInt32(position) + ";"; }
+    void note(const CStr& what) { log += what + ";"; }
 
     CObjID getID() const override { return "test/item"; }
-    void setEnabled(bool on, CMenu*, uint32_t position) override { note(on ? "on" : "off", position); }
-    void setChecked(bool on, CMenu*, uint32_t position) override { note(on ? "mark" : "clear", position); }
+    void setEnabled(bool on) override { note(on ? "on" : "off"); }
+    void setChecked(bool on) override { note(on ? "mark" : "clear"); }
     CStr getTitle() const override { return "text"; }
-    void setTitle(const CStr& title, CMenu*, uint32_t position) override { note(title, position); }
+    void setTitle(const CStr& title) override { note(title); }
     CObjID getTag() const override { return CObjID::fromNumber(3); }
-    void setTag(CObjID tag, CMenu*, uint32_t position) override
-    {
-        note(CStr::fromUInt32(tag.number()) + "=", position);
-    }
+    void setTag(CObjID tag) override { note(CStr::fromUInt32(tag.number()) + "="); }
 };
 
 TEST(MenuMessage, ReachesItsItem)
 {
     Item item;
-    const CMenuMessage message("test/item", &item, nullptr, 4, true);
+    const CMenuMessage message("test/item", &item, true);
     const CMenuMessage withoutItem;
     for (const CMenuMessage* used : { &message, &withoutItem }) {
         const bool hasItem = used == &message;
@@ -92,7 +89,7 @@ TEST(MenuMessage, ReachesItsItem)
         EXPECT_EQ(used->getItemValue(), hasItem ? 3u : 0u);
         EXPECT_EQ(used->getShortcut(), MenuShortcut());
     }
-    EXPECT_EQ(item.log, "on4;clear4;new4;9=4;");
+    EXPECT_EQ(item.log, "on;clear;new;9=;");
 }
 
 TEST(MenuCommand, OutlivesItsItem)

@@ -331,8 +331,8 @@ struct EditingProcess : CProcess
 
 struct MenuItem : MenuMessageItem
 {
-    void setEnabled(bool isEnabled, CMenu*, uint32_t) override { enabled = isEnabled; }
-    void setTitle(const CStr& title, CMenu*, uint32_t) override { text = title; }
+    void setEnabled(bool isEnabled) override { enabled = isEnabled; }
+    void setTitle(const CStr& title) override { text = title; }
 
     bool enabled = false;
     CStr text = "-";
