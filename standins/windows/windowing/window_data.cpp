@@ -1,4 +1,5 @@
 #include "standins/windows/errors.h"
+#include "standins/windows/shell.h"
 #include "standins/windows/windowing/desktop.h"
 #include "standins/windows/windowing/window_layout.h"
 #include <algorithm>
