@@ -17,6 +17,9 @@ struct GUID
 
 constexpr HRESULT S_OK = 0;
 constexpr HRESULT E_NOINTERFACE = static_cast<HRESULT>(0x80004002);
+// No such class.
+constexpr HRESULT REGDB_E_CLASSNOTREG = static_cast<HRESULT>(0x80040154);
+constexpr HRESULT E_INVALIDARG = static_cast<HRESULT>(0x80070057);
 constexpr HRESULT E_FAIL = static_cast<HRESULT>(0x80004005);
 
 constexpr bool SUCCEEDED(HRESULT result)
@@ -33,6 +36,13 @@ struct IUnknown
 protected:
     ~IUnknown() = default;
 };
+
+inline constexpr GUID IID_IUnknown { 0, 0, 0, { 0xC0, 0, 0, 0, 0, 0, 0, 0x46 } };
+
+constexpr DWORD CLSCTX_INPROC_SERVER = 1;
+// There are no classes of others here, and whoever asks for one has to do without: it always fails.
+STANDIN_API HRESULT CoCreateInstance(
+    const GUID& classId, IUnknown* outer, DWORD context, const GUID& interface, void** object);
 
 // For memory that a call hands over to its caller.
 STANDIN_API void CoTaskMemFree(void* memory);

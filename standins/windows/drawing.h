@@ -35,6 +35,14 @@ STANDIN_API BOOL FillPath(HDC context);
 STANDIN_API BOOL ScrollDC(
     HDC context, INT dx, INT dy, const RECT* scrolled, const RECT* clip, HRGN update, RECT* updateBounds);
 
+// Dots around the inside of the rectangle, which turn what is there: drawn twice they are gone.
+STANDIN_API BOOL DrawFocusRect(HDC context, const RECT* rectangle);
+
+constexpr UINT DFC_SCROLL = 3;
+constexpr UINT DFCS_SCROLLSIZEGRIP = 8;
+// Of the system's old parts only the size grip is there, in the lower right corner; others fail.
+STANDIN_API BOOL DrawFrameControl(HDC context, RECT* rectangle, UINT kind, UINT state);
+
 constexpr UINT DI_NORMAL = 3;
 // A width or height of 0 is that of the icon. There is nothing but whole icons that stand still: the step and
 // the brush are not looked at.

@@ -19,3 +19,5 @@ STANDIN_API HANDLE GetCurrentProcess();
 
 // Milliseconds; the clock of message times and timers. Starts again at 0 after 2^32 ms.
 STANDIN_API DWORD GetTickCount();
+// A clock that stands still (windows_driver.h) is moved instead, at once.
+STANDIN_API void Sleep(DWORD milliseconds);

@@ -173,6 +173,9 @@ constexpr WORD WA_CLICKACTIVE = 2;
 constexpr WPARAM SIZE_RESTORED = 0;
 constexpr WPARAM SIZE_MINIMIZED = 1;
 constexpr WPARAM SIZE_MAXIMIZED = 2;
+// Another window was restored or maximised. Only programs send these.
+constexpr WPARAM SIZE_MAXSHOW = 3;
+constexpr WPARAM SIZE_MAXHIDE = 4;
 
 // WM_SHOWWINDOW, lParam: 0 when the window itself was shown or hidden.
 constexpr LPARAM SW_PARENTCLOSING = 1;

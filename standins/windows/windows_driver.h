@@ -174,13 +174,14 @@ STANDIN_API bool isUserBusy();
 // function takes it away.
 STANDIN_API void setUserGuide(std::function<bool()> guide);
 
-// Popup menus. A prepared answer is the text of an item, without "&", or an empty text for nothing; without
+// Popup menus. A prepared answer is the label of an item, without "&", or an empty text for nothing; without
 // one the user clicks in the menu, and it closes when the user has nothing more to do.
 struct ShownMenu
 {
     struct Item
     {
         UINT id;
+        // With the shortcut behind a TAB, if it has one.
         std::u16string text;
         bool isEnabled;
         bool isChecked;

@@ -3,9 +3,8 @@
 #include "framework/core/values/numbers.h"
 #include "standins/windows/messages.h"
 #include "standins/windows/threads.h"
-#include <chrono>
+#include <algorithm>
 #include <cmath>
-#include <thread>
 
 namespace Zalmo {
 
@@ -72,7 +71,7 @@ double CTime::since(CTime other) const
 
 void sleepFor(CTime time)
 {
-    std::this_thread::sleep_for(std::chrono::milliseconds(time.toMilliseconds()));
+    Sleep(static_cast<DWORD>(std::max(time.toMilliseconds(), 0)));
 }
 
 }

@@ -1,5 +1,7 @@
 #include "standins/windows/controls/control.h"
 
+#include "standins/windows/device_context.h"
+#include "standins/windows/monitor.h"
 #include "standins/windows/painting.h"
 
 LRESULT Control::passOn(UINT message, WPARAM wParam, LPARAM lParam)
@@ -30,4 +32,14 @@ void Control::tellParent(WORD notification) const
 void Control::redraw() const
 {
     InvalidateRect(m_window.handle, nullptr, TRUE);
+}
+
+Control::Colors Control::askColors(UINT message, HDC context, INT systemGround) const
+{
+    const bool isDisabled = m_window.has(WS_DISABLED);
+    SetTextColor(context, GetSysColor(isDisabled ? COLOR_GRAYTEXT : COLOR_WINDOWTEXT));
+    const LRESULT answer = SendMessageW(m_window.parent->handle, message, reinterpret_cast<WPARAM>(context),
+        reinterpret_cast<LPARAM>(m_window.handle));
+    const auto ground = answer ? static_cast<UINT_PTR>(answer) : static_cast<UINT_PTR>(systemGround) + 1;
+    return { reinterpret_cast<HBRUSH>(ground), GetTextColor(context) };
 }

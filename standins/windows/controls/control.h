@@ -1,6 +1,7 @@
 #pragma once
 
 #include "standins/windows/controls.h"
+#include "standins/windows/gdi_objects.h"
 #include "standins/windows/windowing/window_list.h"
 
 // The life behind a window of one of the system's own classes. It goes with the window, but never while it
@@ -29,6 +30,14 @@ protected:
     // With WM_COMMAND.
     void tellParent(WORD notification) const;
     void redraw() const;
+
+    // What the parent answers to one of WM_CTLCOLOREDIT and its like, or else the system's own.
+    struct Colors
+    {
+        HBRUSH ground;
+        COLORREF text;
+    };
+    Colors askColors(UINT message, HDC context, INT systemGround) const;
 
     Window& m_window;
     HFONT m_font = nullptr;

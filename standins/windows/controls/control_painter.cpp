@@ -1,8 +1,12 @@
 #include "standins/windows/controls/control_painter.h"
 
+#include "standins/windows/bitmap.h"
+#include "standins/windows/drawing/drawing_step.h"
 #include "standins/windows/drawing/text_painter.h"
 
 namespace {
+
+constexpr INT kTabSpaces = 4;
 
 // No font is the one that interfaces are written in.
 Selected<FontObject> selectedFont(HFONT font)
@@ -25,6 +29,21 @@ INT lineHeight(HFONT font)
     return measures.ascent + measures.descent;
 }
 
+std::vector<INT> placesOf(HFONT font, std::u16string_view text)
+{
+    Typeface& typeface = selectedFont(font).object->typeface();
+    const INT tab = kTabSpaces * typeface.widthOf(u' ');
+    std::vector<INT> places { 0 };
+    places.reserve(text.size() + 1);
+    INT x = 0;
+    for (LetterReader letters(text); !letters.isAtEnd();) {
+        const char32_t letter = letters.next();
+        x += letter == u'\t' ? tab : typeface.widthOf(letter);
+        places.resize(text.size() - letters.left() + 1, x);
+    }
+    return places;
+}
+
 ControlPainter::ControlPainter(HWND window, TargetPart part)
     : m_context(ContextObject::Ground::Window, ContextObject::Owner::System)
 {
@@ -38,6 +57,12 @@ void ControlPainter::fill(const Region& area, uint32_t color)
     const DrawingTarget& target = m_context.target();
     if (target.surface)
         target.surface->fill(moved(area, target.origin.x, target.origin.y) & target.visible, color);
+}
+
+void ControlPainter::fill(const RECT& area, HBRUSH handle)
+{
+    if (const auto brush = fillingBrush(handle))
+        DrawingStep(m_context).paint(area, *brush, RasterOperation(PATCOPY));
 }
 
 void ControlPainter::write(HFONT font, std::u16string_view text, POINT place, const RECT& clip)

@@ -2,10 +2,13 @@
 
 #include "standins/windows/drawing/context_object.h"
 #include <string_view>
+#include <vector>
 
 // How the system's own controls write.
 INT textWidth(HFONT font, std::u16string_view text);
 INT lineHeight(HFONT font);
+// How far each unit of the text begins from its start, and how far the text goes.
+std::vector<INT> placesOf(HFONT font, std::u16string_view text);
 
 // Draws what is the system's own: controls, menus, frames. In pixels of the client area or of the whole
 // window.
@@ -15,6 +18,8 @@ public:
     explicit ControlPainter(HWND window, TargetPart part = TargetPart::Client);
 
     void fill(const Region& area, uint32_t color);
+    void fill(const RECT& area, HBRUSH brush);
+    void setTextColor(COLORREF color) { m_context.state.textColor = color; }
     void write(HFONT font, std::u16string_view text, POINT place, const RECT& clip);
 
 private:

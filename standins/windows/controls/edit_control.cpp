@@ -2,14 +2,20 @@
 
 #include "standins/windows/controls/control_painter.h"
 #include "standins/windows/input.h"
+#include "standins/windows/menu.h"
+#include "standins/windows/messages.h"
 #include "standins/windows/monitor.h"
 #include "standins/windows/painting.h"
+#include "standins/windows/scroll.h"
 #include "standins/windows/windowing/clipboard.h"
 #include <algorithm>
 
 namespace {
 
 constexpr WCHAR kBullet = u'\u2022';
+// While the mouse is held outside, the text goes on scrolling.
+constexpr UINT_PTR kPullTimer = 1;
+constexpr UINT kPullPause = 50;
 
 }
 
@@ -17,12 +23,21 @@ LRESULT EditControl::handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
     if (message >= EM_GETSEL && message <= EM_GETMARGINS)
         return handleEditMessage(message, wParam, lParam);
+    const POINT place { GET_X_LPARAM(lParam), GET_Y_LPARAM(lParam) };
     switch (message) {
     case WM_SETTEXT:
         m_text.set(lParam ? reinterpret_cast<const WCHAR*>(lParam) : u"");
-        m_scrolled = {};
+        m_firstColumn = m_firstLine = 0;
         textChanged();
         return TRUE;
+    case WM_SETFONT:
+        passOn(message, wParam, lParam);
+        layoutChanged();
+        return 0;
+    case WM_SIZE:
+        m_givenArea = {};
+        layoutChanged();
+        return 0;
     case WM_SETFOCUS:
         redraw();
         tellParent(EN_SETFOCUS);
@@ -35,12 +50,38 @@ LRESULT EditControl::handle(UINT message, WPARAM wParam, LPARAM lParam)
         redraw();
         return 0;
     case WM_LBUTTONDOWN:
+        press(place);
+        return 0;
     case WM_LBUTTONDBLCLK:
+        pressTwice(place);
+        return 0;
     case WM_MOUSEMOVE:
+        pull(place);
+        return 0;
     case WM_LBUTTONUP:
-        return handleMouse(message, { GET_X_LPARAM(lParam), GET_Y_LPARAM(lParam) });
+        if (m_isSelecting)
+            ReleaseCapture();
+        return 0;
+    case WM_RBUTTONUP:
+        showMenu(place);
+        return 0;
     case WM_CAPTURECHANGED:
-        m_isSelecting = false;
+        release();
+        return 0;
+    case WM_TIMER:
+        if (wParam == kPullTimer) {
+            POINT cursor;
+            GetCursorPos(&cursor);
+            ScreenToClient(m_window.handle, &cursor);
+            pull(cursor);
+        }
+        return 0;
+    case WM_MOUSEWHEEL:
+        if (turnWheel(GET_Y_LPARAM(static_cast<LPARAM>(wParam))))
+            return 0;
+        break;
+    case WM_VSCROLL:
+        scrollByCode(LOWORD(wParam), HIWORD(wParam));
         return 0;
     case WM_KEYDOWN:
         pressKey(static_cast<INT>(wParam));
@@ -49,9 +90,7 @@ LRESULT EditControl::handle(UINT message, WPARAM wParam, LPARAM lParam)
         typeCharacter(static_cast<WCHAR>(wParam));
         return 0;
     case WM_CUT:
-        copy();
-        if (!m_window.has(ES_PASSWORD))
-            erase(m_text.selectionStart(), m_text.selectionEnd());
+        cut();
         return 0;
     case WM_COPY:
         copy();
@@ -60,7 +99,7 @@ LRESULT EditControl::handle(UINT message, WPARAM wParam, LPARAM lParam)
         paste();
         return 0;
     case WM_CLEAR:
-        erase(m_text.selectionStart(), m_text.selectionEnd());
+        eraseSelectionOr(0, 0);
         return 0;
     case WM_UNDO:
         undo();
@@ -86,10 +125,10 @@ LRESULT EditControl::handleEditMessage(UINT message, WPARAM wParam, LPARAM lPara
         // One line always fills the client area.
         if (isMultiLine())
             m_givenArea = lParam ? *reinterpret_cast<const RECT*>(lParam) : RECT {};
-        redraw();
+        layoutChanged();
         return 0;
     case EM_GETLINECOUNT:
-        return static_cast<LRESULT>(linesOf(shownText()).count());
+        return static_cast<LRESULT>(lines().count());
     case EM_REPLACESEL:
         replaceSelection(reinterpret_cast<const WCHAR*>(lParam));
         return 0;
@@ -107,7 +146,7 @@ LRESULT EditControl::handleEditMessage(UINT message, WPARAM wParam, LPARAM lPara
             m_leftMargin = LOWORD(lParam);
         if (wParam & EC_RIGHTMARGIN)
             m_rightMargin = HIWORD(lParam);
-        redraw();
+        layoutChanged();
         return 0;
     case EM_GETMARGINS:
         return MAKELPARAM(m_leftMargin, m_rightMargin);
@@ -115,81 +154,195 @@ LRESULT EditControl::handleEditMessage(UINT message, WPARAM wParam, LPARAM lPara
     return 0;
 }
 
-LRESULT EditControl::handleMouse(UINT message, POINT place)
+std::size_t EditControl::placeAt(POINT place) const
 {
     const RECT area = textArea();
-    const std::u16string shown = shownText();
-    const std::size_t hit =
-        linesOf(shown).placeAt({ place.x - area.left + m_scrolled.x, place.y - area.top + m_scrolled.y });
-    switch (message) {
-    case WM_LBUTTONDOWN:
-        SetCapture(m_window.handle);
-        m_isSelecting = true;
-        SetFocus(m_window.handle);
-        moveCaret(hit, GetKeyState(VK_SHIFT) < 0);
-        break;
-    case WM_LBUTTONDBLCLK: {
-        const std::size_t start = m_text.wordBefore(m_text.after(hit));
-        m_text.select(start, m_text.wordAfter(start));
-        redraw();
-        break;
+    return lines().placeAt(
+        { place.x - area.left + m_firstColumn, place.y - area.top + m_firstLine * lineHeight(m_font) });
+}
+
+void EditControl::press(POINT place)
+{
+    const std::size_t hit = placeAt(place);
+    const bool extends = GetKeyState(VK_SHIFT) < 0;
+    const std::size_t anchor =
+        m_text.selectionStart() == m_text.caret() ? m_text.selectionEnd() : m_text.selectionStart();
+    const POINT corner { m_firstColumn, m_firstLine };
+    SetCapture(m_window.handle);
+    m_isSelecting = true;
+    m_pressedWord.reset();
+    SetFocus(m_window.handle);
+    if (m_window.isDestroyed || !m_isSelecting)
+        return;
+    SetTimer(m_window.handle, kPullTimer, kPullPause, nullptr);
+    // Whoever selects the text when it gets the focus does not move it away from under the mouse.
+    scrollTo(corner.x, corner.y);
+    m_text.select(extends ? anchor : hit, hit);
+    moveCaret(hit, true);
+}
+
+void EditControl::pressTwice(POINT place)
+{
+    press(place);
+    if (!m_isSelecting)
+        return;
+    // The letter under the cursor counts, not the side of it that is nearer.
+    const std::size_t hit = m_text.caret();
+    const bool isOnLetterBefore = lines().pointOf(hit).x > place.x - textArea().left + m_firstColumn;
+    const std::size_t letter = isOnLetterBefore ? m_text.before(hit) : hit;
+    m_pressedWord = isPassword() ? EditText::Range { 0, m_text.text().size() } : m_text.wordAt(letter);
+    m_text.select(m_pressedWord->start, m_pressedWord->end);
+    redraw();
+}
+
+void EditControl::pull(POINT place)
+{
+    if (!m_isSelecting)
+        return;
+    std::size_t hit = placeAt(place);
+    if (m_pressedWord && hit >= m_pressedWord->start && hit <= m_pressedWord->end) {
+        m_text.select(m_pressedWord->start, m_pressedWord->end);
+        return redraw();
     }
-    case WM_MOUSEMOVE:
-        if (m_isSelecting)
-            moveCaret(hit, true);
-        break;
-    case WM_LBUTTONUP:
-        if (std::exchange(m_isSelecting, false))
-            ReleaseCapture();
-        break;
+    if (m_pressedWord) {
+        const bool isBefore = hit < m_pressedWord->start;
+        const EditText::Range word = m_text.wordAt(hit);
+        hit = isBefore ? word.start : std::max(word.end, hit);
+        m_text.select(isBefore ? m_pressedWord->end : m_pressedWord->start, hit);
     }
-    return 0;
+    if (hit != m_text.caret() || m_pressedWord)
+        moveCaret(hit, true);
+}
+
+void EditControl::release()
+{
+    if (std::exchange(m_isSelecting, false))
+        KillTimer(m_window.handle, kPullTimer);
+}
+
+void EditControl::showMenu(POINT place)
+{
+    const bool canCopy = m_text.hasSelection() && !isPassword();
+    const struct
+    {
+        const WCHAR* text;
+        UINT message;
+        bool isPossible;
+    } commands[] = {
+        { u"&Undo", EM_UNDO, m_text.canUndo() && !isReadOnly() },
+        { nullptr, 0, false },
+        { u"Cu&t", WM_CUT, canCopy && !isReadOnly() },
+        { u"&Copy", WM_COPY, canCopy },
+        { u"&Paste", WM_PASTE, !clipboardText().empty() && !isReadOnly() },
+        { u"&Delete", WM_CLEAR, m_text.hasSelection() && !isReadOnly() },
+        { nullptr, 0, false },
+        { u"Select &All", EM_SETSEL, !m_text.text().empty() },
+    };
+    const HWND handle = m_window.handle;
+    SetFocus(handle);
+    const HMENU menu = CreatePopupMenu();
+    for (const auto& [text, message, isPossible] : commands) {
+        std::u16string label = text ? text : u"";
+        const MENUITEMINFOW item { .cbSize = sizeof(MENUITEMINFOW),
+            .fMask = MIIM_STATE | MIIM_ID | MIIM_TYPE,
+            .fType = text ? MFT_STRING : MFT_SEPARATOR,
+            .fState = isPossible ? MFS_ENABLED : MFS_DISABLED,
+            .wID = message,
+            .dwTypeData = label.data() };
+        InsertMenuItemW(menu, GetMenuItemCount(menu), TRUE, &item);
+    }
+    ClientToScreen(handle, &place);
+    const BOOL chosen =
+        TrackPopupMenuEx(menu, TPM_RETURNCMD | TPM_NONOTIFY, place.x, place.y, handle, nullptr);
+    DestroyMenu(menu);
+    if (chosen)
+        SendMessageW(handle, static_cast<UINT>(chosen), 0, chosen == EM_SETSEL ? -1 : 0);
 }
 
 void EditControl::pressKey(INT key)
 {
-    const bool isByWord = GetKeyState(VK_CONTROL) < 0;
-    const bool extends = GetKeyState(VK_SHIFT) < 0;
+    const bool isControl = GetKeyState(VK_CONTROL) < 0;
+    const bool isShift = GetKeyState(VK_SHIFT) < 0;
     const std::size_t caret = m_text.caret();
-    const std::u16string shown = shownText();
-    const EditLines lines = linesOf(shown);
-    const std::size_t line = lines.lineAt(caret);
-    const POINT point = lines.pointOf(caret);
-    const INT height = lineHeight(m_font);
+    switch (key) {
+    case VK_DELETE:
+        if (isShift && !isControl)
+            return cut();
+        return eraseSelectionOr(caret, isControl ? wordAfter(caret) : m_text.after(caret));
+    case VK_INSERT:
+        if (isControl)
+            return copy();
+        if (isShift)
+            return paste();
+        return;
+    }
+    moveByKey(key, isShift);
+}
+
+void EditControl::moveByKey(INT key, bool extendsSelection)
+{
+    const bool isControl = GetKeyState(VK_CONTROL) < 0;
+    const std::size_t caret = m_text.caret();
+    const std::size_t line = lines().lineAt(caret);
+    // Without Shift the caret leaves a selection at the side where it goes.
+    const bool leavesSelection = m_text.hasSelection() && !extendsSelection && !isControl;
+    // One line has nothing above and below.
+    if (!isMultiLine() && (key == VK_UP || key == VK_DOWN))
+        key = key == VK_UP ? VK_LEFT : VK_RIGHT;
     switch (key) {
     case VK_LEFT:
-        return moveCaret(isByWord ? m_text.wordBefore(caret) : m_text.before(caret), extends);
+        return moveCaret(leavesSelection ? m_text.selectionStart()
+                : isControl              ? wordBefore(caret)
+                                         : m_text.before(caret),
+            extendsSelection);
     case VK_RIGHT:
-        return moveCaret(isByWord ? m_text.wordAfter(caret) : m_text.after(caret), extends);
+        return moveCaret(leavesSelection ? m_text.selectionEnd()
+                : isControl              ? wordAfter(caret)
+                                         : m_text.after(caret),
+            extendsSelection);
     case VK_UP:
-        return moveCaret(lines.placeAt({ point.x, std::max(point.y - height, 0) }), extends);
     case VK_DOWN:
-        return moveCaret(lines.placeAt({ point.x, point.y + height }), extends);
+        return moveByLines(key == VK_UP ? -1 : 1, extendsSelection);
+    case VK_PRIOR:
+    case VK_NEXT:
+        if (isMultiLine())
+            moveByLines(key == VK_PRIOR ? -linesShown() : linesShown(), extendsSelection);
+        return;
     case VK_HOME:
-        return moveCaret(isByWord ? 0 : lines.startOf(line), extends);
+        return moveCaret(isControl ? 0 : lines().startOf(line), extendsSelection);
     case VK_END:
-        return moveCaret(isByWord ? m_text.text().size() : lines.endOf(line), extends);
-    case VK_DELETE:
-        if (m_text.hasSelection())
-            return erase(m_text.selectionStart(), m_text.selectionEnd());
-        return erase(caret, m_text.after(caret));
+        return moveCaret(isControl ? m_text.text().size() : lines().lastPlaceOf(line), extendsSelection);
     }
+}
+
+void EditControl::moveByLines(INT count, bool extendsSelection)
+{
+    const POINT caret = lines().pointOf(m_text.caret());
+    const INT column = m_wantedColumn.value_or(caret.x);
+    const INT height = lineHeight(m_font);
+    const INT last = static_cast<INT>(lines().count()) - 1;
+    const INT line = std::clamp(caret.y / height + count, 0, last);
+    moveCaret(lines().placeAt({ column, line * height }), extendsSelection);
+    m_wantedColumn = column;
 }
 
 void EditControl::typeCharacter(WCHAR character)
 {
+    constexpr WCHAR kControlBackspace = 0x7F;
+    const std::size_t caret = m_text.caret();
     switch (character) {
     case VK_BACK:
-        if (m_text.hasSelection())
-            return erase(m_text.selectionStart(), m_text.selectionEnd());
-        return erase(m_text.before(m_text.caret()), m_text.caret());
+        return eraseSelectionOr(m_text.before(caret), caret);
+    case kControlBackspace:
+        return eraseSelectionOr(wordBefore(caret), caret);
+    case 'A' - '@':
+        return select(0, -1);
     case 'C' - '@':
         return copy();
     case 'V' - '@':
         return paste();
     case 'X' - '@':
-        SendMessageW(m_window.handle, WM_CUT, 0, 0);
-        return;
+        return cut();
     case 'Z' - '@':
         return undo();
     case '\r':
@@ -198,9 +351,20 @@ void EditControl::typeCharacter(WCHAR character)
             replaceSelection(u"\r\n");
         return;
     }
-    const bool isText = (character >= ' ' && character != 0x7F) || (character == '\t' && isMultiLine());
+    const bool isText = character >= ' ' || (character == '\t' && isMultiLine());
     if (isText && !isReadOnly())
         replaceSelection({ &character, 1 });
+}
+
+// Nobody learns from the caret where the words of a password end.
+std::size_t EditControl::wordBefore(std::size_t place) const
+{
+    return isPassword() ? 0 : m_text.wordBefore(place);
+}
+
+std::size_t EditControl::wordAfter(std::size_t place) const
+{
+    return isPassword() ? m_text.text().size() : m_text.wordAfter(place);
 }
 
 void EditControl::replaceSelection(std::u16string_view text)
@@ -209,12 +373,16 @@ void EditControl::replaceSelection(std::u16string_view text)
     textChanged();
 }
 
-void EditControl::erase(std::size_t from, std::size_t to)
+void EditControl::eraseSelectionOr(std::size_t from, std::size_t to)
 {
+    if (m_text.hasSelection()) {
+        from = m_text.selectionStart();
+        to = m_text.selectionEnd();
+    }
     if (from == to || isReadOnly())
         return;
-    m_text.select(from, to);
-    replaceSelection({});
+    m_text.erase(from, to);
+    textChanged();
 }
 
 void EditControl::undo()
@@ -225,10 +393,18 @@ void EditControl::undo()
     textChanged();
 }
 
+void EditControl::cut()
+{
+    if (isPassword() || !m_text.hasSelection())
+        return;
+    copy();
+    eraseSelectionOr(0, 0);
+}
+
 // Nobody reads a password from the clipboard.
 void EditControl::copy() const
 {
-    if (m_text.hasSelection() && !m_window.has(ES_PASSWORD))
+    if (m_text.hasSelection() && !isPassword())
         clipboardText() = m_text.selected();
 }
 
@@ -257,96 +433,188 @@ void EditControl::select(LPARAM start, LPARAM end)
 {
     if (static_cast<INT>(start) < 0)
         start = end = static_cast<LPARAM>(m_text.caret());
+    const bool isEverything = !static_cast<INT>(start) && static_cast<INT>(end) < 0;
     const std::size_t to = static_cast<INT>(end) < 0 ? m_text.text().size() : static_cast<DWORD>(end);
     m_text.select(static_cast<DWORD>(start), to);
-    scrollToCaret();
+    m_wantedColumn.reset();
+    // Whoever selects everything goes on seeing what was seen.
+    if (!isEverything)
+        scrollToCaret();
     redraw();
 }
 
 void EditControl::moveCaret(std::size_t place, bool extendsSelection)
 {
     m_text.moveTo(place, extendsSelection);
+    m_wantedColumn.reset();
     scrollToCaret();
     redraw();
 }
 
 void EditControl::textChanged()
 {
+    m_wantedColumn.reset();
+    m_lines.reset();
     scrollToCaret();
     redraw();
     tellParent(EN_CHANGE);
 }
 
+void EditControl::layoutChanged()
+{
+    m_lines.reset();
+    scrollTo(m_firstColumn, m_firstLine);
+    redraw();
+}
+
 RECT EditControl::textArea() const
 {
     const SIZE size = m_window.clientSize();
-    RECT area = isEmpty(m_givenArea) ? RECT { 0, 0, size.cx, size.cy } : m_givenArea;
+    const RECT all { 0, 0, size.cx, size.cy };
+    // Text beyond the client area could not be read.
+    RECT area = isEmpty(m_givenArea) ? all : intersection(m_givenArea, all);
     area.left += m_leftMargin;
     area.right = std::max(area.right - m_rightMargin, area.left);
     return area;
 }
 
-std::u16string EditControl::shownText() const
+const EditLines& EditControl::lines() const
 {
-    return m_window.has(ES_PASSWORD) ? std::u16string(m_text.text().size(), kBullet) : m_text.text();
-}
-
-EditLines EditControl::linesOf(std::u16string_view shown) const
-{
+    if (m_lines)
+        return *m_lines;
     const RECT area = textArea();
     const INT width = area.right - area.left;
-    EditLines lines(shown, m_font, isMultiLine() && !m_window.has(ES_AUTOHSCROLL) ? width : 0);
-    lines.align(m_window.has(ES_CENTER) ? EditLines::Alignment::Centre
-            : m_window.has(ES_RIGHT)    ? EditLines::Alignment::Right
-                                        : EditLines::Alignment::Left,
+    const std::u16string& text = m_text.text();
+    m_lines.emplace(
+        isPassword() ? std::u16string(text.size(), kBullet) : text, m_font, wrapsLines() ? width : 0);
+    m_lines->align(m_window.has(ES_CENTER) ? EditLines::Alignment::Centre
+            : m_window.has(ES_RIGHT)       ? EditLines::Alignment::Right
+                                           : EditLines::Alignment::Left,
         width);
-    return lines;
+    return *m_lines;
+}
+
+INT EditControl::linesShown() const
+{
+    const RECT area = textArea();
+    return std::max((area.bottom - area.top) / lineHeight(m_font), 1);
 }
 
 void EditControl::scrollToCaret()
 {
     const RECT area = textArea();
-    const std::u16string shown = shownText();
-    const POINT caret = linesOf(shown).pointOf(m_text.caret());
-    const INT lastColumn = area.right - area.left - 1;
-    const INT lastRow = std::max(area.bottom - area.top - lineHeight(m_font), 0);
-    m_scrolled.x = std::max(std::min(m_scrolled.x, caret.x), caret.x - lastColumn);
-    m_scrolled.y = std::max(std::min(m_scrolled.y, caret.y), caret.y - lastRow);
+    const POINT caret = lines().pointOf(m_text.caret());
+    const INT line = static_cast<INT>(lines().lineAt(m_text.caret()));
+    const INT lastColumn = std::max(area.right - area.left - 1, 0);
+    scrollTo(std::max(std::min(m_firstColumn, caret.x), caret.x - lastColumn),
+        std::max(std::min(m_firstLine, line), line - linesShown() + 1));
+}
+
+// No further than there is text, and one pixel for the caret behind it.
+void EditControl::scrollTo(INT column, INT line)
+{
+    const RECT area = textArea();
+    const INT count = static_cast<INT>(lines().count());
+    const INT shown = linesShown();
+    const INT lastColumn = wrapsLines() ? 0 : lines().width() + 1 - (area.right - area.left);
+    m_firstColumn = std::max(std::min(column, lastColumn), 0);
+    m_firstLine = std::max(std::min(line, count - shown), 0);
+    if (!m_window.has(WS_VSCROLL))
+        return;
+    const ScrollRange& old = m_window.scrollRanges[SB_VERT];
+    if (old.high == count - 1 && old.page == static_cast<UINT>(std::min(shown, count))
+        && old.position == m_firstLine)
+        return;
+    const SCROLLINFO info { sizeof(SCROLLINFO), SIF_RANGE | SIF_PAGE | SIF_POS, 0, count - 1,
+        static_cast<UINT>(shown), m_firstLine, 0 };
+    SetScrollInfo(m_window.handle, SB_VERT, &info, TRUE);
+}
+
+void EditControl::scrollByCode(WORD code, INT position)
+{
+    const INT page = std::max(linesShown() - 1, 1);
+    const INT count = static_cast<INT>(lines().count());
+    const INT line = code == SB_LINEUP                      ? m_firstLine - 1
+        : code == SB_LINEDOWN                               ? m_firstLine + 1
+        : code == SB_PAGEUP                                 ? m_firstLine - page
+        : code == SB_PAGEDOWN                               ? m_firstLine + page
+        : code == SB_THUMBTRACK || code == SB_THUMBPOSITION ? position
+        : code == SB_TOP                                    ? 0
+        : code == SB_BOTTOM                                 ? count
+                                                            : m_firstLine;
+    if (!isMultiLine() || line == m_firstLine)
+        return;
+    scrollTo(m_firstColumn, line);
+    redraw();
+}
+
+// A field that shows everything leaves the wheel to those around it.
+bool EditControl::turnWheel(INT delta)
+{
+    if (!isMultiLine() || static_cast<INT>(lines().count()) <= linesShown())
+        return false;
+    UINT perNotch = 0;
+    SystemParametersInfoW(SPI_GETWHEELSCROLLLINES, 0, &perNotch, 0);
+    const INT notch =
+        perNotch == WHEEL_PAGESCROLL ? linesShown() : static_cast<INT>(std::min(perNotch, 100u));
+    m_wheelRest += delta * notch;
+    scrollTo(m_firstColumn, m_firstLine - m_wheelRest / WHEEL_DELTA);
+    m_wheelRest %= WHEEL_DELTA;
+    redraw();
+    return true;
 }
 
 void EditControl::paint()
 {
     PAINTSTRUCT paint;
     BeginPaint(m_window.handle, &paint);
+    const bool isFixed = m_window.has(WS_DISABLED) || isReadOnly();
+    const Colors colors = askColors(
+        isFixed ? WM_CTLCOLORSTATIC : WM_CTLCOLOREDIT, paint.hdc, isFixed ? COLOR_BTNFACE : COLOR_WINDOW);
     const SIZE size = m_window.clientSize();
     const RECT area = textArea();
-    const POINT corner { area.left - m_scrolled.x, area.top - m_scrolled.y };
-    const std::u16string shown = shownText();
-    const EditLines lines = linesOf(shown);
     const INT height = lineHeight(m_font);
     const bool hasFocus = GetFocus() == m_window.handle;
 
     ControlPainter painter(m_window.handle);
-    painter.fill(Region(0, 0, size.cx, size.cy), pixelOf(GetSysColor(COLOR_WINDOW)));
-    for (std::size_t i = 0; i < lines.count(); ++i) {
-        const std::size_t start = std::max(m_text.selectionStart(), lines.startOf(i));
-        const std::size_t end = std::min(m_text.selectionEnd(), lines.endOf(i));
-        const POINT place = lines.pointOf(lines.startOf(i));
-        if (hasFocus && start < end) {
-            const INT left = lines.pointOf(start).x;
-            const INT right = left + textWidth(m_font, std::u16string_view(shown).substr(start, end - start));
-            const RECT selected { corner.x + left, corner.y + place.y, corner.x + right,
-                corner.y + place.y + height };
-            painter.fill(Region(selected) & Region(area), pixelOf(GetSysColor(COLOR_HIGHLIGHT)));
-        }
-        painter.write(m_font, lines.line(i), { corner.x + place.x, corner.y + place.y }, area);
-    }
+    painter.fill(RECT { 0, 0, size.cx, size.cy }, colors.ground);
+    // Under the text, which can be found where nothing lies over it.
     if (hasFocus) {
-        const POINT caret = lines.pointOf(m_text.caret());
-        painter.fill(Region(corner.x + caret.x, corner.y + caret.y, corner.x + caret.x + 1,
-                         corner.y + caret.y + height)
-                & Region(area),
-            pixelOf(GetSysColor(COLOR_WINDOWTEXT)));
+        const POINT caret = lines().pointOf(m_text.caret());
+        // The blanks at the end of a full line go past its end.
+        const INT x = std::min(area.left - m_firstColumn + caret.x, area.right - 1);
+        const INT y = area.top - m_firstLine * height + caret.y;
+        painter.fill(Region(x, y, x + 1, y + height) & Region(area), pixelOf(colors.text));
+    }
+    const std::size_t last = std::min<std::size_t>(m_firstLine + linesShown() + 1, lines().count());
+    for (std::size_t i = m_firstLine; i < last; ++i) {
+        const INT top = area.top + (static_cast<INT>(i) - m_firstLine) * height;
+        const POINT place { area.left - m_firstColumn, top };
+        painter.setTextColor(colors.text);
+        writeLine(painter, i, place, area);
+        const std::size_t start = std::max(m_text.selectionStart(), lines().startOf(i));
+        const std::size_t end = std::min(m_text.selectionEnd(), lines().endOf(i));
+        if (!hasFocus || start >= end)
+            continue;
+        const RECT selected = intersection(
+            { place.x + lines().columnOf(i, start), top, place.x + lines().columnOf(i, end), top + height },
+            area);
+        painter.fill(Region(selected), pixelOf(GetSysColor(COLOR_HIGHLIGHT)));
+        painter.setTextColor(GetSysColor(COLOR_HIGHLIGHTTEXT));
+        writeLine(painter, i, place, selected);
     }
     EndPaint(m_window.handle, &paint);
+}
+
+// What a TAB leaves free is not written.
+void EditControl::writeLine(ControlPainter& painter, std::size_t index, POINT place, const RECT& clip) const
+{
+    const std::u16string_view line = lines().line(index);
+    for (std::size_t start = 0; start < line.size();) {
+        const std::size_t end = std::min(line.find(u'\t', start), line.size());
+        const INT x = place.x + lines().columnOf(index, lines().startOf(index) + start);
+        if (end > start)
+            painter.write(m_font, line.substr(start, end - start), { x, place.y }, clip);
+        start = end + 1;
+    }
 }

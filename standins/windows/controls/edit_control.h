@@ -4,6 +4,8 @@
 #include "standins/windows/controls/edit_lines.h"
 #include "standins/windows/controls/edit_text.h"
 
+class ControlPainter;
+
 // "EDIT": one or more lines of text.
 class EditControl : public Control
 {
@@ -18,15 +20,31 @@ public:
 
 private:
     bool isMultiLine() const { return m_window.has(ES_MULTILINE); }
+    bool wrapsLines() const { return isMultiLine() && !m_window.has(ES_AUTOHSCROLL); }
     bool isReadOnly() const { return m_window.has(ES_READONLY); }
+    bool isPassword() const { return m_window.has(ES_PASSWORD); }
 
     LRESULT handleEditMessage(UINT message, WPARAM wParam, LPARAM lParam);
-    LRESULT handleMouse(UINT message, POINT place);
+
+    void press(POINT place);
+    void pressTwice(POINT place);
+    void pull(POINT place);
+    void release();
+    std::size_t placeAt(POINT place) const;
+    // What the right button offers.
+    void showMenu(POINT place);
+
     void pressKey(INT key);
+    void moveByKey(INT key, bool extendsSelection);
+    void moveByLines(INT lines, bool extendsSelection);
     void typeCharacter(WCHAR character);
+    std::size_t wordBefore(std::size_t place) const;
+    std::size_t wordAfter(std::size_t place) const;
+
     void replaceSelection(std::u16string_view text);
-    void erase(std::size_t from, std::size_t to);
+    void eraseSelectionOr(std::size_t from, std::size_t to);
     void undo();
+    void cut();
     void copy() const;
     void paste();
     LRESULT readSelection(DWORD* start, DWORD* end) const;
@@ -35,16 +53,34 @@ private:
     void textChanged();
 
     RECT textArea() const;
-    std::u16string shownText() const;
-    EditLines linesOf(std::u16string_view shown) const;
+    const EditLines& lines() const;
+    void layoutChanged();
+
+    INT linesShown() const;
     void scrollToCaret();
+    void scrollTo(INT column, INT line);
+    void scrollByCode(WORD code, INT position);
+    bool turnWheel(INT delta);
+
     void paint() override;
+    void writeLine(ControlPainter& painter, std::size_t index, POINT place, const RECT& clip) const;
 
     EditText m_text;
     INT m_leftMargin = 0;
     INT m_rightMargin = 0;
     // In place of the client area; empty until EM_SETRECT gives one.
     RECT m_givenArea = {};
-    POINT m_scrolled = {};
+    // Made when it is asked for, and kept until text, font or size change.
+    mutable std::optional<EditLines> m_lines;
+
+    // What lies in the upper left corner: how many pixels from the left, and which line.
+    INT m_firstColumn = 0;
+    INT m_firstLine = 0;
+    INT m_wheelRest = 0;
+    // Where the caret wants to be on its way up and down through shorter lines.
+    std::optional<INT> m_wantedColumn;
+
     bool m_isSelecting = false;
+    // The word that a double click has selected: the mouse goes on word by word.
+    std::optional<EditText::Range> m_pressedWord;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "standins/windows/types.h"
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -12,16 +13,23 @@ public:
     enum class Alignment { Left, Centre, Right };
 
     // A width of 0 breaks lines only where the text does.
-    EditLines(std::u16string_view text, HFONT font, INT wrapWidth);
+    EditLines(std::u16string text, HFONT font, INT wrapWidth);
     void align(Alignment alignment, INT width);
 
     std::size_t count() const { return m_lines.size(); }
+    // The widest one.
+    INT width() const { return m_width; }
     std::u16string_view line(std::size_t index) const;
     std::size_t startOf(std::size_t index) const { return m_lines[index].start; }
     std::size_t endOf(std::size_t index) const { return m_lines[index].end; }
+    // The last place where the caret stands in this line: where it is only full, its end is the start of the
+    // next one.
+    std::size_t lastPlaceOf(std::size_t index) const;
     std::size_t lineAt(std::size_t place) const;
     POINT pointOf(std::size_t place) const;
     std::size_t placeAt(POINT point) const;
+    // How far a place is from the left, if it belongs to the line.
+    INT columnOf(std::size_t index, std::size_t place) const;
 
 private:
     struct Line
@@ -30,11 +38,16 @@ private:
         // Without what ends the line.
         std::size_t end;
         INT indent;
+        bool isWrapped;
     };
 
     void addParagraph(std::size_t start, std::size_t end, INT wrapWidth);
+    std::size_t wholeLetter(std::size_t place) const;
 
-    std::u16string_view m_text;
-    HFONT m_font;
+    std::u16string m_text;
+    // Of each unit, in the text as one line.
+    std::vector<INT> m_places;
+    INT m_lineHeight;
+    INT m_width = 0;
     std::vector<Line> m_lines;
 };

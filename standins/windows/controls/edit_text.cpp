@@ -4,9 +4,17 @@
 
 namespace {
 
-bool isSpace(char16_t unit)
+enum class Kind { Blank, Letter, Sign };
+
+Kind kindOf(char16_t unit)
 {
-    return unit <= ' ';
+    if (unit <= u' ' || unit == u'\u00A0' || unit == u'\u3000')
+        return Kind::Blank;
+    const bool isPlainLetter = (unit >= u'0' && unit <= u'9') || (unit >= u'A' && unit <= u'Z')
+        || (unit >= u'a' && unit <= u'z') || unit == u'_';
+    const bool isFarSign = (unit >= 0x80 && unit < 0xC0) || (unit >= 0x2000 && unit < 0x2070)
+        || (unit >= 0x3000 && unit < 0x3040);
+    return isPlainLetter || (unit >= 0x80 && !isFarSign) ? Kind::Letter : Kind::Sign;
 }
 
 bool isFirstHalf(char16_t unit)
@@ -39,16 +47,28 @@ void EditText::set(std::u16string_view text)
     m_before.reset();
 }
 
+void EditText::begin(Step step, bool goesOn)
+{
+    if (!m_before || step == Step::Other || step != m_lastStep || !goesOn)
+        m_before = State { m_text, m_anchor, m_caret };
+    m_lastStep = step;
+}
+
 void EditText::replaceSelection(std::u16string_view text)
 {
-    const bool isTyped = text.size() == 1;
-    const bool goesOn = isTyped && m_before && !hasSelection() && m_typedUntil == m_caret && m_caret;
-    if (!goesOn)
-        m_before = State { m_text, m_anchor, m_caret };
+    begin(text.size() == 1 ? Step::Typing : Step::Other, !hasSelection() && m_caret == m_lastPlace);
     const std::size_t start = selectionStart();
     m_text.replace(start, selectionEnd() - start, text);
     moveTo(start + text.size(), false);
-    m_typedUntil = isTyped ? m_caret : 0;
+    m_lastPlace = m_caret;
+}
+
+void EditText::erase(std::size_t from, std::size_t to)
+{
+    begin(hasSelection() ? Step::Other : Step::Erasing, m_caret == m_lastPlace);
+    m_text.erase(from, to - from);
+    moveTo(from, false);
+    m_lastPlace = m_caret;
 }
 
 void EditText::undo()
@@ -59,7 +79,7 @@ void EditText::undo()
     m_text = m_before->text;
     select(m_before->anchor, m_before->caret);
     m_before = std::move(now);
-    m_typedUntil = 0;
+    m_lastStep = Step::Other;
 }
 
 std::size_t EditText::before(std::size_t place) const
@@ -81,18 +101,32 @@ std::size_t EditText::after(std::size_t place) const
 
 std::size_t EditText::wordBefore(std::size_t place) const
 {
-    while (place && isSpace(m_text[place - 1]))
+    while (place && kindOf(m_text[place - 1]) == Kind::Blank)
         --place;
-    while (place && !isSpace(m_text[place - 1]))
-        --place;
-    return place;
+    return place ? wordAt(place - 1).start : 0;
 }
 
 std::size_t EditText::wordAfter(std::size_t place) const
 {
-    while (place < m_text.size() && !isSpace(m_text[place]))
-        ++place;
-    while (place < m_text.size() && isSpace(m_text[place]))
+    if (place < m_text.size() && kindOf(m_text[place]) != Kind::Blank)
+        place = wordAt(place).end;
+    while (place < m_text.size() && kindOf(m_text[place]) == Kind::Blank)
         ++place;
     return place;
+}
+
+EditText::Range EditText::wordAt(std::size_t place) const
+{
+    if (m_text.empty())
+        return { 0, 0 };
+    // Behind the last letter of a word is still that word.
+    if (place == m_text.size() || (place && kindOf(m_text[place]) == Kind::Blank))
+        --place;
+    const Kind kind = kindOf(m_text[place]);
+    Range word { place, place };
+    while (word.start && kindOf(m_text[word.start - 1]) == kind)
+        --word.start;
+    while (word.end < m_text.size() && kindOf(m_text[word.end]) == kind)
+        ++word.end;
+    return word;
 }

@@ -10,6 +10,12 @@
 class EditText
 {
 public:
+    struct Range
+    {
+        std::size_t start;
+        std::size_t end;
+    };
+
     // The text itself belongs to somebody else, who may change it only through here.
     explicit EditText(std::u16string& text)
         : m_text(text)
@@ -31,14 +37,18 @@ public:
     void set(std::u16string_view text);
     // Characters typed one after the other are one step.
     void replaceSelection(std::u16string_view text);
+    // And so are those that are erased one after the other.
+    void erase(std::size_t from, std::size_t to);
     bool canUndo() const { return m_before.has_value(); }
     // The next time it takes the step forward again.
     void undo();
 
     std::size_t before(std::size_t place) const;
     std::size_t after(std::size_t place) const;
+    // Words are letters and digits, or signs, without the blanks around them.
     std::size_t wordBefore(std::size_t place) const;
     std::size_t wordAfter(std::size_t place) const;
+    Range wordAt(std::size_t place) const;
 
 private:
     struct State
@@ -48,10 +58,16 @@ private:
         std::size_t caret;
     };
 
+    enum class Step { Typing, Erasing, Other };
+
+    // Remembers the text as it is, unless the last step only goes on.
+    void begin(Step step, bool goesOn);
+
     std::u16string& m_text;
     std::size_t m_anchor = 0;
     std::size_t m_caret = 0;
     std::optional<State> m_before;
-    // Where the character typed last ends.
-    std::size_t m_typedUntil = 0;
+    Step m_lastStep = Step::Other;
+    // Where the last step has left the caret.
+    std::size_t m_lastPlace = 0;
 };

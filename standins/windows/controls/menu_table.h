@@ -41,3 +41,5 @@ private:
 
 // Without the sign that marks the letter to press: one "&" of each.
 std::u16string withoutMnemonic(std::u16string_view text);
+// What an item is called: its text, without that and without the shortcut behind a TAB.
+std::u16string labelOf(const Menu::Item& item);

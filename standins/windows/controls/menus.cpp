@@ -138,6 +138,11 @@ std::u16string withoutMnemonic(std::u16string_view text)
     return plain;
 }
 
+std::u16string labelOf(const Menu::Item& item)
+{
+    return withoutMnemonic(std::u16string_view(item.text).substr(0, item.text.find(u'\t')));
+}
+
 HMENU CreatePopupMenu()
 {
     return MenuTable::instance().add({});

@@ -7,19 +7,48 @@
 #include "standins/windows/user/attendant.h"
 #include "standins/windows/windowing/desktop.h"
 #include <algorithm>
+#include <cstdlib>
 
 namespace {
 
 constexpr uint32_t kGround = 0xFFF0F0F0;
 constexpr uint32_t kSelected = 0xFF3399FF;
 constexpr uint32_t kLine = 0xFFA0A0A0;
+constexpr uint32_t kSign = 0xFF000000;
 constexpr INT kMargin = 3;
 constexpr INT kTextIndent = 28;
+constexpr INT kRightMargin = 16;
 constexpr INT kSeparatorHeight = 9;
 
 bool canBeChosen(const Menu::Item& item)
 {
     return !(item.type & MFT_SEPARATOR) && !(item.state & MFS_DISABLED);
+}
+
+// Behind a TAB stands the shortcut.
+std::u16string_view shortcutOf(const Menu::Item& item)
+{
+    const std::size_t tab = item.text.find(u'\t');
+    return tab == item.text.npos ? std::u16string_view() : std::u16string_view(item.text).substr(tab + 1);
+}
+
+INT shortcutWidth(const Menu::Item& item)
+{
+    const std::u16string_view shortcut = shortcutOf(item);
+    return shortcut.empty() ? 0 : textWidth(nullptr, shortcut) + kRightMargin;
+}
+
+Region checkMark(POINT middle)
+{
+    constexpr INT kSize = 9;
+    constexpr INT kLowest = 3;
+    Region mark;
+    for (INT i = 0; i < kSize; ++i) {
+        const INT x = middle.x - kSize / 2 + i;
+        const INT y = middle.y + kLowest - std::abs(i - kLowest);
+        mark |= Region(x, y - 1, x + 1, y + 1);
+    }
+    return mark;
 }
 
 // A menu on the screen, until an item is chosen or the user turns away from it.
@@ -73,8 +102,11 @@ public:
         SetCapture(m_window);
         while (m_isOpen && !hasChanged() && GetCapture() == m_window && isSomebodyThere()) {
             MSG message;
-            if (GetMessageW(&message, nullptr, 0, 0) <= 0)
+            if (GetMessageW(&message, nullptr, 0, 0) <= 0) {
+                // The loops around this one have to end as well.
+                PostQuitMessage(static_cast<INT>(message.wParam));
                 break;
+            }
             if (!handle(message)) {
                 TranslateMessage(&message);
                 DispatchMessageW(&message);
@@ -82,6 +114,12 @@ public:
         }
         if (GetCapture() == m_window)
             ReleaseCapture();
+        // The press that ends the menu is also one for what lies there.
+        if (m_pressElsewhere) {
+            Desktop& desktop = Desktop::instance();
+            std::lock_guard guard(desktop.lock);
+            desktop.queue.putBack(*m_pressElsewhere);
+        }
         return m_chosen;
     }
 
@@ -89,11 +127,12 @@ private:
     // Entries have come or gone while the menu is open, or all of it has.
     bool hasChanged() const { return m_menu->items.size() != m_rows.size(); }
 
+    // Nobody will ever choose on a screen without a user.
     static bool isSomebodyThere()
     {
         Desktop& desktop = Desktop::instance();
         std::lock_guard guard(desktop.lock);
-        return desktop.waitHandler || desktop.user.isBusy() || desktop.queue.hasInput();
+        return desktop.userGuide || desktop.user.isBusy() || desktop.queue.hasInput();
     }
 
     SIZE measure(const Menu::Item& item) const
@@ -102,7 +141,7 @@ private:
         if (item.type & MFT_SEPARATOR)
             return { 0, kSeparatorHeight };
         if (!(item.type & MFT_OWNERDRAW))
-            return { 2 * kTextIndent + textWidth(nullptr, item.text), rowHeight };
+            return { 2 * kTextIndent + textWidth(nullptr, labelOf(item)) + shortcutWidth(item), rowHeight };
         MEASUREITEMSTRUCT wanted { .CtlType = ODT_MENU,
             .itemID = item.id,
             .itemHeight = static_cast<UINT>(rowHeight),
@@ -131,8 +170,17 @@ private:
             painter.fill(Region(row), kSelected);
         if (item.type & MFT_OWNERDRAW)
             return drawByOwner(item, row, index == m_selected);
-        painter.write(nullptr, withoutMnemonic(item.text),
-            { row.left + kTextIndent, middle - lineHeight(nullptr) / 2 }, row);
+        const bool isDisabled = item.state & MFS_DISABLED;
+        painter.setTextColor(GetSysColor(isDisabled ? COLOR_GRAYTEXT
+                : index == m_selected               ? COLOR_HIGHLIGHTTEXT
+                                                    : COLOR_MENUTEXT));
+        const INT top = middle - lineHeight(nullptr) / 2;
+        painter.write(nullptr, labelOf(item), { row.left + kTextIndent, top }, row);
+        if (const std::u16string_view shortcut = shortcutOf(item); !shortcut.empty())
+            painter.write(
+                nullptr, shortcut, { row.right - kRightMargin - textWidth(nullptr, shortcut), top }, row);
+        if (item.state & MFS_CHECKED)
+            painter.fill(checkMark({ row.left + kTextIndent / 2, middle }), isDisabled ? kLine : kSign);
     }
 
     void drawByOwner(const Menu::Item& item, const RECT& row, bool isSelected)
@@ -162,8 +210,11 @@ private:
             select(rowAt(place));
         if (message.message == WM_LBUTTONUP)
             choose(rowAt(place));
-        if (message.message == WM_LBUTTONDOWN && !contains(RECT { 0, 0, m_width, m_height }, place))
+        const bool isPress = message.message == WM_LBUTTONDOWN || message.message == WM_RBUTTONDOWN;
+        if (isPress && !contains(RECT { 0, 0, m_width, m_height }, place)) {
             m_isOpen = false;
+            m_pressElsewhere = message;
+        }
         return true;
     }
 
@@ -216,12 +267,13 @@ private:
     std::size_t m_selected = ~std::size_t { 0 };
     const Menu::Item* m_chosen = nullptr;
     bool m_isOpen = true;
+    std::optional<MSG> m_pressElsewhere;
 };
 
 const Menu::Item* findByText(const Menu& menu, std::u16string_view text)
 {
     for (const Menu::Item& item : menu.items) {
-        if (canBeChosen(item) && !item.text.empty() && withoutMnemonic(item.text) == text)
+        if (canBeChosen(item) && !item.text.empty() && labelOf(item) == text)
             return &item;
         const auto submenu = item.submenu ? MenuTable::instance().find(item.submenu) : nullptr;
         if (const Menu::Item* found = submenu ? findByText(*submenu, text) : nullptr)

@@ -1,9 +1,7 @@
 #include "standins/windows/controls/scroll_bar_control.h"
 
-#include "standins/windows/controls/control_painter.h"
-#include "standins/windows/monitor.h"
 #include "standins/windows/painting.h"
-#include <algorithm>
+#include "standins/windows/windowing/scroll_bar.h"
 
 LRESULT ScrollBarControl::handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
@@ -38,29 +36,12 @@ LRESULT ScrollBarControl::read(SCROLLINFO* info) const
     return TRUE;
 }
 
-RECT ScrollBarControl::thumb() const
-{
-    const SIZE size = m_window.clientSize();
-    const bool isVertical = m_window.has(SBS_VERT);
-    const INT arrow = isVertical ? size.cx : size.cy;
-    const INT way = std::max((isVertical ? size.cy : size.cx) - 2 * arrow, 0);
-    const int64_t length = int64_t { m_range.high } - m_range.low + 1;
-    const INT extent = m_range.page ? static_cast<INT>(way * m_range.page / length) : std::min(arrow, way);
-    const INT thumbLength = std::clamp(extent, std::min(8, way), way);
-    const int64_t steps = std::max<int64_t>(length - std::max<int64_t>(m_range.page, 1), 1);
-    const INT start =
-        arrow + static_cast<INT>((way - thumbLength) * (int64_t { m_range.position } - m_range.low) / steps);
-    return isVertical ? RECT { 0, start, size.cx, start + thumbLength }
-                      : RECT { start, 0, start + thumbLength, size.cy };
-}
-
 void ScrollBarControl::paint()
 {
     PAINTSTRUCT paint;
     BeginPaint(m_window.handle, &paint);
     const SIZE size = m_window.clientSize();
     ControlPainter painter(m_window.handle);
-    painter.fill(Region(0, 0, size.cx, size.cy), pixelOf(GetSysColor(COLOR_BTNFACE)));
-    painter.fill(Region(thumb()), pixelOf(GetSysColor(COLOR_GRAYTEXT)));
+    ScrollBar({ 0, 0, size.cx, size.cy }, m_window.has(SBS_VERT), m_range).draw(painter);
     EndPaint(m_window.handle, &paint);
 }

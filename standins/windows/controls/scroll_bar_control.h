@@ -13,7 +13,6 @@ public:
 private:
     LRESULT change(const SCROLLINFO* info, bool redraws);
     LRESULT read(SCROLLINFO* info) const;
-    RECT thumb() const;
     void paint() override;
 
     ScrollRange m_range;

@@ -28,7 +28,9 @@ void StaticControl::paint()
     const INT rest = size.cx - textWidth(m_font, label);
     const DWORD alignment = m_window.style & 3;
     ControlPainter painter(m_window.handle);
-    painter.fill(Region(all), pixelOf(GetSysColor(COLOR_BTNFACE)));
+    const Colors colors = askColors(WM_CTLCOLORSTATIC, paint.hdc, COLOR_BTNFACE);
+    painter.fill(all, colors.ground);
+    painter.setTextColor(colors.text);
     painter.write(m_font, label,
         { alignment == SS_CENTER        ? rest / 2
                 : alignment == SS_RIGHT ? rest

@@ -6,15 +6,6 @@
 
 namespace {
 
-std::shared_ptr<const BrushObject> fillingBrush(HBRUSH handle)
-{
-    constexpr UINT_PTR kSystemColors = 31;
-    const auto color = reinterpret_cast<UINT_PTR>(handle);
-    if (color && color <= kSystemColors)
-        return std::make_shared<BrushObject>(pixelOf(GetSysColor(static_cast<INT>(color) - 1)));
-    return holdGdiObjectOf<BrushObject>(handle);
-}
-
 // The region in pixels of the context.
 Region scaled(const ContextObject& context, const Region& region)
 {
@@ -24,6 +15,15 @@ Region scaled(const ContextObject& context, const Region& region)
     return result;
 }
 
+}
+
+std::shared_ptr<const BrushObject> fillingBrush(HBRUSH handle)
+{
+    constexpr UINT_PTR kSystemColors = 31;
+    const auto color = reinterpret_cast<UINT_PTR>(handle);
+    if (color && color <= kSystemColors)
+        return std::make_shared<BrushObject>(pixelOf(GetSysColor(static_cast<INT>(color) - 1)));
+    return holdGdiObjectOf<BrushObject>(handle);
 }
 
 INT FillRect(HDC handle, const RECT* rectangle, HBRUSH brushHandle)

@@ -14,6 +14,9 @@ constexpr RECT united(const RECT& first, const RECT& second)
         first.bottom > second.bottom ? first.bottom : second.bottom };
 }
 
+// A brush may also be a colour of the system plus one. Null for a handle that is none.
+std::shared_ptr<const BrushObject> fillingBrush(HBRUSH brush);
+
 // Lives while a call draws on a context: the pixels that it works on, and where it may change them.
 class DrawingStep
 {

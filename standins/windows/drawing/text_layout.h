@@ -16,6 +16,8 @@ public:
 
     bool isAtEnd() const { return m_rest.empty(); }
     char32_t next();
+    // How many units are still to come.
+    std::size_t left() const { return m_rest.size(); }
 
 private:
     std::u16string_view m_rest;

@@ -5,6 +5,7 @@
 #include "standins/windows/windows_driver.h"
 #include <chrono>
 #include <mutex>
+#include <thread>
 
 namespace {
 
@@ -70,6 +71,15 @@ private:
     bool m_isFrozen = false;
 };
 
+// Whoever waits for a timer looks again.
+void advanceFrozenClock(DWORD milliseconds)
+{
+    Desktop& desktop = Desktop::instance();
+    std::lock_guard guard(desktop.lock);
+    moveClockTo(clockNow() + milliseconds);
+    desktop.wake();
+}
+
 }
 
 uint64_t clockNow()
@@ -97,6 +107,14 @@ DWORD GetTickCount()
     return static_cast<DWORD>(clockNow());
 }
 
+void Sleep(DWORD milliseconds)
+{
+    if (isClockFrozen())
+        advanceFrozenClock(milliseconds);
+    else
+        std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds));
+}
+
 WindowsDriver::FrozenClock::FrozenClock()
 {
     Clock::instance().freeze();
@@ -115,8 +133,5 @@ WindowsDriver::FrozenClock::~FrozenClock()
 
 void WindowsDriver::FrozenClock::advance(DWORD milliseconds)
 {
-    Desktop& desktop = Desktop::instance();
-    std::lock_guard guard(desktop.lock);
-    moveClockTo(clockNow() + milliseconds);
-    desktop.wake();
+    advanceFrozenClock(milliseconds);
 }

@@ -13,6 +13,18 @@ bool canBeActive(const Window& window)
         && !window.has(WS_MINIMIZE) && !window.hasExtended(WS_EX_NOACTIVATE);
 }
 
+HWND findSuccessor(const Window& window)
+{
+    const WindowList& windows = Desktop::instance().windows;
+    for (WindowHold owner = windows.find(window.owner); owner; owner = windows.find(owner->owner))
+        if (canBeActive(*owner))
+            return owner->handle;
+    const auto& others = windows.desktop()->children;
+    const auto next = std::ranges::find_if(
+        others, [&](const Window* other) { return other != &window && canBeActive(*other); });
+    return next == others.end() ? nullptr : (*next)->handle;
+}
+
 void tell(HWND window, UINT message, WPARAM wParam, HWND other)
 {
     if (window)
@@ -57,19 +69,13 @@ bool activate(HWND handle, ActivatedBy by)
     return desktop.active == handle;
 }
 
-void activateAnother(const Window& window)
+void leaveActivation(const Window& window)
 {
     Desktop& desktop = Desktop::instance();
-    for (WindowHold owner = desktop.windows.find(window.owner); owner;
-         owner = desktop.windows.find(owner->owner))
-        if (canBeActive(*owner)) {
-            activate(owner->handle);
-            return;
-        }
-    const auto& others = desktop.windows.desktop()->children;
-    const auto next = std::ranges::find_if(
-        others, [&](const Window* other) { return other != &window && canBeActive(*other); });
-    activate(next == others.end() ? nullptr : (*next)->handle);
+    if (desktop.active == window.handle)
+        activate(findSuccessor(window));
+    else if (desktop.activeBefore == window.handle)
+        desktop.activeBefore = findSuccessor(window);
 }
 
 void moveFocus(HWND window)

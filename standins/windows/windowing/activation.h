@@ -9,9 +9,9 @@ enum class ActivatedBy { Program, Mouse };
 
 // Null leaves no window active. Answers whether it is the active one now.
 bool activate(HWND window, ActivatedBy by = ActivatedBy::Program);
-// For a window that is about to lose its place: its owner becomes active, or else the front window that can
-// be.
-void activateAnother(const Window& window);
+// For a window that cannot stay active, now or when this program comes to the front again: its owner takes
+// its place, or else the front window that can.
+void leaveActivation(const Window& window);
 void moveFocus(HWND window);
 void moveCapture(HWND window);
 // Another program comes to the front, or this one again.

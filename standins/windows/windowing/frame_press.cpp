@@ -1,6 +1,8 @@
 #include "standins/windows/windowing/frame_press.h"
 
 #include "standins/windows/messages.h"
+#include "standins/windows/threads.h"
+#include "standins/windows/windowing/scroll_bar.h"
 #include "standins/windows/windowing/window_frame.h"
 #include "standins/windows/windowing/window_sizes.h"
 #include <algorithm>
@@ -42,6 +44,8 @@ public:
 
     ~FramePress()
     {
+        if (m_timer)
+            KillTimer(nullptr, m_timer);
         if (GetCapture() == m_window->handle)
             ReleaseCapture();
     }
@@ -53,11 +57,16 @@ public:
     std::optional<POINT> nextMove()
     {
         MSG message;
-        while (GetCapture() == m_window->handle && GetMessageW(&message, nullptr, 0, 0) > 0) {
+        while (GetCapture() == m_window->handle) {
+            if (GetMessageW(&message, nullptr, 0, 0) <= 0) {
+                // The loops around this one have to end as well.
+                PostQuitMessage(static_cast<INT>(message.wParam));
+                break;
+            }
             m_last = message.pt;
             if (message.message == WM_LBUTTONUP)
                 return std::nullopt;
-            if (message.message == WM_MOUSEMOVE)
+            if (message.message == WM_MOUSEMOVE || isTick(message))
                 return message.pt;
             TranslateMessage(&message);
             DispatchMessageW(&message);
@@ -66,13 +75,26 @@ public:
         return std::nullopt;
     }
 
-    bool wasReleasedAt(INT hit) const
+    // From now on a cursor that rests is a move too, again and again.
+    void tickEvery(UINT milliseconds)
     {
-        return !m_isCancelled && !m_window->isDestroyed && frameHitTest(*m_window, m_last) == hit;
+        if (m_timer)
+            KillTimer(nullptr, m_timer);
+        m_timer = SetTimer(nullptr, 0, milliseconds, nullptr);
     }
 
+    bool wasCancelled() const { return m_isCancelled || m_window->isDestroyed; }
+
+    bool wasReleasedAt(INT hit) const { return !wasCancelled() && frameHitTest(*m_window, m_last) == hit; }
+
 private:
+    bool isTick(const MSG& message) const
+    {
+        return m_timer && message.message == WM_TIMER && !message.hwnd && message.wParam == m_timer;
+    }
+
     WindowHold m_window;
+    UINT_PTR m_timer = 0;
     POINT m_last = {};
     bool m_isCancelled = false;
 };
@@ -122,6 +144,89 @@ void drag(const WindowHold& window, const SizingEdge* edge, POINT from)
     SendMessageW(handle, WM_EXITSIZEMOVE, 0, 0);
 }
 
+// What a press on the scroll bar of a window tells it.
+class ScrollPress
+{
+public:
+    ScrollPress(const WindowHold& window, bool isVertical)
+        : m_window(window)
+        , m_isVertical(isVertical)
+        , m_press(window)
+    {
+    }
+
+    void run(POINT from)
+    {
+        const INT code = bar().codeAt(inWindow(from));
+        if (code == SB_THUMBTRACK)
+            pull(from);
+        else if (code >= 0)
+            repeat(code, from);
+        tell(SB_ENDSCROLL);
+    }
+
+private:
+    ScrollBar bar() const
+    {
+        const FrameParts parts = framePartsOf(*m_window, m_window->size());
+        return { m_isVertical ? parts.verticalBar : parts.horizontalBar, m_isVertical, range() };
+    }
+
+    ScrollRange& range() const { return m_window->scrollRanges[m_isVertical ? SB_VERT : SB_HORZ]; }
+
+    POINT inWindow(POINT place) const
+    {
+        const POINT corner = m_window->origin();
+        return { place.x - corner.x, place.y - corner.y };
+    }
+
+    void tell(INT code, INT position = 0) const
+    {
+        if (!m_window->isDestroyed)
+            SendMessageW(
+                m_window->handle, m_isVertical ? WM_VSCROLL : WM_HSCROLL, MAKEWPARAM(code, position), 0);
+    }
+
+    // For as long as the cursor is on what was pressed.
+    void repeat(INT code, POINT place)
+    {
+        constexpr UINT kFirstPause = 400;
+        constexpr UINT kPause = 50;
+        tell(code);
+        UINT pause = kFirstPause;
+        m_press.tickEvery(pause);
+        DWORD last = GetTickCount();
+        while (const auto next = m_press.nextMove()) {
+            if (GetTickCount() - last < pause || m_window->isDestroyed)
+                continue;
+            last = GetTickCount();
+            if (std::exchange(pause, kPause) != kPause)
+                m_press.tickEvery(kPause);
+            if (bar().codeAt(inWindow(*next)) == code)
+                tell(code);
+        }
+    }
+
+    void pull(POINT from)
+    {
+        const ScrollBar start = bar();
+        INT position = range().position;
+        while (const auto next = m_press.nextMove()) {
+            const INT wanted = start.positionAfter(from, *next);
+            if (std::exchange(position, wanted) == wanted || m_window->isDestroyed)
+                continue;
+            range().trackPosition = position;
+            tell(SB_THUMBTRACK, position);
+        }
+        if (!m_press.wasCancelled())
+            tell(SB_THUMBPOSITION, position);
+    }
+
+    WindowHold m_window;
+    bool m_isVertical;
+    FramePress m_press;
+};
+
 }
 
 LRESULT pressFrame(const WindowHold& window, UINT, WPARAM hit, LPARAM place)
@@ -132,6 +237,11 @@ LRESULT pressFrame(const WindowHold& window, UINT, WPARAM hit, LPARAM place)
         return SendMessageW(window->handle, WM_SYSCOMMAND, SC_SIZE + edge->edge, place);
     if (part == HTCAPTION)
         return SendMessageW(window->handle, WM_SYSCOMMAND, SC_MOVE + HTCAPTION, place);
+
+    if (part == HTVSCROLL || part == HTHSCROLL) {
+        ScrollPress(window, part == HTVSCROLL).run({ GET_X_LPARAM(place), GET_Y_LPARAM(place) });
+        return 0;
+    }
 
     const WPARAM command = part == HTCLOSE ? SC_CLOSE
         : part == HTMINBUTTON              ? SC_MINIMIZE

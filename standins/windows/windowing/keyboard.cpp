@@ -123,6 +123,8 @@ WCHAR Keyboard::characterOf(INT key) const
         // Control and a bracket or the backslash between them: 27 to 29.
         if (key >= VK_OEM_4 && key <= VK_OEM_4 + 2)
             return static_cast<WCHAR>(key - VK_OEM_4 + VK_ESCAPE);
+        if (key == VK_BACK)
+            return 0x7F;
         return key == VK_SPACE || key == VK_RETURN ? static_cast<WCHAR>(key) : 0;
     }
     const bool isShifted = wasDown(VK_SHIFT);

@@ -25,6 +25,12 @@ public:
     void postInput(const MSG& message);
     // For what a message has led to: it comes before all that waits.
     void postNext(const MSG& message) { m_entries.push_front({ message, false, ++m_lastNumber }); }
+    // Input that was taken by somebody whom it did not concern alone.
+    void putBack(MSG input)
+    {
+        input.hwnd = nullptr;
+        m_entries.push_front({ input, true, ++m_lastNumber });
+    }
     void postTimer(const MSG& message);
 
     std::optional<Entry> find(const Filter& isWanted) const;

@@ -2,6 +2,7 @@
 
 #include "standins/windows/controls/control_painter.h"
 #include "standins/windows/monitor.h"
+#include "standins/windows/windowing/scroll_bar.h"
 
 namespace {
 
@@ -162,6 +163,10 @@ void drawFrame(const Window& window)
     ControlPainter painter(window.handle, TargetPart::Window);
     painter.fill(frame, kFrameColor);
     painter.fill(Region(all) - Region(shrunk(all, 1)), kEdgeColor);
+    if (!isEmpty(parts.verticalBar))
+        ScrollBar(parts.verticalBar, true, window.scrollRanges[SB_VERT]).draw(painter);
+    if (!isEmpty(parts.horizontalBar))
+        ScrollBar(parts.horizontalBar, false, window.scrollRanges[SB_HORZ]).draw(painter);
     if (isEmpty(parts.caption))
         return;
     const RECT& caption = parts.caption;

@@ -1,3 +1,4 @@
+#include "standins/windows/drag_drop.h"
 #include "standins/windows/errors.h"
 #include "standins/windows/menu.h"
 #include "standins/windows/modules.h"
@@ -113,6 +114,7 @@ void forget(const WindowHold& window)
         DestroyMenu(window->menu);
     if (window->systemMenu)
         DestroyMenu(window->systemMenu);
+    RevokeDragDrop(handle);
     desktop.windows.remove(*window);
     std::lock_guard guard(desktop.lock);
     desktop.queue.forgetWindow(handle);
@@ -197,8 +199,7 @@ BOOL DestroyWindow(HWND handle)
             SWP_HIDEWINDOW | SWP_NOMOVE | SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
     if (window->isDestroyed)
         return TRUE;
-    if (Desktop::instance().active == handle)
-        activateAnother(*window);
+    leaveActivation(*window);
     if (window->isTopLevel())
         destroyOwned(handle);
     tellEnd(handle);

@@ -11,6 +11,7 @@
 #include <unordered_map>
 
 class Control;
+struct IDropTarget;
 
 struct Window
 {
@@ -48,6 +49,8 @@ struct Window
     // Where a minimised or maximised window returns to.
     RECT normalPlace = {};
     bool wasShown = false;
+    // It comes back with its owner, which is minimised.
+    bool isHiddenWithOwner = false;
     bool isFrameActive = false;
 
     // What has to be drawn again of the client area, and whether its ground and the frame have to be.
@@ -60,6 +63,9 @@ struct Window
     std::shared_ptr<void> ownContext;
     // Of a window of one of the system's own classes.
     std::shared_ptr<Control> control;
+
+    // Holds one reference.
+    IDropTarget* dropTarget = nullptr;
 
     // Being destroyed, and gone.
     bool isEnding = false;

@@ -57,11 +57,46 @@ void hide(const WindowHold& window)
         SWP_HIDEWINDOW | SWP_NOSIZE | SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
     if (window->isDestroyed)
         return;
-    if (Desktop::instance().active == handle)
-        activateAnother(*window);
+    leaveActivation(*window);
     // The focus does not stay on what cannot be seen.
     if (Desktop::instance().focus == handle)
         SetFocus(parent);
+}
+
+std::vector<WindowHold> ownedBy(HWND owner)
+{
+    std::vector<WindowHold> owned;
+    for (const HWND each : Desktop::instance().windows.childrenOf(nullptr))
+        if (const WindowHold window = Desktop::instance().windows.find(each); window->owner == owner)
+            owned.push_back(window);
+    return owned;
+}
+
+constexpr UINT kOnlyShowing = SWP_NOSIZE | SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE;
+
+// What belongs to a minimised window goes with it, and comes back with it.
+void hideOwned(HWND owner)
+{
+    for (const WindowHold& window : ownedBy(owner)) {
+        if (window->isDestroyed || !window->has(WS_VISIBLE))
+            continue;
+        SendMessageW(window->handle, WM_SHOWWINDOW, FALSE, SW_PARENTCLOSING);
+        SetWindowPos(window->handle, nullptr, 0, 0, 0, 0, SWP_HIDEWINDOW | kOnlyShowing);
+        window->isHiddenWithOwner = true;
+        hideOwned(window->handle);
+        leaveActivation(*window);
+    }
+}
+
+void showOwned(HWND owner)
+{
+    for (const WindowHold& window : ownedBy(owner)) {
+        if (window->isDestroyed || !std::exchange(window->isHiddenWithOwner, false))
+            continue;
+        SendMessageW(window->handle, WM_SHOWWINDOW, TRUE, SW_PARENTOPENING);
+        SetWindowPos(window->handle, nullptr, 0, 0, 0, 0, SWP_SHOWWINDOW | kOnlyShowing);
+        showOwned(window->handle);
+    }
 }
 
 void tellSizeAndPlace(const WindowHold& window)
@@ -102,8 +137,12 @@ void show(const WindowHold& window, const ShowCommand& command)
         handle, HWND_TOP, place.left, place.top, place.right - place.left, place.bottom - place.top, flags);
     if (window->isDestroyed)
         return;
-    if (state == WS_MINIMIZE && Desktop::instance().active == handle)
-        activateAnother(*window);
+    if (state == WS_MINIMIZE) {
+        hideOwned(handle);
+        leaveActivation(*window);
+    } else if (oldState == WS_MINIMIZE) {
+        showOwned(handle);
+    }
     // What was moved while nobody saw it has not been told.
     if (!std::exchange(window->wasShown, true) && window->isTopLevel())
         tellSizeAndPlace(window);
@@ -117,6 +156,7 @@ BOOL ShowWindow(HWND handle, INT command)
     if (!window || window->isDesktop())
         return FALSE;
     const bool wasVisible = window->has(WS_VISIBLE);
+    window->isHiddenWithOwner = false;
     if (command == SW_HIDE) {
         if (wasVisible)
             hide(window);

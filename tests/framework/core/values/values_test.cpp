@@ -56,6 +56,16 @@ TEST(Time, ConvertsUnits)
     EXPECT_EQ(CTime::fromHundredths(250).toTenths(), 25);
 }
 
+TEST(Time, SleepsToTheNearestMillisecond)
+{
+    const WindowsDriver::FrozenClock clock;
+    const CTime before = CTime::now();
+    sleepFor({ 0.2005 });
+    EXPECT_NEAR(CTime::now().since(before), 0.201, 1e-6);
+    sleepFor({ -1 });
+    EXPECT_NEAR(CTime::now().since(before), 0.201, 1e-6);
+}
+
 TEST(Time, GoesOnWhenTheClockStartsAgain)
 {
     WindowsDriver::FrozenClock clock(0xFFFFFF00);

@@ -1,7 +1,10 @@
 #include "tests/standins/windows/recorder.h"
 
 #include "standins/windows/controls.h"
+#include "standins/windows/device_context.h"
+#include "standins/windows/drawing/surface.h"
 #include "standins/windows/messages.h"
+#include "standins/windows/monitor.h"
 #include "standins/windows/painting.h"
 #include "standins/windows/scroll.h"
 #include "standins/windows/windowing/clipboard.h"
@@ -113,6 +116,134 @@ TEST_F(Controls, AFieldIsEditedWithKeysAndMouse)
     SendMessageW(field, EM_GETSEL, reinterpret_cast<WPARAM>(&start), reinterpret_cast<LPARAM>(&end));
     EXPECT_EQ(start, 0u);
     EXPECT_EQ(end, 3u);
+}
+
+TEST_F(Controls, FieldsAreWorkedInAsEverywhere)
+{
+    using WindowsDriver::click;
+    using WindowsDriver::pressKeys;
+    const HWND field = add(u"EDIT", ES_AUTOHSCROLL);
+    // Seven pixels a letter.
+    const auto at = [](INT letter, INT pixel) { return POINT { 110 + 7 * letter + pixel, 115 }; };
+    const auto marked = [&] {
+        std::u16string text = textOf(field);
+        DWORD start = 0;
+        DWORD end = 0;
+        SendMessageW(field, EM_GETSEL, reinterpret_cast<WPARAM>(&start), reinterpret_cast<LPARAM>(&end));
+        return start == end ? text.insert(start, u"|") : text.insert(end, u"]").insert(start, u"[");
+    };
+    const struct
+    {
+        std::function<void()> act;
+        std::u16string_view after;
+    } cases[] = {
+        { [&] { click(at(4, 1), VK_LBUTTON, 2); }, u"one [two], three" },
+        { [&] { click(at(6, 6), VK_LBUTTON, 2); }, u"one [two], three" },
+        { [&] { click(at(7, 1), VK_LBUTTON, 2); }, u"one two[,] three" },
+        { [&] {
+             WindowsDriver::drag({ at(1, 0), at(5, 0), at(9, 1) });
+         },
+            u"o[ne two, ]three" },
+        { [&] {
+             pressKeys({ VK_CONTROL, 'A' }), pressKeys({ VK_LEFT });
+         },
+            u"|one two, three" },
+        { [&] {
+             pressKeys({ VK_CONTROL, 'A' }), pressKeys({ VK_RIGHT });
+         },
+            u"one two, three|" },
+        { [&] {
+             pressKeys({ VK_END }), pressKeys({ VK_CONTROL, VK_SHIFT, VK_LEFT });
+         },
+            u"one two, [three]" },
+        { [&] {
+             pressKeys({ VK_CONTROL, VK_DELETE }), pressKeys({ VK_DELETE });
+         },
+            u"|wo, three" },
+        { [&] {
+             pressKeys({ VK_END }), pressKeys({ VK_CONTROL, VK_BACK });
+         },
+            u"one two, |" },
+        { [&] {
+             pressKeys({ VK_CONTROL, VK_RIGHT });
+             click(at(5, 0), VK_RBUTTON);
+             WindowsDriver::clickText(u"Select All");
+         },
+            u"[one two, three]" },
+        { [&] {
+             pressKeys({ VK_END });
+             WindowsDriver::type(u"\b\b\b");
+             pressKeys({ VK_CONTROL, 'Z' });
+         },
+            u"one two, three|" },
+    };
+    SetFocus(field);
+    for (const auto& [act, after] : cases) {
+        SetWindowTextW(field, u"one two, three");
+        act();
+        pump();
+        EXPECT_EQ(marked(), after);
+    }
+}
+
+TEST_F(Controls, LongTextsScroll)
+{
+    const HWND field =
+        add(u"EDIT", ES_MULTILINE | ES_AUTOVSCROLL | WS_VSCROLL, { 10, 10, 110, 10 + 4 * 13 + 5 });
+    SetWindowTextW(field, u"0\r\n1\r\n2\r\n3\r\n4\r\n5\r\n6\r\n7\r\n8\r\n9");
+    SetFocus(field);
+    const auto first = [&] {
+        pump();
+        std::u16string line = u"0";
+        while (line[0] <= u'9' && !WindowsDriver::findText(field, line))
+            ++line[0];
+        return line;
+    };
+    EXPECT_EQ(first(), u"0");
+    const INT bar = 210 - 8;
+    WindowsDriver::click({ bar, 110 + 50 });
+    EXPECT_EQ(first(), u"1");
+    // The page below the thumb leaves one line of what was seen.
+    WindowsDriver::click({ bar, 110 + 38 });
+    EXPECT_EQ(first(), u"4");
+    WindowsDriver::turnWheel({ 120, 120 }, WHEEL_DELTA);
+    EXPECT_EQ(first(), u"1");
+    WindowsDriver::drag({ { bar, 110 + 24 }, { bar, 110 + 30 }, { bar, 300 } });
+    EXPECT_EQ(first(), u"6");
+    // The caret is still in the first line, and whoever types wants to see it.
+    WindowsDriver::type(u"x");
+    EXPECT_EQ(first(), u"1");
+    EXPECT_TRUE(WindowsDriver::findText(field, u"x0"));
+    WindowsDriver::pressKeys({ VK_NEXT });
+    WindowsDriver::pressKeys({ VK_NEXT });
+    WindowsDriver::type(u"y");
+    pump();
+    EXPECT_TRUE(WindowsDriver::findText(field, u"8y"));
+}
+
+TEST_F(Controls, ParentsColorTheirFields)
+{
+    static HBRUSH brush;
+    brush = CreateSolidBrush(RGB(255, 0, 0));
+    SetWindowLongPtrW(parent, GWLP_WNDPROC,
+        reinterpret_cast<LONG_PTR>(+[](HWND window, UINT message, WPARAM wParam, LPARAM lParam) -> LRESULT {
+            if (message != WM_CTLCOLOREDIT)
+                return DefWindowProcW(window, message, wParam, lParam);
+            SetTextColor(reinterpret_cast<HDC>(wParam), RGB(0, 0, 255));
+            return reinterpret_cast<LRESULT>(brush);
+        }));
+    const HWND field = add(u"EDIT", 0);
+    const auto corner = [&] {
+        pump();
+        return WindowsDriver::pictureOf(field).pixels.front();
+    };
+    EXPECT_EQ(corner(), 0xFFFF0000);
+    // The caret is as the text.
+    SetFocus(field);
+    EXPECT_EQ(corner(), 0xFF0000FF);
+    EnableWindow(field, FALSE);
+    EXPECT_EQ(corner(), pixelOf(GetSysColor(COLOR_BTNFACE)));
+    DeleteObject(brush);
 }
 
 TEST_F(Controls, FieldsKeepWhatIsNotToBeChangedOrRead)

@@ -123,6 +123,17 @@ TEST_F(Drawing, RegionsAreFilledAndFramed)
     DeleteObject(more);
 }
 
+TEST_F(Drawing, TheFocusIsDottedAndGoesWhenDrawnAgain)
+{
+    const RECT area { 1, 1, 8, 5 };
+    showWhite(9, 6);
+    DrawFocusRect(context, &area);
+    EXPECT_THAT(
+        rows(), ElementsAre(".........", ".#.#.#.#.", ".........", ".#.....#.", "..#.#.#..", "........."));
+    DrawFocusRect(context, &area);
+    EXPECT_THAT(rows(), testing::Each("........."));
+}
+
 TEST_F(Drawing, MixModesGoByTheirBits)
 {
     const auto mixed = [&](INT mode, uint32_t pen, uint32_t below) {

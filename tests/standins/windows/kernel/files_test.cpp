@@ -148,6 +148,8 @@ TEST_F(Files, SearchesListWhatMatches)
 {
     for (const char* name : { "a.txt", "B.TXT", "c.text", ".txt" })
         std::ofstream(m_home / "Temp/Photos" / name) << "x";
+    // Whoever empties the folder by the names listed would delete a file outside.
+    std::ofstream(m_home / "Temp/Photos/..\\victim.txt") << "x";
 
     const auto list = [](const WCHAR* pattern) {
         std::vector<std::u16string> names;

@@ -197,7 +197,7 @@ TEST_F(Input, MenusAreAnsweredBeforehandOrClicked)
     std::u16string text = u"&Top";
     MENUITEMINFOW item { .cbSize = sizeof(MENUITEMINFOW), .fMask = MIIM_STATE | MIIM_ID | MIIM_TYPE };
     for (const auto& [label, id, state] : { std::tuple { u"&Top", 0x80000001u, MFS_ENABLED },
-             { u"Bottom", 2u, MFS_CHECKED }, { u"Never", 3u, MFS_DISABLED } }) {
+             { u"&Bottom\tCtrl+B", 2u, MFS_CHECKED }, { u"Never", 3u, MFS_DISABLED } }) {
         text = label;
         item.dwTypeData = text.data();
         item.wID = id;
@@ -218,12 +218,33 @@ TEST_F(Input, MenusAreAnsweredBeforehandOrClicked)
     EXPECT_EQ(track(), 2u);
     WindowsDriver::click({ 900, 900 });
     EXPECT_EQ(track(), 0u);
+    pump();
+    // Whoever presses elsewhere means what lies there.
+    listenTo({ { WM_LBUTTONDOWN, "press" }, { WM_LBUTTONUP, "release" } });
+    takeLog();
+    WindowsDriver::click({ 110, 110 });
+    EXPECT_EQ(track(), 0u);
+    pump();
+    EXPECT_THAT(takeLog(), ElementsAre("main press 1", "main release 0"));
     WindowsDriver::pressKeys({ VK_DOWN });
     WindowsDriver::pressKeys({ VK_RETURN });
     EXPECT_EQ(track(), 0x80000001u);
 
+    // Somebody at the screen may take their time, a console that only waits chooses nothing.
+    INT looks = 0;
+    WindowsDriver::setUserGuide([&] {
+        if (++looks == 5)
+            WindowsDriver::clickText(u"Bottom");
+        return looks == 5;
+    });
+    EXPECT_EQ(track(), 2u);
+    WindowsDriver::setUserGuide({});
+    WindowsDriver::setWaitHandler([] {});
+    EXPECT_EQ(track(), 0u);
+    WindowsDriver::setWaitHandler({});
+
     const auto shown = WindowsDriver::takeShownMenus();
-    ASSERT_EQ(shown.size(), 6u);
+    ASSERT_EQ(shown.size(), 9u);
     EXPECT_TRUE(shown[0].items[1].isChecked);
     EXPECT_FALSE(shown[0].items[2].isEnabled);
     EXPECT_TRUE(RemoveMenu(menu, 0, MF_BYPOSITION));

@@ -83,6 +83,17 @@ TEST_F(Messages, FrozenClockJumpsToTheTimerThatIsWaitedFor)
     EXPECT_THAT(calls, ElementsAre(3601'000u, 7201'000u));
 }
 
+TEST_F(Messages, SleepMovesAFrozenClock)
+{
+    const WindowsDriver::FrozenClock clock(1000);
+    SetTimer(nullptr, 0, 60000, nullptr);
+    MSG message;
+    EXPECT_FALSE(PeekMessageW(&message, nullptr, 0, 0, PM_REMOVE));
+    Sleep(60000);
+    EXPECT_EQ(GetTickCount(), 61000u);
+    EXPECT_TRUE(PeekMessageW(&message, nullptr, 0, 0, PM_REMOVE));
+}
+
 TEST_F(Messages, KeysTypeIntoTheWindowWithTheFocus)
 {
     static std::u16string typed;

@@ -1,11 +1,13 @@
 #include "tests/standins/windows/recorder.h"
 
+#include "standins/windows/drag_drop.h"
 #include "standins/windows/errors.h"
 #include "standins/windows/mdi.h"
 #include "standins/windows/menu.h"
 #include "standins/windows/painting.h"
 
 using testing::ElementsAre;
+using testing::UnorderedElementsAre;
 
 namespace {
 
@@ -77,6 +79,13 @@ TEST_F(Windows, AnotherProgramTakesTheActivationAway)
     EXPECT_FALSE(GetForegroundWindow());
     WindowsDriver::switchApplication(true);
     EXPECT_THAT(takeLog(), ElementsAre("main app 1", "main frame 1", "main activate 1", "main focus 0"));
+    EXPECT_EQ(GetForegroundWindow(), main);
+
+    // What closes meanwhile leaves its place to its owner.
+    const HWND dialog = make("dialog", WS_POPUP | WS_VISIBLE, { 0, 0, 50, 50 }, main);
+    WindowsDriver::switchApplication(false);
+    DestroyWindow(dialog);
+    WindowsDriver::switchApplication(true);
     EXPECT_EQ(GetForegroundWindow(), main);
 }
 
@@ -172,6 +181,50 @@ TEST_F(Windows, MaximisedAndMinimisedOnesKnowWhereTheyReturnTo)
     ShowWindow(window, SW_SHOWNORMAL);
     EXPECT_EQ(placeOf(window), placement.rcNormalPosition);
     EXPECT_EQ(GetActiveWindow(), window);
+}
+
+TEST_F(Windows, OwnedOnesGoAndComeWithTheirOwner)
+{
+    const HWND main = make("main", WS_CAPTION | WS_VISIBLE);
+    const HWND palette = make("palette", WS_POPUP | WS_VISIBLE, { 0, 0, 50, 50 }, main);
+    const HWND flyout = make("flyout", WS_POPUP | WS_VISIBLE, { 0, 0, 50, 50 }, palette);
+    const HWND hidden = make("hidden", WS_POPUP, { 0, 0, 50, 50 }, main);
+    listenTo({ { WM_SHOWWINDOW, "show" } });
+    ShowWindow(main, SW_MINIMIZE);
+    EXPECT_THAT(takeLog(), UnorderedElementsAre("palette show 0", "flyout show 0"));
+    EXPECT_FALSE(IsWindowVisible(palette) || IsWindowVisible(flyout));
+    ShowWindow(main, SW_RESTORE);
+    EXPECT_THAT(takeLog(), UnorderedElementsAre("palette show 1", "flyout show 1"));
+    EXPECT_TRUE(IsWindowVisible(palette) && IsWindowVisible(flyout));
+    EXPECT_FALSE(IsWindowVisible(hidden));
+    EXPECT_EQ(GetActiveWindow(), main);
+}
+
+TEST_F(Windows, KeepWhatTakesADropUntilTheyGo)
+{
+    struct Target : IDropTarget
+    {
+        HRESULT QueryInterface(const GUID&, void**) override { return E_NOINTERFACE; }
+        ULONG AddRef() override { return ++count; }
+        ULONG Release() override { return --count; }
+        HRESULT DragEnter(IDataObject*, DWORD, POINTL, DWORD*) override { return S_OK; }
+        HRESULT DragOver(DWORD, POINTL, DWORD*) override { return S_OK; }
+        HRESULT DragLeave() override { return S_OK; }
+        HRESULT Drop(IDataObject*, DWORD, POINTL, DWORD*) override { return S_OK; }
+
+        ULONG count = 1;
+    } target;
+    const HWND window = make("main", WS_POPUP);
+    EXPECT_EQ(RegisterDragDrop(window, &target), S_OK);
+    EXPECT_EQ(RegisterDragDrop(window, &target), DRAGDROP_E_ALREADYREGISTERED);
+    EXPECT_EQ(target.count, 2u);
+    EXPECT_EQ(RevokeDragDrop(window), S_OK);
+    EXPECT_EQ(RevokeDragDrop(window), DRAGDROP_E_NOTREGISTERED);
+    EXPECT_EQ(target.count, 1u);
+    RegisterDragDrop(window, &target);
+    DestroyWindow(window);
+    EXPECT_EQ(target.count, 1u);
+    EXPECT_EQ(RevokeDragDrop(window), DRAGDROP_E_INVALIDHWND);
 }
 
 TEST_F(Windows, DestructionRunsFromTheOutsideIn)
