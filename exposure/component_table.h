@@ -87,6 +87,11 @@ public:
         : m_rows(rows)
     {
     }
+    // For a table that has a part of the rows.
+    constexpr explicit ComponentTable(std::span<const Row> rows)
+        : m_rows(rows)
+    {
+    }
 
     // The one that all share. An instance that gets members of its own works with a copy.
     VxCore::LivePropertyManager& members() const

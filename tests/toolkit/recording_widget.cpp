@@ -58,6 +58,15 @@ void RecordingWidget::setTextDirection(bool isLTR)
     note(isLTR ? "text ltr" : "text rtl");
 }
 
+void RecordingWidget::setTitleLayout(Vantix::LiveObject& layout)
+{
+    Variant spacing;
+    Variant characters;
+    layout.get("spacing", spacing);
+    layout.get("characters", characters);
+    note("title layout " + join({ characters, spacing }));
+}
+
 void RecordingWidget::setTextSelection(Vantix::TextRange range)
 {
     selection = range;

@@ -43,6 +43,7 @@ public:
     void setText(const VxCore::String& value) override { tell("text", text, value); }
     VxCore::String getTitle() override { return title; }
     void setTitle(const VxCore::String& value) override { tell("title", title, value); }
+    void setTitleLayout(Vantix::LiveObject& layout) override;
     VxCore::String getTextJustify() override { return justify; }
     void setTextJustify(const VxCore::String& value) override { tell("justify", justify, value); }
     Vantix::TextRange getTextSelection() const override { return selection; }

@@ -83,6 +83,9 @@ public:
     virtual void elementRemoved(ElementBase& element);
     // For windows: it has become the active one, or is no longer.
     virtual void activationChanged(bool isActive);
+    // For windows: the one of their elements that has the focus; null for none.
+    virtual ElementBase* getActiveElement() const { return nullptr; }
+    virtual void setActiveElement(ElementBase* element) { }
     bool containsElement(const ElementBase& element) const;
     // 'adnm' and 'rmnm' of scripts do the same. Another child of that name is forgotten.
     void addNamedChild(const String& name, ElementBase& child);

@@ -26,7 +26,7 @@ enum Attribute : uint32_t {
     kIsScrollingText = 0x2000,
     kTakesFocus = 0x8000,
     kHasBooleanValue = 0x10000,
-    kHasNumericValue = 0x60000,
+    kHasNumericValue = 0x40000,
     kCyclesFocus = 0x400000,
     kHasTitle = 0x1000000,
 };

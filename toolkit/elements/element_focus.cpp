@@ -45,14 +45,28 @@ bool ElementBase::advanceFocus(ElementBase* from, Direction direction, bool mayL
     return false;
 }
 
+namespace {
+
+// Scripts write names of keys in any case of letters.
+ElementBase* findShortcut(ElementBase& container, const String& keyName)
+{
+    for (const Ref<ElementBase>& child : container.copyOfChildren()) {
+        const Variant shortcut = child->readProperty(kVnProperty_ShortcutKey);
+        const UIWidget* widget = child->getValidWidget();
+        if (shortcut.isString() && shortcut.toString().ucmp(keyName) == 0 && widget && widget->getEnabled()
+            && widget->getVisible())
+            return child.get();
+        if (ElementBase* found = findShortcut(*child, keyName))
+            return found;
+    }
+    return nullptr;
+}
+
+}
+
 bool ElementBase::handleShortcutKey(const KeyState& key)
 {
-    const auto isReachable = [](ElementBase& element) {
-        const UIWidget* widget = element.getValidWidget();
-        return widget && widget->getEnabled() && widget->getVisible();
-    };
-    const Ref<ElementBase> target =
-        findElementByProperty(kVnProperty_ShortcutKey, key.getName(), isReachable);
+    const Ref<ElementBase> target = findShortcut(*this, key.getName());
     if (!target)
         return false;
     const int code = target->notify("onShortcutKey");

@@ -1,7 +1,7 @@
 // What the back end asks of elements.
 #include "toolkit/elements/element_interface.h"
 
-#include "toolkit/elements/element_base.h"
+#include "toolkit/elements/custom_element.h"
 #include "toolkit/layout/geometry_values.h"
 #include "toolkit/runtime_error.h"
 
@@ -15,11 +15,31 @@ const char* usualScope(const ElementBase& element)
     return element.getClassName() == "Window" ? "" : "*";
 }
 
+struct AttributeMeaning
+{
+    ClassAttribute given;
+    uint32_t attributes;
+};
+constexpr AttributeMeaning kMeanings[] = {
+    { kVnAttribute_IsContainer, kIsContainer | kHasBackgroundColors },
+    { kVnAttribute_CanNotify, kIsControl },
+    { kVnAttribute_HasText, kHasText },
+    { kVnAttribute_HasTextSelection, kHasTextSelection },
+    { kVnAttribute_HasNumericValue, kHasNumericValue },
+    { kVnAttribute_HasBoolValue, kHasBooleanValue },
+    { kVnAttribute_CanAcceptFocus, kTakesFocus },
+};
+
 }
 
-int ElementBase::defineClass(const String&, const String&, uint32_t, VxCore::Listener*, Error* error)
+int ElementBase::defineClass(const String& className, const String& type, uint32_t attributes,
+    VxCore::Listener* listener, Error* error)
 {
-    return answerCode(error, [] { throw RuntimeError(kNotAvailable); });
+    uint32_t word = kHasGraphics;
+    for (const AttributeMeaning& meaning : kMeanings)
+        if (attributes & meaning.given)
+            word |= meaning.attributes;
+    return answerCode(error, [&] { CustomElement::defineClass(className, type, word, listener); });
 }
 
 int ElementBase::registerTypeInScope(

@@ -11,9 +11,12 @@ struct NamedNumber
     int number;
 };
 
+enum Alignment { kTop = 1, kBottom, kLeft, kRight, kFill, kCenter, kBefore, kAfter };
+
 // What scripts see as Alignment and WritingDirection.
-constexpr NamedNumber kAlignments[] = { { "TOP", 1 }, { "BOTTOM", 2 }, { "LEFT", 3 }, { "RIGHT", 4 },
-    { "FILL", 5 }, { "CENTER", 6 }, { "BEFORE", 7 }, { "AFTER", 8 } };
+constexpr NamedNumber kAlignments[] = { { "TOP", kTop }, { "BOTTOM", kBottom }, { "LEFT", kLeft },
+    { "RIGHT", kRight }, { "FILL", kFill }, { "CENTER", kCenter }, { "BEFORE", kBefore },
+    { "AFTER", kAfter } };
 constexpr NamedNumber kWritingDirections[] = { { "LTR", 0 }, { "RTL", 1 } };
 
 // The row for a number, or for a name in any case of letters. Null for anything else.

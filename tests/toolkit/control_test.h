@@ -1,0 +1,32 @@
+#pragma once
+
+#include "tests/toolkit/toolkit_test.h"
+#include "toolkit/elements/button_elements.h"
+#include "toolkit/elements/custom_element.h"
+#include "toolkit/elements/drop_down_list_element.h"
+#include "toolkit/elements/image_elements.h"
+#include "toolkit/elements/text_elements.h"
+#include "toolkit/elements/value_elements.h"
+
+// Scripts with all controls.
+class ControlTest : public ToolkitTest
+{
+protected:
+    ControlTest()
+    {
+        using namespace Vantix;
+        addClasses<ButtonElement, CheckboxElement, RadioButtonElement, IconButtonElement, ImageElement,
+            StaticTextElement, EditTextElement, ProgressbarElement, SliderElement, ScrollbarElement,
+            DropDownListElement, CustomElement>();
+    }
+
+    // Compares the beginning of what each script answers.
+    void expectAnswers(std::initializer_list<std::pair<const char*, const char*>> cases)
+    {
+        for (auto [script, answer] : cases)
+            EXPECT_THAT(run(script), testing::StartsWith(answer)) << script;
+    }
+
+private:
+    template <class... Elements> void addClasses() { (backEnd.addClass<Elements>(), ...); }
+};

@@ -1,0 +1,58 @@
+#include "toolkit/elements/button_elements.h"
+
+#include "toolkit/properties/component_properties.h"
+#include "toolkit/properties/control_properties.h"
+#include "toolkit/properties/display_properties.h"
+#include "toolkit/properties/geometry_properties.h"
+#include "toolkit/properties/text_properties.h"
+#include "toolkit/properties/value_properties.h"
+
+namespace Vantix {
+
+constinit const ElementClass ButtonElement::kClass {
+    .name = "Button",
+    .types = { { "button" } },
+    .interfaceID = 'M  %',
+    .attributes = kIsControl | kShortcutNotifies | kHasText | kHasMnemonic | kHasGraphics | kTakesFocus,
+    .defaultEvent = "onClick",
+    .arguments = { kVnProperty_Text },
+    .components = { shared<ComponentProperties>, shared<GeometryProperties>, shared<DisplayProperties>,
+        shared<ControlProperties>, shared<TextProperties> },
+};
+
+void ButtonElement::createWidget()
+{
+    if (hasValidWidget())
+        return;
+    ElementBase::createWidget();
+    ElementBase* window = getWindow();
+    for (PropertyID id : { kVnProperty_DefaultElement, kVnProperty_CancelElement })
+        if (window && elementOf(window->readProperty(id)) == this)
+            window->resendPropertyToView(id);
+}
+
+constinit const ElementClass CheckboxElement::kClass {
+    .name = "Checkbox",
+    .types = { { "checkbox" } },
+    .interfaceID = 'M  &',
+    .attributes = kIsControl | kShortcutNotifies | kHasText | kHasMnemonic | kHasGraphics | kTakesFocus
+        | kHasBooleanValue,
+    .defaultEvent = "onClick",
+    .arguments = { kVnProperty_Text },
+    .components = { shared<ComponentProperties>, shared<GeometryProperties>, shared<DisplayProperties>,
+        shared<ControlProperties>, shared<TextProperties>, shared<BoolValueProperties> },
+};
+
+constinit const ElementClass RadioButtonElement::kClass {
+    .name = "RadioButton",
+    .types = { { "radiobutton" } },
+    .interfaceID = 'M  0',
+    .attributes = kIsControl | kShortcutNotifies | kHasText | kHasMnemonic | kHasGraphics | kTakesFocus
+        | kHasBooleanValue,
+    .defaultEvent = "onClick",
+    .arguments = { kVnProperty_Text },
+    .components = { shared<ComponentProperties>, shared<GeometryProperties>, shared<DisplayProperties>,
+        shared<ControlProperties>, shared<TextProperties>, shared<RadioBtnBoolValueProperties> },
+};
+
+}

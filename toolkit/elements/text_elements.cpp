@@ -1,0 +1,71 @@
+#include "toolkit/elements/text_elements.h"
+
+#include "toolkit/properties/component_properties.h"
+#include "toolkit/properties/control_properties.h"
+#include "toolkit/properties/display_properties.h"
+#include "toolkit/properties/geometry_properties.h"
+#include "toolkit/properties/text_properties.h"
+
+namespace Vantix {
+
+namespace {
+
+struct Option
+{
+    const char* name;
+    uint32_t bit;
+};
+
+// The bits of the creation properties that are given as true.
+uint32_t readOptions(const ElementBase& element, std::span<const Option> options)
+{
+    uint32_t bits = 0;
+    for (const Option& option : options)
+        if (element.getCreationProperty(option.name).toBoolean())
+            bits |= option.bit;
+    return bits;
+}
+
+}
+
+constinit const ElementClass StaticTextElement::kClass {
+    .name = "StaticText",
+    .types = { { "statictext" } },
+    .interfaceID = 'M  3',
+    .attributes = kIsControl | kHasText | kHasMnemonic | kHasGraphics,
+    .arguments = { kVnProperty_Text },
+    .components = { shared<ComponentProperties>, shared<GeometryProperties>, shared<DisplayProperties>,
+        shared<ControlProperties>, shared<TextProperties> },
+};
+
+void StaticTextElement::applyCreationProperties()
+{
+    static constexpr Option kOptions[] = { { "multiline", kIsMultilineText },
+        { "scrolling", kIsScrollingText } };
+    ElementBase::applyCreationProperties();
+    setAttributes(getAttributes() | readOptions(*this, kOptions));
+}
+
+constinit const ElementClass EditTextElement::kClass {
+    .name = "EditText",
+    .types = { { "edittext" } },
+    .interfaceID = 'M  (',
+    .attributes =
+        kIsControl | kHasText | kHasGraphics | kHasBackgroundColors | kHasTextSelection | kTakesFocus,
+    .defaultEvent = "onChange",
+    .arguments = { kVnProperty_Text },
+    .components = { shared<ComponentProperties>, shared<ControlProperties>, shared<GeometryProperties>,
+        shared<DisplayProperties>, shared<TextProperties>, shared<TextSelectProperties> },
+};
+
+void EditTextElement::applyCreationProperties()
+{
+    static constexpr Option kOptions[] = { { "enterKeySignalsOnChange", kEnterKeySignalsOnChange },
+        { "borderless", kBorderless }, { "multiline", kMultiline }, { "noecho", kNoEcho },
+        { "readonly", kReadOnly }, { "scrolling", kScrolling }, { "wantReturn", kWantReturn } };
+    ElementBase::applyCreationProperties();
+    const uint32_t bits = readOptions(*this, kOptions);
+    addStyle(bits & kMultiline ? bits : bits & ~kWantReturn);
+}
+
+}

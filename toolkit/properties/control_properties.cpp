@@ -1,0 +1,89 @@
+#include "toolkit/properties/control_properties.h"
+
+#include "toolkit/elements/element_base.h"
+#include "toolkit/events/key_state.h"
+#include "toolkit/peers/ui_widget.h"
+#include "toolkit/runtime_error.h"
+
+namespace Vantix {
+
+namespace {
+
+// Of all elements of a window one is the active one.
+void writeActive(ElementBase& element, const Variant& value)
+{
+    const bool isActive = value.toBoolean();
+    const Ref<ElementBase> window = element.getWindow();
+    if (window && window.get() != &element) {
+        const Ref<ElementBase> active = window->getActiveElement();
+        if (isActive && active && active.get() != &element)
+            active->put(kVnProperty_Active, false, nullptr);
+        if (isActive)
+            window->setActiveElement(&element);
+        else if (active.get() == &element)
+            window->setActiveElement(nullptr);
+    }
+    element.storeProperty(kVnProperty_Active, isActive);
+}
+
+// The name of the key, for a character as well.
+Variant asKeyName(ElementBase&, const Variant& value)
+{
+    const String key = value.toString();
+    const int code =
+        key.length() == 1 ? KeyState::mapUnicodeToKeyCode(key[0]) : KeyState::mapKeyNameToCode(key);
+    if (code == KeyState::kNoKey)
+        throw RuntimeError(VxCore::kBadArgument, value);
+    return key.length() == 1 ? KeyState::getKeyName(code) : key;
+}
+
+// As if the user had used the control.
+Variant notify(ElementBase& element, const BasicArray& arguments)
+{
+    UIWidget* widget = element.getValidWidget();
+    const String& usual = element.getDefaultEventName();
+    const String event = arguments[0].isUndefined() ? usual : arguments[0].toString();
+    const bool isEnabled =
+        widget ? widget->getEnabled() : element.readProperty(kVnProperty_Enabled).toBoolean();
+    if (!isEnabled || event.isEmpty())
+        return {};
+
+    Array details;
+    for (std::size_t i = 1; i < arguments.length(); ++i)
+        details.append(arguments[i]);
+    if (widget) {
+        widget->doNotifyWithDetails(event, details);
+        return {};
+    }
+    if (element.has(kHasBooleanValue) && event == usual)
+        element.writeProperty(kVnProperty_Value, !element.readProperty(kVnProperty_Value).toBoolean());
+    if (event == "onClose")
+        return element.callMethod(kVnProperty_Close, details);
+    Variant result;
+    Error error;
+    const int code = element.notifyWithArgs(event, details, result, &error);
+    // Nobody has to listen.
+    if (code && code != VxCore::kUnknownMethod)
+        throw error.isEmpty() ? RuntimeError(code) : RuntimeError(error);
+    return result;
+}
+
+constexpr PropertyRow kMembers[] = {
+    { .member = { "active", 'actv', 0xff0042, "boolean" },
+        .initial = false,
+        .write = writeActive,
+        .ask = asking<&UIWidget::getActive>,
+        .tell = telling<&UIWidget::setActive> },
+    { .member = { "notify", 'ntfy', 0xff0045, "undefined,event:string" }, .call = notify },
+    { .member = { "shortcutKey", 'shky', 0xff0042, "string" }, .accept = asKeyName },
+};
+constinit const PropertyTable kTable(kMembers);
+
+}
+
+ControlProperties::ControlProperties()
+    : UIElementProperties(kTable)
+{
+}
+
+}

@@ -1,0 +1,52 @@
+#include "toolkit/properties/image_properties.h"
+
+#include "toolkit/elements/vantix_base.h"
+#include "toolkit/graphics/ui_image.h"
+#include "toolkit/peers/ui_widget.h"
+#include "toolkit/runtime_error.h"
+
+namespace Vantix {
+
+namespace {
+
+const UIImage* imageOf(const Variant& value)
+{
+    const LiveObject* object = value.getLiveObject();
+    return object ? static_cast<const UIImage*>(object->getAs(UIImage::kInterfaceID)) : nullptr;
+}
+
+Variant asImage(ElementBase&, const Variant& value)
+{
+    if (imageOf(value))
+        return value;
+    VantixBase* toolkit = VantixBase::getInstance();
+    if (!toolkit)
+        throw RuntimeError(kNotInitialized);
+    Variant image;
+    Error error;
+    if (int code = toolkit->call("newImage", { value }, image, &error))
+        throw error.isEmpty() ? RuntimeError(code, value) : RuntimeError(error);
+    return image;
+}
+
+bool tellImage(ElementBase&, UIWidget& widget, const Variant& value)
+{
+    if (const UIImage* image = imageOf(value))
+        widget.setImage(*image);
+    return true;
+}
+
+constexpr PropertyRow kMembers[] = {
+    { .member = { "icon", 'imag', 0xff00c2, nullptr }, .accept = asImage, .tell = tellImage },
+    { .member = { "image", 'imag', 0xff0042, "string" } },
+};
+constinit const PropertyTable kTable(kMembers);
+
+}
+
+ImageProperties::ImageProperties()
+    : UIElementProperties(kTable)
+{
+}
+
+}
