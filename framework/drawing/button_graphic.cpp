@@ -1,9 +1,12 @@
 #include "framework/drawing/button_graphic.h"
 
+#include "framework/core/lasting.h"
 #include "framework/core/text/string.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/drawing/screen_port.h"
 #include "framework/drawing/widget_skin.h"
+#include <map>
+#include <string>
 
 namespace Zalmo {
 
@@ -121,17 +124,60 @@ CEmptyButtonGraphic::CEmptyButtonGraphic()
 {
 }
 
-std::unique_ptr<CButtonGraphic> CButtonGraphic::createByClassName(const CStr& name)
+namespace {
+
+template <class Graphic> std::unique_ptr<CButtonGraphic> make()
 {
-    if (name == "CBevelButtonGraphic")
-        return std::make_unique<CBevelButtonGraphic>();
-    if (name == "CDisclosureButtonGraphic")
-        return std::make_unique<CDisclosureButtonGraphic>();
-    if (name == "CToolButtonGraphic")
-        return std::make_unique<CToolButtonGraphic>();
-    if (name == "CEmptyButtonGraphic")
-        return std::make_unique<CEmptyButtonGraphic>();
-    return std::make_unique<CButtonGraphic>();
+    return std::make_unique<Graphic>();
+}
+
+using Styles = std::map<std::string, CButtonGraphic::Factory>;
+
+Styles& styles()
+{
+    return lasting<[] {
+        return Styles {
+            { "CButtonGraphic", make<CButtonGraphic> },
+            { "CBevelButtonGraphic", make<CBevelButtonGraphic> },
+            { "CDisclosureButtonGraphic", make<CDisclosureButtonGraphic> },
+            { "CToolButtonGraphic", make<CToolButtonGraphic> },
+            { "CEmptyButtonGraphic", make<CEmptyButtonGraphic> },
+        };
+    }>();
+}
+
+}
+
+void CButtonGraphic::registerStyle(const CStr& className, Factory factory)
+{
+    styles().try_emplace(className.utf8(), factory);
+}
+
+void CButtonGraphic::unregisterStyle(const CStr& className)
+{
+    styles().erase(className.utf8());
+}
+
+std::unique_ptr<CButtonGraphic> CButtonGraphic::createByClassName(const CStr& className)
+{
+    const auto found = styles().find(className.utf8());
+    return found == styles().end() ? make<CButtonGraphic>() : found->second();
+}
+
+std::unique_ptr<CButtonGraphic> CButtonGraphic::createForStyle(int32_t buttonStyle)
+{
+    switch (buttonStyle) {
+    case kButtonStyle_Bevel:
+        return make<CBevelButtonGraphic>();
+    case kButtonStyle_Disclosure:
+        return make<CDisclosureButtonGraphic>();
+    case kButtonStyle_Tool:
+        return make<CToolButtonGraphic>();
+    case kButtonStyle_None:
+        return make<CEmptyButtonGraphic>();
+    default:
+        return make<CButtonGraphic>();
+    }
 }
 
 void CButtonGraphic::setState(InterfaceState state, bool isDefault)
@@ -174,7 +220,8 @@ void CButtonGraphic::draw(CSystemPort& port)
 {
     if (m_isDefault && m_state == PictureState::Normal)
         return drawFace(port, m_look.defaultFace);
-    const auto value = static_cast<std::size_t>(m_value);
+    // A description of a layout can give any number.
+    const std::size_t value = m_value <= kNeutral ? m_value : kOff;
     switch (m_state) {
     case PictureState::Normal:
         return drawFace(port, m_look.normal[value]);
@@ -199,7 +246,7 @@ void CButtonGraphic::drawFace(CSystemPort& port, Face face)
     if (isOnFlat || face == Face::Flat)
         port.fillRect(m_rect, tools.getBrush(kBrush_Window));
     if (face == Face::Background || face == Face::Chevron)
-        port.fillRect(m_rect, m_owner ? m_owner->getBackgroundBrush() : tools.getBrush(kBrush_Face));
+        port.fillRect(m_rect, m_owner ? m_owner->getLookBackground() : tools.getBrush(kBrush_Face));
 
     switch (face) {
     case Face::Nothing:
@@ -222,15 +269,17 @@ void CButtonGraphic::drawFace(CSystemPort& port, Face face)
 
 void CButtonGraphic::drawBody(CSystemPort& port, bool isPressed, bool isEnabled)
 {
-    CWidgetSkin skin(port, m_owner ? m_owner->getDrawBounds() : m_rect,
-        m_owner ? &m_owner->getBackgroundBrush() : nullptr);
-    skin.paintButtonBody(m_rect, { .isPressed = isPressed, .isEnabled = isEnabled });
+    const CBrush background =
+        m_owner ? m_owner->getLookBackground() : CDrawTools::instance(true)->getBrush(kBrush_Face);
+    CWidgetSkin skin(port, m_owner ? m_owner->getLookArea() : m_rect, &background);
+    skin.paintButtonBody(
+        m_rect, { .isPressed = isPressed, .isEnabled = isEnabled, .isFocused = m_isDefault });
 }
 
 void CButtonGraphic::drawChevron(CSystemPort& port)
 {
     const CPicture& chevron = CDrawTools::instance(true)->getPicture(
-        m_value == ButtonValue::Off ? kPicture_DiscloseChevronDown : kPicture_DiscloseChevronUp);
+        m_value == kOff ? kPicture_DiscloseChevronDown : kPicture_DiscloseChevronUp);
     port.drawPictureImage(chevron.getStateImage(m_state), m_rect);
 }
 

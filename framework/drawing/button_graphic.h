@@ -1,25 +1,24 @@
 #pragma once
 
+#include "framework/core/layout_constants.h"
 #include "framework/core/values/rect.h"
 #include "framework/drawing/graphics_port.h"
 #include "framework/drawing/picture.h"
+#include "framework/platform/brush.h"
 #include <cstdint>
 #include <memory>
 
 namespace Zalmo {
 
-class CBrush;
 class CStr;
-
-enum class ButtonValue : uint8_t { Off, On, Mixed };
 
 // What a look needs of the button that it belongs to.
 class ButtonGraphicOwner
 {
 public:
-    virtual const CBrush& getBackgroundBrush() = 0;
+    virtual CBrush getLookBackground() = 0;
     // Around all of it that can be seen.
-    virtual CRect getDrawBounds() = 0;
+    virtual CRect getLookArea() = 0;
 
 protected:
     ~ButtonGraphicOwner() = default;
@@ -33,12 +32,17 @@ class CButtonGraphic : public CGraphic
 public:
     CButtonGraphic();
 
-    // By the name of its class; any other name is a plain look.
-    static std::unique_ptr<CButtonGraphic> createByClassName(const CStr& name);
+    // A look of one's own can be registered; the first one of a name stays.
+    using Factory = std::unique_ptr<CButtonGraphic> (*)();
+    static void registerStyle(const CStr& className, Factory factory);
+    static void unregisterStyle(const CStr& className);
+    // An unknown class or style is a plain look.
+    static std::unique_ptr<CButtonGraphic> createByClassName(const CStr& className);
+    static std::unique_ptr<CButtonGraphic> createForStyle(int32_t buttonStyle);
 
     void setOwner(ButtonGraphicOwner* owner) { m_owner = owner; }
     void setRect(const CRect& rect) { m_rect = rect; }
-    void setValue(ButtonValue value) { m_value = value; }
+    void setValue(EButtonValue value) { m_value = value; }
     // Only a button that can be used stands out as the default.
     void setState(InterfaceState state, bool isDefault = false);
 
@@ -69,7 +73,7 @@ private:
     const Look& m_look;
     CRect m_rect;
     PictureState m_state = PictureState::Normal;
-    ButtonValue m_value = ButtonValue::Off;
+    EButtonValue m_value = kOff;
     bool m_isDefault = false;
     ButtonGraphicOwner* m_owner = nullptr;
 };

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "framework/core/layout_constants.h"
+#include "framework/drawing/system_port.h"
+#include "framework/drawing/theme_names.h"
 #include "framework/views/pane.h"
 
 namespace Zalmo {
@@ -34,6 +36,16 @@ public:
 
 protected:
     ~CButtonControl() = default;
+
+    // What a click tells the supervisor: a command with the button's id, or the new value of a check button.
+    // The button is painted before, so that it does not look pressed behind a dialog that the click opens.
+    void tellCommand(CKeyModifiers modifiers, CTime time);
+    void toggleAndTell(CKeyModifiers modifiers, CTime time);
+
+    void drawLabel(CSystemPort& port, const CStr& label, const CRect& rect, const CFont& font,
+        HorizontalAlignment alignment, const CPen& pen);
+    // The view's own one, or else that of the theme.
+    CPen getLabelPen(ColorKind themeColor);
 
 private:
     uint32_t m_kind;

@@ -1,7 +1,6 @@
 #include "framework/controls/buttons/custom_button.h"
 
 #include "framework/controls/buttons/button_tracker.h"
-#include "framework/core/messages/message.h"
 #include "framework/core/process/process.h"
 #include "framework/core/values/rect_math.h"
 #include "framework/drawing/draw_tools.h"
@@ -9,7 +8,6 @@
 #include "framework/drawing/widget_skin.h"
 #include "framework/views/builders/attribute_readers.h"
 #include "framework/views/builders/view_builder.h"
-#include "framework/views/window.h"
 
 namespace Zalmo {
 
@@ -88,16 +86,11 @@ bool CCustomButton::hitTest(const CPointerEvent& event) const
 
 void CCustomButton::sendClick(CKeyModifiers modifiers, CTime time)
 {
-    if (isCheckKind()) {
-        toggle();
-        updateClipped();
-        // to come: with the new and the previous value, CValMsg<EButtonValue>
-        passValue(CValueMessage(this, modifiers, time, getID(), 2));
-    } else if (getKind() != kCTAGroupButton) {
-        // Whoever handles the command sets the values of a group of radio buttons.
-        updateClipped();
-        passCommand(CCommandMessage(this, modifiers, time, getID()));
-    }
+    if (isCheckKind())
+        toggleAndTell(modifiers, time);
+    // Whoever handles the command sets the values of a group of radio buttons.
+    else if (getKind() != kCTAGroupButton)
+        tellCommand(modifiers, time);
 }
 
 PictureState CCustomButton::getGraphicState() const
@@ -112,7 +105,8 @@ void CCustomButton::draw(const CPaintRecord& record)
 {
     paint(record);
     const CRect bounds = getBounds();
-    CWidgetSkin skin(record.port, bounds);
+    const CBrush background = getBackgroundBrush().brush;
+    CWidgetSkin skin(record.port, bounds, &background);
     skin.paintButtonBody(bounds,
         { .isPressed = (m_drawState & kPressed) != 0,
             .isEnabled = isEnabledSelf() && isActive(),
@@ -122,21 +116,9 @@ void CCustomButton::draw(const CPaintRecord& record)
 
 void CCustomButton::drawButton(const CPaintRecord& record, const CRect& rect)
 {
-    const CWindow* window = getWindow();
-    uint32_t flags = kTextHasMnemonic;
-    if (!window || !window->areAcceleratorsShown())
-        flags |= kTextHidesMnemonic;
-    if (hasFramePen(ForState::Enabled)) {
-        record.port.setPen(getFramePen());
-        flags |= kTextInPenColor;
-    } else if (isEnabledSelf() && isActive()) {
-        record.port.setPen(CPen(CDrawTools::instance(true)->getColor(kColor_Text)));
-        flags |= kTextInPenColor;
-    } else {
-        flags |= kTextDisabled;
-    }
-    record.port.drawAlignedText(
-        m_label, rect, getLabelFont(), HorizontalAlignment::Center, VerticalAlignment::Center, flags);
+    const bool isUsable = isEnabledSelf() && isActive();
+    drawLabel(record.port, m_label, rect, getLabelFont(), HorizontalAlignment::Center,
+        getLabelPen(isUsable ? kColor_Text : kColor_DisabledText));
 }
 
 void CCustomButton::paintAtOnce()

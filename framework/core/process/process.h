@@ -84,6 +84,8 @@ public:
     virtual bool processFlag() { return false; }
     // The theme, from 0 (the lightest) to 3.
     virtual int32_t getUIBrightness() { return 2; }
+    // From 0 to 1: whether pictures for dark interfaces are shown.
+    virtual float getInterfaceBrightness() const { return 1; }
     virtual int32_t getHighContrast() { return 0; }
     virtual bool getLargeTabs() { return false; }
     // May change a fresh font of the interface.

@@ -1,6 +1,7 @@
 #include "framework/views/builders/attribute_readers.h"
 
 #include "framework/core/values/rect_math.h"
+#include "framework/drawing/button_graphic.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/drawing/picture.h"
 #include <initializer_list>
@@ -328,6 +329,13 @@ CColor readColor2(const CBuildContext& context, CColor defaultValue)
 CPicture readIcon(const CBuildContext& context)
 {
     return context.getPictureOr("icon", {});
+}
+
+std::unique_ptr<CButtonGraphic> readButtonGraphic(const CBuildContext& context)
+{
+    return context.find("button_style_class")
+        ? CButtonGraphic::createByClassName(context.getStringValue("button_style_class"))
+        : CButtonGraphic::createForStyle(readButtonStyle(context, kButtonStyle_Default));
 }
 
 CPictureImage readIconImage(const CBuildContext& context)

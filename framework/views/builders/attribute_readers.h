@@ -9,6 +9,8 @@
 
 namespace Zalmo {
 
+class CButtonGraphic;
+
 // The attributes of views, as constructors read them from a build context: each has its names, of which the
 // first that is given counts, and the caller says what it is when none is:
 //
@@ -206,6 +208,8 @@ CFont readMenuBarFont(const CBuildContext& context);
 CColor readColor1(const CBuildContext& context, CColor defaultValue);
 CColor readColor2(const CBuildContext& context, CColor defaultValue);
 CPicture readIcon(const CBuildContext& context);
+// By the name of its class, or else by its number.
+std::unique_ptr<CButtonGraphic> readButtonGraphic(const CBuildContext& context);
 CPictureImage readIconImage(const CBuildContext& context);
 
 // What a view keeps free around itself, and within.

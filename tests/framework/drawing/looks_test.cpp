@@ -314,7 +314,7 @@ protected:
             skin.paintPopupButton(movedRect(row, 0, 132), 22, state);
             CDisclosureButtonGraphic disclosure;
             disclosure.setRect({ x + 44, 66, x + 61, 82 });
-            disclosure.setValue(column % 2 ? ButtonValue::On : ButtonValue::Off);
+            disclosure.setValue(column % 2 ? kOn : kOff);
             disclosure.setState({ .isEnabled = state.isEnabled });
             port.drawGraphic(disclosure);
             CFrameGraphic frame({ x + 44, 88, x + 60, 104 }, static_cast<uint32_t>(kFrameIn3D + column));

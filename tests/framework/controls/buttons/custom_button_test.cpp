@@ -1,38 +1,12 @@
 #include "framework/controls/buttons/custom_button.h"
 
-#include "framework/core/messages/message.h"
 #include "framework/views/tracking/tracker.h"
-#include "tests/framework/views/window_fixture.h"
+#include "tests/framework/controls/buttons/button_group.h"
 
 using testing::ElementsAre;
 
 namespace Zalmo {
 namespace {
-
-// Hears what its buttons say.
-class Group : public CPane
-{
-public:
-    explicit Group(CView& parent)
-        : CPane(parent, { .frame = { 0, 0, 100, 80 }, .options = kView_Target })
-    {
-    }
-    bool handleCommand(const CCommandMessage& message) override
-    {
-        heard.push_back("command");
-        run(onMessage);
-        return true;
-    }
-    bool handleValue(const CValueMessage& message) override
-    {
-        heard.push_back("value");
-        run(onMessage);
-        return true;
-    }
-
-    std::vector<std::string> heard;
-    Hook onMessage;
-};
 
 class CustomButtons : public WindowFixture
 {
@@ -52,7 +26,7 @@ protected:
         pump();
     }
 
-    Group& group = *new Group(*window);
+    ButtonGroup& group = *new ButtonGroup(*window);
 };
 
 TEST_F(CustomButtons, SayWhatTheirKindSays)
@@ -67,8 +41,8 @@ TEST_F(CustomButtons, SayWhatTheirKindSays)
     for (const Case& each : std::initializer_list<Case> {
              { kPushButton, kOff, kOff, { "command" } },
              { kRadioButton, kOff, kOff, { "command" } },
-             { kCheckButton, kOff, kOn, { "value" } },
-             { kCheckButton, kNeutral, kOn, { "value" } },
+             { kCheckButton, kOff, kOn, { "value 1 0 0" } },
+             { kCheckButton, kNeutral, kOn, { "value 1 2 2" } },
              { kCTAGroupButton, kOff, kOff, {} },
          }) {
         CCustomButton& button = makeButton(each.kind, each.before);
@@ -77,7 +51,6 @@ TEST_F(CustomButtons, SayWhatTheirKindSays)
         EXPECT_EQ(std::exchange(group.heard, {}), each.heard) << each.kind;
         EXPECT_FALSE(button.getDrawState() & CCustomButton::kPressed);
         delete &button;
-        group.heard.clear();
     }
 }
 

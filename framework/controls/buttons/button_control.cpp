@@ -1,0 +1,50 @@
+#include "framework/controls/buttons/button_control.h"
+
+#include "framework/core/messages/message.h"
+#include "framework/drawing/draw_tools.h"
+#include "framework/views/window.h"
+
+namespace Zalmo {
+
+void CButtonControl::tellCommand(CKeyModifiers modifiers, CTime time)
+{
+    CPane& pane = getPane();
+    const AliveGuard self(pane);
+    pane.updateClipped();
+    if (self)
+        pane.passCommand(CCommandMessage(&pane, modifiers, time, pane.getID()));
+}
+
+void CButtonControl::toggleAndTell(CKeyModifiers modifiers, CTime time)
+{
+    constexpr uint32_t kChanged = 2;
+    CPane& pane = getPane();
+    const AliveGuard self(pane);
+    const EButtonValue before = getValue();
+    toggle();
+    pane.updateClipped();
+    if (self)
+        pane.passValue(CValMsg<EButtonValue>(
+            &pane, modifiers, time, pane.getID(), kChanged, { getValue(), before, before }));
+}
+
+void CButtonControl::drawLabel(CSystemPort& port, const CStr& label, const CRect& rect, const CFont& font,
+    HorizontalAlignment alignment, const CPen& pen)
+{
+    const CWindow* window = getPane().getWindow();
+    uint32_t flags = kTextInPenColor | kTextHasMnemonic;
+    if (!window || !window->areAcceleratorsShown())
+        flags |= kTextHidesMnemonic;
+    port.setPen(pen);
+    port.drawAlignedText(label, rect, font, alignment, VerticalAlignment::Center, flags);
+}
+
+CPen CButtonControl::getLabelPen(ColorKind themeColor)
+{
+    const CPane& pane = getPane();
+    return pane.hasFramePen(ForState { pane.isEnabledSelf() })
+        ? pane.getFramePen()
+        : CPen(CDrawTools::instance(true)->getColor(themeColor));
+}
+
+}
