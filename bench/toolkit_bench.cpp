@@ -1,4 +1,8 @@
+#include "toolkit/elements/button_elements.h"
 #include "toolkit/elements/group_element.h"
+#include "toolkit/elements/text_elements.h"
+#include "toolkit/layout/auto_layout_manager.h"
+#include "toolkit/layout/geometry_values.h"
 #include "toolkit/peers/ui_widget.h"
 #include <benchmark/benchmark.h>
 
@@ -6,25 +10,55 @@ using namespace Vantix;
 
 namespace {
 
-// A dialog of fifty elements in ten groups, from its text to its end, without widgets.
-void makeElementsFromText(benchmark::State& state)
+// Five elements in each group.
+String dialogText(int64_t groups)
 {
-    String text = "{ ";
-    for (int group = 0; group < 10; ++group) {
-        text += "Group" + String::fromNumber(group) + ": Group { orientation: 'column', ";
-        for (int element = 0; element < 5; ++element)
-            text += "e" + String::fromNumber(element) + ": Group { helpTip: 'Help', spacing: 5 }, ";
-        text += "}, ";
-    }
-    text += "}";
+    String text = "{ orientation: 'column', alignChildren: 'fill', ";
+    for (int64_t group = 0; group < groups; ++group)
+        text += "group" + String::fromNumber(static_cast<double>(group))
+            + ": Group { margins: 5,"
+              " label: StaticText { text: 'Name:' },"
+              " name: EditText { text: 'Untitled', characters: 20, alignment: ['fill', 'center'] },"
+              " fits: Checkbox { text: 'Fit', value: true },"
+              " other: Checkbox { text: 'Other', enabled: false },"
+              " choose: Button { text: 'Choose...', helpTip: 'Takes another one' } }, ";
+    return text + "}";
+}
 
-    newObject<GroupElement>([](ElementBase&, int) { return std::unique_ptr<UIWidget>(); });
+template <class... Elements> void addClasses()
+{
+    (newObject<Elements>([](ElementBase&, int) { return std::unique_ptr<UIWidget>(); }), ...);
+}
+
+// The elements of a dialog from its text to its end, with their places but without widgets.
+void makeDialogFromText(benchmark::State& state)
+{
+    addClasses<GroupElement, StaticTextElement, EditTextElement, CheckboxElement, ButtonElement>();
+    const String text = dialogText(state.range(0));
     for (auto _ : state) {
         const auto dialog = newObject<GroupElement>(nullptr, "group");
         dialog->applyResourceText(text);
+        layoutElement(*dialog, LayoutMode::Recalculate);
+        if (!valueAs<Dimension>(dialog->readProperty(kVnProperty_PreferredSize)))
+            state.SkipWithError("no layout");
+    }
+    state.SetComplexityN(state.range(0));
+    ElementRegistry::get().clear();
+}
+BENCHMARK(makeDialogFromText)->Arg(10)->Arg(40)->Arg(160)->Complexity()->Unit(benchmark::kMicrosecond);
+
+// A layout of a finished one, as after each change of its size.
+void layOutDialog(benchmark::State& state)
+{
+    addClasses<GroupElement, StaticTextElement, EditTextElement, CheckboxElement, ButtonElement>();
+    {
+        const auto dialog = newObject<GroupElement>(nullptr, "group");
+        dialog->applyResourceText(dialogText(10));
+        for (auto _ : state)
+            layoutElement(*dialog, LayoutMode::Recalculate);
     }
     ElementRegistry::get().clear();
 }
-BENCHMARK(makeElementsFromText)->Unit(benchmark::kMicrosecond);
+BENCHMARK(layOutDialog)->Unit(benchmark::kMicrosecond);
 
 }

@@ -29,6 +29,8 @@ constexpr int kTypeRequired = 503;
 constexpr int kItemTypeRequired = 504;
 constexpr int kBadSelectionTarget = 505;
 constexpr int kInvalidImage = 509;
+constexpr int kUnknownAlignment = 513;
+constexpr int kBadAlignment = 514;
 constexpr int kPropertyRefused = 515;
 constexpr int kTypeRegistered = 516;
 

@@ -23,7 +23,7 @@ public:
     void invalidate() override;
 
     Vantix::Size getPreferredSize() const override { return preferredSize; }
-    VxCore::Rect getOutset() const override { return {}; }
+    VxCore::Rect getOutset() const override { return outset; }
     VxCore::Rect getBounds() const override { return bounds; }
     void setBounds(const VxCore::Rect& value) override;
 
@@ -65,6 +65,7 @@ public:
     bool isOn = false;
     VxCore::Rect bounds;
     Vantix::Size preferredSize { 80, 20 };
+    VxCore::Rect outset;
     VxCore::String helpTip;
     VxCore::String text;
     VxCore::String title;

@@ -83,6 +83,8 @@ public:
     virtual void elementRemoved(ElementBase& element);
     // For windows: it has become the active one, or is no longer.
     virtual void activationChanged(bool isActive);
+    // For the windows' prototype: a modal loop begins (1) or has ended (-1).
+    virtual void modalDepthChanged(int delta);
     // For windows: the one of their elements that has the focus; null for none.
     virtual ElementBase* getActiveElement() const { return nullptr; }
     virtual void setActiveElement(ElementBase* element) { }

@@ -128,6 +128,8 @@ void ElementBase::activationChanged(bool)
     throw RuntimeError(kUnknownType, getElementType());
 }
 
+void ElementBase::modalDepthChanged(int) { }
+
 int ElementBase::notifyWindowActivation(bool isActive)
 {
     return answerCode(nullptr, [&] { activationChanged(isActive); });

@@ -27,7 +27,8 @@ Variant readBounds(ElementBase& element)
     if (!place || !extent)
         return {};
     const auto [x, y] = place->getXY();
-    return newObject<Bounds>(x, y, x + extent->width(), y + extent->height());
+    const auto end = [](int origin, int length) { return VxCore::toInt32(double(origin) + length); };
+    return newObject<Bounds>(x, y, end(x, extent->width()), end(y, extent->height()));
 }
 
 constexpr ComputedValue kComputed[] = {

@@ -5,6 +5,8 @@
 
 namespace Vantix {
 
+class VantixBase;
+
 struct NamedNumber
 {
     const char* name;
@@ -21,5 +23,8 @@ constexpr NamedNumber kWritingDirections[] = { { "LTR", 0 }, { "RTL", 1 } };
 
 // The row for a number, or for a name in any case of letters. Null for anything else.
 const NamedNumber* findNamed(std::span<const NamedNumber> names, const Variant& value);
+
+// Gives the toolkit object both, as "Alignment" and "WritingDirection".
+void registerLayoutProperties(VantixBase& toolkit);
 
 }

@@ -73,7 +73,11 @@ bool Factory::confirm(const String& message, const String& title, bool isYesDefa
 
 bool Factory::prompt(const String& message, String& text, const String& title)
 {
-    return VxCore::Dialogs::prompt(titleOr(title, "Script Prompt"), message, text);
+    String answer = text;
+    if (!VxCore::Dialogs::prompt(titleOr(title, "Script Prompt"), message, answer))
+        return false;
+    text = answer;
+    return true;
 }
 
 FrameworkInfo& frameworkInfo()

@@ -1,3 +1,4 @@
+#include "standins/engine/dialogs.h"
 #include "tests/toolkit/toolkit_test.h"
 
 using namespace Vantix;
@@ -32,6 +33,20 @@ TEST_F(Factories, KnowTheUsualMeasures)
     EXPECT_EQ(run("[root.orientation, root.alignChildren, root.spacing, root.margins, "
                   "root.preferredSize].join(';')"),
         "row;center;10;0,0,0,0;1,1");
+}
+
+TEST_F(Factories, AskTheUser)
+{
+    VxCore::Dialogs::setPromptHandler([](const String& title, const String& question, String& answer) {
+        answer = title + ": " + question + " " + answer + "!";
+        return question != "cancel";
+    });
+    String text = "Red";
+    EXPECT_TRUE(backEnd.prompt("Color?", text, {}));
+    EXPECT_EQ(text, "Script Prompt: Color? Red!");
+    EXPECT_FALSE(backEnd.prompt("cancel", text, "Mine"));
+    EXPECT_EQ(text, "Script Prompt: Color? Red!");
+    VxCore::Dialogs::setPromptHandler(nullptr);
 }
 
 }
