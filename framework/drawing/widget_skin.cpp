@@ -92,6 +92,20 @@ Path makePill(const CFloatRect& rect, float end, bool isVertical)
     return Path(path);
 }
 
+// The corners are round over the given length.
+Path makeRoundRect(const CFloatRect& rect, float corner)
+{
+    const auto [l, t, r, b] = rect;
+    GpPath* path = nullptr;
+    GdipCreatePath(FillModeAlternate, &path);
+    GdipAddPathBezier(path, l, t + corner, l, t, l, t, l + corner, t);
+    GdipAddPathBezier(path, r - corner, t, r, t, r, t, r, t + corner);
+    GdipAddPathBezier(path, r, b - corner, r, b, r, b, r - corner, b);
+    GdipAddPathBezier(path, l + corner, b, l, b, l, b, l, b - corner);
+    GdipClosePathFigure(path);
+    return Path(path);
+}
+
 struct PartColors
 {
     ColorKind fill;
@@ -375,7 +389,7 @@ void CWidgetSkin::paintSliderTrack(const CRect& rect)
         kColor_SliderGroove);
 }
 
-void CWidgetSkin::paintSliderThumb(const CRect& rect, ThumbTip tip)
+void CWidgetSkin::paintSliderThumb(const CRect& rect, ThumbTip tip, WidgetState state)
 {
     const Part part(*this, rect, Background::Shown);
     const auto [l, t, r, b] = part.bounds;
@@ -398,8 +412,40 @@ void CWidgetSkin::paintSliderThumb(const CRect& rect, ThumbTip tip)
             { { l + half, point }, { l, shoulder }, { l, base }, { end, base }, { end, shoulder } });
     };
     const Path path = pentagon();
-    part.fill(path, kColor_SliderThumb);
-    part.outline(path, kColor_SliderThumbOutline);
+    part.fill(path, state.isEnabled ? kColor_SliderThumb : kColor_SliderGroove);
+    part.outline(path, state.isFocused ? kColor_ButtonFocused : kColor_SliderThumbOutline);
+}
+
+void CWidgetSkin::paintScrollBar(const ScrollBarParts& parts)
+{
+    constexpr float kMargin = 2;
+    const Part part(*this, parts.bar, Background::Shown);
+    const auto place = [&](const CRect& rect) { return CFloatRect(m_offscreen->toLocal(rect)); };
+    const bool isEmpty = isEmptyRect(parts.thumb);
+    const CRect bar = m_offscreen->toLocal(parts.bar);
+    GdipFillRectangleI(part.graphics(),
+        makeBrush(themeColor(isEmpty ? kColor_EmptyScrollTrack : kColor_ScrollTrack)).get(), bar.left - 1,
+        bar.top - 1, widthOf(bar) + 1, heightOf(bar) + 1);
+    if (isEmpty)
+        return;
+    part.fill(makeRoundRect(place(parts.thumb), kMargin), kColor_ScrollThumb);
+
+    // From its tip to the other end of its place.
+    const auto fillArrow = [&](const CRect& rect, bool isLess) {
+        const auto [l, t, r, b] = place(rect);
+        const CFloatRect box { l + kMargin, t + kMargin, r - kMargin, b - kMargin };
+        const float x = (l + r) / 2;
+        const float y = (t + b) / 2;
+        const float tip =
+            parts.isVertical ? (isLess ? box.top : box.bottom) : (isLess ? box.left : box.right);
+        const float base =
+            parts.isVertical ? (isLess ? box.bottom : box.top) : (isLess ? box.right : box.left);
+        part.fill(parts.isVertical ? makePolygon({ { x, tip }, { box.left, base }, { box.right, base } })
+                                   : makePolygon({ { tip, y }, { base, box.top }, { base, box.bottom } }),
+            kColor_ScrollArrow);
+    };
+    fillArrow(parts.lessArrow, true);
+    fillArrow(parts.moreArrow, false);
 }
 
 void CWidgetSkin::paintAngleDial(const CRect& rect, CPoint point)

@@ -21,6 +21,16 @@ struct WidgetState
 enum class CheckValue : uint8_t { Checked, Mixed, Unchecked };
 enum class ThumbTip : uint8_t { Down, Up, Left };
 
+// Where the parts of a scroll bar are. Without a thumb there is nothing to scroll.
+struct ScrollBarParts
+{
+    CRect bar;
+    CRect thumb;
+    CRect lessArrow;
+    CRect moreArrow;
+    bool isVertical = false;
+};
+
 // How wide the arrow at the right end of a combo box is.
 constexpr int32_t comboArrowWidth(int32_t height)
 {
@@ -52,7 +62,8 @@ public:
     void paintPopupField(const CRect& rect, WidgetState state);
     void paintPopupButton(const CRect& rect, int32_t buttonWidth, WidgetState state);
     void paintSliderTrack(const CRect& rect);
-    void paintSliderThumb(const CRect& rect, ThumbTip tip);
+    void paintSliderThumb(const CRect& rect, ThumbTip tip, WidgetState state = {});
+    void paintScrollBar(const ScrollBarParts& parts);
     // The point is where the dot is, in the coordinates of the rectangle.
     void paintAngleDial(const CRect& rect, CPoint point);
 

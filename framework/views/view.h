@@ -2,6 +2,7 @@
 
 #include "framework/core/layout_constants.h"
 #include "framework/core/messages/messenger.h"
+#include "framework/core/messages/scroll_message.h"
 #include "framework/core/text/string.h"
 #include "framework/core/values/rect_math.h"
 #include "framework/drawing/paint_record.h"
@@ -232,13 +233,6 @@ public:
     // In the order in which a scroll calls them.
     virtual void scrolledBy(int32_t dx, int32_t dy) { }
     virtual void adjustScrollRegion(CRegion& region, int32_t dx, int32_t dy) { }
-    struct ScrollState
-    {
-        CPoint delta;
-        CPoint position;
-        CPoint range;
-        CPoint page;
-    };
     virtual void scrollPositionChanged(const ScrollState& state) { }
     virtual bool needsRedrawAfterScroll(int32_t dx, int32_t dy) { return false; }
     virtual void afterScroll(int32_t dx, int32_t dy) { }

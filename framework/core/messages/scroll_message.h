@@ -12,7 +12,7 @@ struct ScrollState
     CPoint position;
     // How far they can scroll, and how much of them is seen.
     CPoint range;
-    CPoint size;
+    CPoint page;
 
     friend bool operator==(const ScrollState&, const ScrollState&) = default;
 };
