@@ -173,6 +173,11 @@ public:
     enum class KeySource : bool { Window, Control };
     bool dispatchKeyMessage(const CNativeMessage& message, KeySource source);
     static void resetKeyRepeat();
+    // For controls that keep keys for themselves, which show all of them here first: true for what is left of
+    // a Return that has pressed a button, and is nobody's any more.
+    static bool isLeftOfReturn(const CNativeMessage& record);
+    // For those who close something at a Return: what is left of it is not for what comes to the front then.
+    static void spendReturn();
     bool handleMnemonic(const CKeyboardMessage& message);
     // In the palettes of the window, or in all.
     bool findFloaterForMnemonic(const CKeyboardMessage& message);

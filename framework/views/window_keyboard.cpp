@@ -53,13 +53,26 @@ void CWindow::resetKeyRepeat()
     lastKey.count = 0;
 }
 
+void CWindow::spendReturn()
+{
+    if (returnKey == Return::Down)
+        returnKey = Return::HasPressedButton;
+}
+
+bool CWindow::isLeftOfReturn(const CNativeMessage& record)
+{
+    if (record.wParam == VK_RETURN && isKeyUp(record.message))
+        returnKey = Return::Up;
+    else if (record.wParam == VK_RETURN && isKeyDown(record.message) && !(record.lParam & kWasDown))
+        returnKey = Return::Down;
+    return returnKey == Return::HasPressedButton
+        && CKeyboardMessage(record.message, record.wParam, record.lParam).isEnterChar();
+}
+
 bool CWindow::dispatchKeyMessage(const CNativeMessage& record, KeySource source)
 {
     const UINT message = record.message;
-    if (record.wParam == VK_RETURN && isKeyUp(message))
-        returnKey = Return::Up;
-    else if (record.wParam == VK_RETURN && isKeyDown(message) && !(record.lParam & kWasDown))
-        returnKey = Return::Down;
+    const bool isLeft = isLeftOfReturn(record);
     if (isKeyDown(message)) {
         lastKey.count = record.wParam == lastKey.key ? lastKey.count + 1 : 1;
         lastKey.key = record.wParam;
@@ -75,7 +88,7 @@ bool CWindow::dispatchKeyMessage(const CNativeMessage& record, KeySource source)
         tracker->dispatchKey(key);
         return true;
     }
-    if (returnKey == Return::HasPressedButton && key.isEnterChar())
+    if (isLeft)
         return true;
     const bool isCharacter = !isKeyDown(message) && !isKeyUp(message);
     if (isCharacter && lastKey.isHandled && source == KeySource::Window)
