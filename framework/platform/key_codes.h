@@ -11,6 +11,19 @@ class CStr;
 // Shift has its own number and the virtual key of the sign below it.
 
 constexpr int32_t kNoVirtualKey = 255;
+
+// Those that controls answer to.
+enum KeyCode : int32_t {
+    kKey_Home = 132,
+    kKey_End = 133,
+    kKey_PageUp = 134,
+    kKey_PageDown = 135,
+    kKey_Left = 140,
+    kKey_Right = 141,
+    kKey_Up = 142,
+    kKey_Down = 143,
+};
+
 int32_t keyCodeToVirtualKey(int32_t keyCode);
 
 // Names such as "Enter", "f5" or "+", in any case; a name may be a text to be localized. An unknown one is no
