@@ -20,20 +20,19 @@ template <BrushKind kind> CBrush themed()
     return CDrawTools::instance(true)->getBrush(kind);
 }
 
-// A little away from the brightness of the interface.
-CBrush makeLineBrush()
-{
-    const auto brightness = static_cast<float>(CProcess::getCurrent()->getScale());
-    const float level = brightness < 0.47F ? brightness + 0.24F : brightness - 0.24F;
-    const auto gray = static_cast<uint8_t>(static_cast<int32_t>(level * 255));
-    return CBrush(CColor(gray, gray, gray));
-}
-
 CBrush makeRingBrush()
 {
     const CColor shadow = CDrawTools::instance(true)->getColor(kColor_Shadow);
     const auto darkened = [](uint8_t part) { return static_cast<uint8_t>(part * 3 / 4); };
     return CBrush(CColor(darkened(shadow.red()), darkened(shadow.green()), darkened(shadow.blue())));
+}
+
+// The edges of what stands out or is sunk in. The system's own colours are made for light windows.
+template <ColorKind inDarkThemes, BrushKind inOthers> CBrush edge()
+{
+    const int32_t theme = CProcess::getCurrent() ? CProcess::getCurrent()->getUIBrightness() : 0;
+    CDrawTools& tools = *CDrawTools::instance(true);
+    return theme == 2 || theme == 3 ? CBrush(tools.getColor(inDarkThemes)) : tools.getBrush(inOthers);
 }
 
 // A line of one pixel around a rectangle.
@@ -67,8 +66,10 @@ struct FrameRow
 
 constexpr MakeBrush* kHighlight = themed<kBrush_Highlight>;
 constexpr MakeBrush* kShadow = themed<kBrush_Shadow>;
+constexpr MakeBrush* kLitEdge = edge<kColor_ButtonOutline, kBrush_Highlight>;
+constexpr MakeBrush* kDarkEdge = edge<kColor_Divider, kBrush_Shadow>;
 constexpr Ring kThemedSides { Ring::Sides, themed<kBrush_Divider> };
-constexpr Ring kLineSides { Ring::Sides, makeLineBrush };
+constexpr Ring kLineSides { Ring::Sides, CFrameGraphic::getLineBrush };
 
 constexpr FrameRow kFrames[] = {
     { kFramePrimaryGroup, kTwoPixels, { Ring::Plain, themed<kBrush_Frame> }, {} },
@@ -78,11 +79,11 @@ constexpr FrameRow kFrames[] = {
     { kFrameSolidLight, kOnePixel, { Ring::Plain, kHighlight }, {} },
     { kFrameActiveBorder, kTwoPixels, { Ring::Plain, themed<kBrush_Frame> }, {} },
     { kFrameDimBorder, kTwoPixels, { Ring::Plain, themed<kBrush_DimFrame> }, {} },
-    { kFrameOut3D, kOnePixel, { Ring::FirstInCorners, kHighlight, kShadow }, {} },
-    { kFrameIn3D, kOnePixel, { Ring::SecondInCorners, kShadow, kHighlight }, {} },
+    { kFrameOut3D, kOnePixel, { Ring::FirstInCorners, kLitEdge, kDarkEdge }, {} },
+    { kFrameIn3D, kOnePixel, { Ring::SecondInCorners, kDarkEdge, kLitEdge }, {} },
     { kFrameScrollerWell, kOnePixel, { Ring::Plain, themed<kBrush_Frame> }, {} },
-    { kFrameEtched, kTwoPixels, { Ring::SecondInCorners, kShadow, kHighlight },
-        { Ring::SecondInCorners, kHighlight, kShadow } },
+    { kFrameEtched, kTwoPixels, { Ring::SecondInCorners, kDarkEdge, kLitEdge },
+        { Ring::SecondInCorners, kLitEdge, kDarkEdge } },
     { kFrameTargetRing, kTwoPixels, { Ring::Corners, kShadow, themed<kBrush_Face> },
         { Ring::Corners, makeRingBrush, kShadow } },
     { kFramePlacard, kTwoPixels, { Ring::Plain, themed<kBrush_DimFrame> }, {} },
@@ -153,6 +154,14 @@ bool CFrameGraphic::needsBackdrop() const
 {
     const FrameRow& row = rowOf(m_style);
     return row.insets == kTwoPixels && row.inner.form == Ring::None;
+}
+
+CBrush CFrameGraphic::getLineBrush()
+{
+    const auto brightness = static_cast<float>(CProcess::getCurrent()->getScale());
+    const float level = brightness < 0.47F ? brightness + 0.24F : brightness - 0.24F;
+    const auto gray = static_cast<uint8_t>(static_cast<int32_t>(level * 255));
+    return CBrush(CColor(gray, gray, gray));
 }
 
 CRect CFrameGraphic::getStyleInsets(uint32_t style)

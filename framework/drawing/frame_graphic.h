@@ -3,6 +3,7 @@
 #include "framework/core/values/rect.h"
 #include "framework/drawing/graphics_port.h"
 #include "framework/drawing/region.h"
+#include "framework/platform/brush.h"
 #include <cstdint>
 
 namespace Zalmo {
@@ -54,6 +55,8 @@ public:
     bool needsBackdrop() const;
     CRect getInteriorRect() const { return insetRect(m_rect, m_style); }
 
+    // Of the dividers that go by the interface: a little away from its brightness.
+    static CBrush getLineBrush();
     // How much room a style takes on each side.
     static CRect getStyleInsets(uint32_t style);
     static CRect insetRect(const CRect& rect, uint32_t style);

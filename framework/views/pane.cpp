@@ -152,7 +152,7 @@ void CPane::onActivate()
 
 void CPane::onDeactivate()
 {
-    if (m_border)
+    if (hasTargetRing())
         setBorder(nullptr, Paint::Later);
     CView::onDeactivate();
 }

@@ -106,10 +106,18 @@ void CView::drawSelf(const CPaintRecord& record)
         tracker ? tracker->drawBody(own) : drawBody(own);
     };
     const double scale = getWindowScale();
-    if (!usesDrawBuffer()) {
-        m_port = port;
-        const stSetTemporaryGDIMatrix matrix(port->getDC(), scale);
-        drawInto(*port);
+    const struct PortChange
+    {
+        CSystemPort*& port;
+        CSystemPort* previous;
+        ~PortChange() { port = previous; }
+    } change { m_port, m_port };
+    // What lies behind a pane with a buffer is drawn into that buffer, also when it has one of its own: there
+    // is one for all.
+    if (!usesDrawBuffer() || &record.port != port) {
+        m_port = &record.port;
+        const stSetTemporaryGDIMatrix matrix(record.port.getDC(), scale);
+        drawInto(record.port);
         return;
     }
 
@@ -117,12 +125,7 @@ void CView::drawSelf(const CPaintRecord& record)
     const CRect size { scaled(m_bounds.left), scaled(m_bounds.top), scaled(m_bounds.right),
         scaled(m_bounds.bottom) };
     CImage& image = CDrawTools::instance(true)->getOffscreenImage(CDrawTools::Offscreen::Buffered, size);
-    const struct PortChange
-    {
-        CSystemPort*& port;
-        CSystemPort* previous;
-        ~PortChange() { port = previous; }
-    } change { m_port, std::exchange(m_port, &image) };
+    m_port = &image;
     const stSetTemporaryGDIMatrix matrix(image.getDC(), scale);
     image.setOriginAndClip(originOf(m_bounds), CRegion(m_bounds));
     drawInto(image);

@@ -239,29 +239,27 @@ void CCustomScrollbar::drawThemed(CSystemPort& port) const
 
 void CCustomScrollbar::drawPlain(CSystemPort& port) const
 {
-    constexpr CColor kPressed(0xFF00FF);
-    constexpr CColor kHovered(0x00FF00);
     struct Row
     {
         Part part;
         // Transparent areas show the track.
-        std::optional<CColor> color;
+        std::optional<ColorKind> color;
     };
     constexpr Row kRows[] = {
-        { Part::Track, CColor(0xFFFF00) },
+        { Part::Track, kColor_ScrollTrack },
         { Part::LessArea, {} },
         { Part::MoreArea, {} },
-        { Part::LessArrow, CColor(0x0000FF) },
-        { Part::MoreArrow, CColor(0x0000FF) },
-        { Part::Thumb, CColor(0xFF0000) },
+        { Part::LessArrow, kColor_ScrollArrow },
+        { Part::MoreArrow, kColor_ScrollArrow },
+        { Part::Thumb, kColor_ScrollThumb },
     };
     for (const Row& row : kRows) {
         const CRect rect = getPartRect(row.part, Areas::MeetBelowThumb);
-        const std::optional<CColor> color = row.part == m_highlight.pressed ? kPressed
-            : row.part == m_highlight.hovered                               ? kHovered
-                                                                            : row.color;
+        const std::optional<ColorKind> color = row.part == m_highlight.pressed ? kColor_Selection
+            : row.part == m_highlight.hovered                                  ? kColor_ScrollThumbPressed
+                                                                               : row.color;
         if (color && !isEmptyRect(rect))
-            port.fillRect(rect, CBrush(*color));
+            port.fillRect(rect, CBrush(CDrawTools::instance(true)->getColor(*color)));
     }
 }
 

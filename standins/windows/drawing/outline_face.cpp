@@ -15,6 +15,8 @@ INT rounded(FT_Pos length)
     return static_cast<INT>((length + 32) >> 6);
 }
 
+const std::string kWidestFont = "/usr/share/fonts/truetype/dejavu/DejaVuSansCondensed.ttf";
+
 // One face serves every size. They last as long as the process.
 FT_Face openFace(const std::string& file)
 {
@@ -27,7 +29,7 @@ FT_Face openFace(const std::string& file)
     const auto [found, isNew] = faces.try_emplace(file);
     if (isNew && library && FT_New_Face(library, file.c_str(), 0, &found->second))
         found->second = nullptr;
-    return found->second;
+    return found->second || file == kWidestFont ? found->second : openFace(kWidestFont);
 }
 
 void useSize(FT_Face face, INT size)
@@ -60,13 +62,21 @@ OutlineFace::OutlineFace(FT_Face face, INT size)
         rounded(metrics.max_advance) };
 }
 
+FT_Face OutlineFace::faceWith(char32_t letter, INT size) const
+{
+    const FT_Face widest = FT_Get_Char_Index(m_face, letter) ? nullptr : openFace(kWidestFont);
+    const FT_Face face = widest ? widest : m_face;
+    useSize(face, size);
+    return face;
+}
+
 INT OutlineFace::widthOf(char32_t letter)
 {
     const auto [found, isNew] = m_widths.try_emplace(letter);
     if (isNew) {
-        useSize(m_face, m_size);
-        if (!FT_Load_Char(m_face, letter, kSmooth))
-            found->second = rounded(m_face->glyph->advance.x);
+        const FT_Face face = faceWith(letter, m_size);
+        if (!FT_Load_Char(face, letter, kSmooth))
+            found->second = rounded(face->glyph->advance.x);
     }
     return found->second;
 }
@@ -78,10 +88,10 @@ const Typeface::Glyph& OutlineFace::glyphOf(char32_t letter, double scale)
     Glyph& glyph = found->second;
     if (!isNew)
         return glyph;
-    useSize(m_face, size);
-    if (FT_Load_Char(m_face, letter, FT_LOAD_RENDER | kSmooth))
+    const FT_Face face = faceWith(letter, size);
+    if (FT_Load_Char(face, letter, FT_LOAD_RENDER | kSmooth))
         return glyph;
-    const FT_GlyphSlot slot = m_face->glyph;
+    const FT_GlyphSlot slot = face->glyph;
     glyph.corner = { slot->bitmap_left, -slot->bitmap_top };
     glyph.size = { static_cast<INT>(slot->bitmap.width), static_cast<INT>(slot->bitmap.rows) };
     for (INT y = 0; y < glyph.size.cy; ++y) {

@@ -6,11 +6,12 @@
 
 using FT_Face = struct FT_FaceRec_*;
 
-// A face from a font file.
+// A face from a font file. Letters that it has not come from a font with nearly all of them, and so do all
+// when there is no such file.
 class OutlineFace : public Typeface
 {
 public:
-    // Null when there is no such font.
+    // Null when there is no font at all.
     static std::shared_ptr<OutlineFace> open(const std::string& file, INT size);
     // The size of the letters of which a line is so high.
     static INT sizeForLineHeight(const std::string& file, INT height);
@@ -21,6 +22,9 @@ public:
 
 private:
     OutlineFace(FT_Face face, INT size);
+
+    // At the size.
+    FT_Face faceWith(char32_t letter, INT size) const;
 
     FT_Face m_face;
     INT m_size;

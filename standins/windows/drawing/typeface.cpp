@@ -18,18 +18,20 @@ struct Family
 {
     // The beginnings of the names that it stands for.
     std::initializer_list<std::u16string_view> names;
+    std::string folder;
     // Plain, bold, italic and bold italic.
     std::array<const char*, 4> files;
 };
 
-const Family kMonospaced { { u"Courier", u"Consolas", u"Lucida Console" },
-    { "DejaVuSansMono", "DejaVuSansMono-Bold", "DejaVuSansMono-Oblique", "DejaVuSansMono-BoldOblique" } };
-const Family kSerif { { u"Times", u"Georgia", u"Cambria", u"Garamond" },
-    { "DejaVuSerif", "DejaVuSerif-Bold", "DejaVuSerif-Italic", "DejaVuSerif-BoldItalic" } };
-// The letters of interfaces are narrow.
-const Family kSans { {},
-    { "DejaVuSansCondensed", "DejaVuSansCondensed-Bold", "DejaVuSansCondensed-Oblique",
-        "DejaVuSansCondensed-BoldOblique" } };
+const std::string kFonts = "/usr/share/fonts/";
+const Family kMonospaced { { u"Courier", u"Consolas", u"Lucida Console" }, kFonts + "truetype/dejavu/",
+    { "DejaVuSansMono.ttf", "DejaVuSansMono-Bold.ttf", "DejaVuSansMono-Oblique.ttf",
+        "DejaVuSansMono-BoldOblique.ttf" } };
+const Family kSerif { { u"Times", u"Georgia", u"Cambria", u"Garamond" }, kFonts + "truetype/dejavu/",
+    { "DejaVuSerif.ttf", "DejaVuSerif-Bold.ttf", "DejaVuSerif-Italic.ttf", "DejaVuSerif-BoldItalic.ttf" } };
+// Made for the small letters of interfaces.
+const Family kSans { {}, kFonts + "opentype/inter/",
+    { "Inter-Regular.otf", "Inter-Bold.otf", "Inter-Italic.otf", "Inter-BoldItalic.otf" } };
 
 const Family& familyOf(const LOGFONTW& description)
 {
@@ -45,8 +47,8 @@ const Family& familyOf(const LOGFONTW& description)
 std::shared_ptr<Typeface> findOutlineFace(const LOGFONTW& description, INT height)
 {
     const std::size_t style = (description.lfWeight >= FW_BOLD) + (description.lfItalic ? 2 : 0);
-    const std::string file =
-        std::string("/usr/share/fonts/truetype/dejavu/") + familyOf(description).files[style] + ".ttf";
+    const Family& family = familyOf(description);
+    const std::string file = family.folder + family.files[style];
     const INT size = description.lfHeight > 0 ? OutlineFace::sizeForLineHeight(file, height) : height;
     static auto& faces = *new std::map<std::pair<std::string, INT>, std::shared_ptr<Typeface>>;
     auto& face = faces[{ file, size }];

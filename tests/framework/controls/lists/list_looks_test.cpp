@@ -85,7 +85,7 @@ TEST_F(ListLooks, FollowTheThemesOnEveryDisplay)
                 };
                 const auto [row, selected] = kColors[theme];
                 EXPECT_EQ(pixel(165, 15), row) << theme;
-                EXPECT_EQ(pixel(165, 62), selected) << theme;
+                EXPECT_EQ(pixel(165, 70), selected) << theme;
             }
             CService::destroyAll();
             WindowsDriver::reset();

@@ -144,6 +144,8 @@ TEST_F(Drawing, RealFontsHaveWidthsOfTheirOwn)
     };
     EXPECT_LT(widthOf(u"Tahoma", u"iiii"), widthOf(u"Tahoma", u"WWWW"));
     EXPECT_EQ(widthOf(u"Courier New", u"iiii"), widthOf(u"Courier New", u"WWWW"));
+    EXPECT_LT(widthOf(u"Tahoma", u"\u05D5\u05D5"), widthOf(u"Tahoma", u"\u05E9\u05E9"))
+        << "letters that only another font has";
 
     // Smooth letters, on the same places at twice the scale.
     showWhite(60, 30);

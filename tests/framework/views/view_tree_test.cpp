@@ -1,0 +1,109 @@
+#include "standins/windows/input.h"
+#include "tests/framework/views/window_fixture.h"
+
+using testing::ElementsAre;
+
+namespace Zalmo {
+namespace {
+
+class Node : public CPane
+{
+public:
+    Node(CView& parent, std::string name, std::vector<std::string>& heard, uint32_t options = 0)
+        : CPane(parent, { .frame = { 0, 0, 20, 10 }, .options = options, .id = CObjID(name.c_str()) })
+        , m_name(std::move(name))
+        , m_heard(heard)
+    {
+    }
+    void initialize() override { say("begins"); }
+    void onShow() override { say("shows"); }
+    void onHide() override { say("hides"); }
+    void onEnable() override { say("enables"); }
+    void onDisable() override { say("disables"); }
+
+private:
+    void say(const std::string& what) { m_heard.push_back(m_name + ' ' + what); }
+
+    std::string m_name;
+    std::vector<std::string>& m_heard;
+};
+
+class ViewTree : public WindowFixture
+{
+protected:
+    std::vector<std::string> heardWhen(const Hook& action)
+    {
+        heard.clear();
+        action();
+        return std::exchange(heard, {});
+    }
+
+    std::vector<std::string> heard;
+    Node& outer = *new Node(*window, "outer", heard, kView_Target);
+    Node& first = *new Node(outer, "first", heard, kView_TabStop);
+    Node& second = *new Node(outer, "second", heard, kView_TabStop);
+};
+
+TEST_F(ViewTree, TellsWhatChangesForAView)
+{
+    EXPECT_THAT(heardWhen([&] { outer.hide(); }), ElementsAre("first hides", "second hides", "outer hides"));
+    EXPECT_THAT(heardWhen([&] { first.hide(); }), ElementsAre());
+    EXPECT_THAT(heardWhen([&] { outer.show(); }), ElementsAre("outer shows", "second shows"));
+    EXPECT_THAT(heardWhen([&] { first.show(); }), ElementsAre("first shows"));
+    EXPECT_THAT(heardWhen([&] { outer.disable(); }),
+        ElementsAre("first disables", "second disables", "outer disables"));
+    EXPECT_THAT(
+        heardWhen([&] { outer.enable(); }), ElementsAre("outer enables", "first enables", "second enables"));
+}
+
+TEST_F(ViewTree, BeginsEachViewOnce)
+{
+    EXPECT_THAT(heardWhen([&] { outer.initializeTree(); }),
+        ElementsAre("second begins", "first begins", "outer begins"));
+    Node late(outer, "late", heard);
+    EXPECT_THAT(heardWhen([&] { outer.initializeTree(); }), ElementsAre("late begins"));
+}
+
+TEST_F(ViewTree, TakesTheKeyboardFromWhatCannotHaveIt)
+{
+    for (const auto& [leave, comeBack] :
+        { std::pair(&CView::hide, &CView::show), { &CView::disable, &CView::enable } }) {
+        ASSERT_TRUE(first.takeTarget(Resign::Ask));
+        (outer.*leave)();
+        EXPECT_FALSE(first.isTarget() || first.isInTargetChain());
+        EXPECT_FALSE(first.takeTarget(Resign::Ask));
+        (outer.*comeBack)();
+    }
+}
+
+TEST_F(ViewTree, ShowsWhereTheKeyboardIs)
+{
+    Node ringed(*window, "ringed", heard, kView_TabStop | kView_TargetRing);
+    EXPECT_FALSE(ringed.getBorder());
+    ringed.takeTarget(Resign::Ask);
+    EXPECT_TRUE(ringed.getBorder());
+    EXPECT_EQ(ringed.getOuterRegion().getBounds(), CRect(-2, -2, 22, 12));
+    first.takeTarget(Resign::Ask);
+    EXPECT_FALSE(ringed.getBorder());
+
+    first.setBorder(std::make_unique<CFrameBorder>(kFrameSolidDark), Paint::Later);
+    first.deactivate();
+    EXPECT_TRUE(first.getBorder()) << "another border stays";
+}
+
+TEST_F(ViewTree, MovesViewsWithAllThatIsInThem)
+{
+    Node other(*window, "other", heard, kView_Invisible);
+    other.appendChild(&outer);
+    EXPECT_EQ(window->indexOfChild(&outer), window->getChildCount());
+    EXPECT_EQ(outer.getParent(), &other);
+    EXPECT_FALSE(first.isVisible());
+    EXPECT_EQ(window->findChildById("second", Search::AllLevels), &second);
+    EXPECT_EQ(window->findChildById("second", Search::OneLevel), nullptr);
+    EXPECT_EQ(first.findAncestor("other", Search::AllLevels), &other);
+    window->appendChild(&outer);
+    EXPECT_TRUE(first.isVisible());
+}
+
+}
+}
