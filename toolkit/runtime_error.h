@@ -29,13 +29,14 @@ constexpr int kTypeRequired = 503;
 constexpr int kItemTypeRequired = 504;
 constexpr int kBadSelectionTarget = 505;
 constexpr int kInvalidImage = 509;
+constexpr int kBadFontStyle = 511;
 constexpr int kUnknownAlignment = 513;
 constexpr int kBadAlignment = 514;
 constexpr int kPropertyRefused = 515;
 constexpr int kTypeRegistered = 516;
 
 // Codes of the engine that it has no name for.
-constexpr int kNoContainer = 32;
+constexpr int kNotPossibleHere = 32;
 constexpr int kNoElement = -33;
 constexpr int kNotAvailable = -36;
 

@@ -25,6 +25,20 @@ std::optional<Array> variantToArray(const Variant& value);
 // for anything else.
 Ref<LiveObject> variantToLiveObject(const Variant& value);
 
+// The object of that class, by its interface id; null for anything else.
+template <class Object> Object* objectAs(const Variant& value)
+{
+    LiveObject* object = value.getLiveObject();
+    return object ? static_cast<Object*>(object->getAs(Object::kInterfaceID)) : nullptr;
+}
+// The same with an error in place of null.
+template <class Object> Object& getObjectArgument(const Variant& value)
+{
+    if (Object* object = objectAs<Object>(value))
+        return *object;
+    throw RuntimeError(VxCore::kWrongType, value);
+}
+
 int getPropertyByName(LiveObject& object, const String& name, Variant& value);
 int putPropertyByName(LiveObject& object, const String& name, const Variant& value);
 

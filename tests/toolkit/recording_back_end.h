@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tests/toolkit/recording_widget.h"
+#include "tests/toolkit/recording_graphics.h"
 #include "toolkit/peers/factory.h"
 
 // The platform of the tests.
@@ -35,10 +35,22 @@ public:
     {
         return version == Version::Core ? 0x10000 : 0x30209;
     }
-    Vantix::Ref<Vantix::UIFont> newFont(const VxCore::BasicArray&) override { return nullptr; }
-    Vantix::Ref<Vantix::UIImage> newImage(const VxCore::BasicArray&) override { return nullptr; }
-    Vantix::Ref<Vantix::UIBrush> newBrush(const VxCore::BasicArray&) override { return nullptr; }
-    Vantix::Ref<Vantix::UIPen> newPen(const VxCore::BasicArray&) override { return nullptr; }
+    Vantix::Ref<Vantix::UIFont> newFont(const VxCore::BasicArray& arguments) override
+    {
+        return Vantix::newObject<RecordingFont>(arguments);
+    }
+    Vantix::Ref<Vantix::UIImage> newImage(const VxCore::BasicArray& arguments) override
+    {
+        return Vantix::newObject<RecordingImage>(arguments);
+    }
+    Vantix::Ref<Vantix::UIBrush> newBrush(const VxCore::BasicArray& arguments) override
+    {
+        return Vantix::newObject<Vantix::UIBrush>(arguments);
+    }
+    Vantix::Ref<Vantix::UIPen> newPen(const VxCore::BasicArray& arguments) override
+    {
+        return Vantix::newObject<Vantix::UIPen>(arguments);
+    }
     VxCore::LiveObject* findFrameworkWindow(const VxCore::String&, const VxCore::String&) override
     {
         return nullptr;

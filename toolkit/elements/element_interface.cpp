@@ -118,7 +118,7 @@ int ElementBase::setSize(int width, int height)
 int ElementBase::setFocusCycle()
 {
     if (!isContainer())
-        return kNoContainer;
+        return kNotPossibleHere;
     setAttributes(getAttributes() | kCyclesFocus);
     return VxCore::kDone;
 }

@@ -1,7 +1,7 @@
 // Elements and their widgets: how they are made, let go of, and asked for their geometry.
 #include "toolkit/elements/element_base.h"
 #include "toolkit/elements/element_log.h"
-#include "toolkit/graphics/element_graphics.h"
+#include "toolkit/graphics/ui_graphics.h"
 #include "toolkit/layout/geometry_values.h"
 #include "toolkit/peers/factory.h"
 #include "toolkit/peers/ui_widget.h"
@@ -52,7 +52,7 @@ void ElementBase::setWidget(std::unique_ptr<UIWidget> widget)
     std::erase_if(m_formerWidgets, [](const auto& former) { return !former->isReporting(); });
     m_widget = std::move(widget);
     if (has(kHasGraphics) && !m_store.find(kVnProperty_Graphics))
-        m_store.put(kVnProperty_Graphics, newElementGraphics(*this));
+        m_store.put(kVnProperty_Graphics, newObject<UIGraphics>(*this));
 
     // The widget knows nothing yet, whatever the one before it was told.
     for (uint32_t id : m_store.getIDs())

@@ -2,6 +2,7 @@
 
 #include "standins/engine/values/time.h"
 #include "toolkit/elements/element_base.h"
+#include "toolkit/graphics/ui_image.h"
 #include "toolkit/layout/alignment.h"
 #include "toolkit/peers/factory.h"
 #include <charconv>
@@ -70,14 +71,7 @@ struct VantixBase::Members
 {
     static void readApplicationFonts(VantixBase& toolkit, Variant& value)
     {
-        HashTable<Ref<UIFont>> fonts = toolkit.m_fonts;
-        const auto dialog = fonts.find(kDialogFont);
-        if (dialog != fonts.end()) {
-            const Ref<UIFont> font = dialog->second;
-            fonts.try_emplace("palette", font);
-            fonts.try_emplace("window", font);
-        }
-        value = listByName(fonts);
+        value = listByName(toolkit.getApplicationFonts());
     }
     static void readCompatibility(VantixBase& toolkit, Variant& value) { value = toolkit.m_compatibility; }
     template <bool IsCore> static void readVersion(VantixBase& toolkit, Variant& value)
@@ -168,6 +162,8 @@ int VantixBase::init(ModalCallback callback, void* context, Error* error)
     if (int code = addFactory(this, VxCore::kJavaScriptNames))
         return answer(code, error);
     registerLayoutProperties(*this);
+    registerFontProperties(*this);
+    registerImageProperties(*this);
     m_isInitialized = true;
     return VxCore::kDone;
 }
@@ -257,6 +253,16 @@ int VantixBase::registerWorkspace(LiveObject* workspace, const String& name, Err
     if (previous && previous == m_currentWorkspace)
         m_currentWorkspace.reset();
     return VxCore::kDone;
+}
+
+HashTable<Ref<UIFont>> VantixBase::getApplicationFonts() const
+{
+    HashTable<Ref<UIFont>> fonts = m_fonts;
+    if (const auto dialog = m_fonts.find(kDialogFont); dialog != m_fonts.end()) {
+        fonts.try_emplace("palette", dialog->second);
+        fonts.try_emplace("window", dialog->second);
+    }
+    return fonts;
 }
 
 UIFont* VantixBase::getApplicationFont(const String& name) const

@@ -63,6 +63,8 @@ public:
     // Null takes the workspace of that name away.
     int registerWorkspace(LiveObject* workspace, const String& name, Error* error);
 
+    // By names in small letters. Palettes and other windows have that of "dialog" unless they have their own.
+    HashTable<Ref<UIFont>> getApplicationFonts() const;
     // The font of "dialog" stands in for an unknown name. Null when that is missing too.
     UIFont* getApplicationFont(const String& name) const;
     // False, and the value as it was, when there is none.

@@ -5,18 +5,18 @@
 namespace Vantix {
 
 // With what scripts fill.
-class UIBrush : public ColorSource<Brush>
+class UIBrush : public ColorSource<UIBrush, Brush>
 {
 public:
-    explicit UIBrush(const Color& color)
-        : ColorSource("VantixBrush", color)
-    {
-    }
-    explicit UIBrush(int themeID)
-        : ColorSource("VantixBrush", themeID)
-    {
-    }
+    static constexpr uint32_t kInterfaceID = 'BrID';
 
+    explicit UIBrush(const Color& color);
+    explicit UIBrush(int themeID);
+    // From the arguments of "newBrush".
+    explicit UIBrush(const BasicArray& arguments);
+    UIBrush(const UIBrush& brush);
+
+    ColorType getBrushType() const { return m_type; }
     const Brush& getFGfxBrush() const { return m_value; }
 };
 

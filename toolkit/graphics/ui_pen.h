@@ -5,22 +5,21 @@
 namespace Vantix {
 
 // With what scripts draw lines and texts.
-class UIPen : public ColorSource<Pen>
+class UIPen : public ColorSource<UIPen, Pen>
 {
 public:
-    explicit UIPen(const Color& color, double lineWidth = 1)
-        : ColorSource("VantixPen", color)
-    {
-        m_value.lineWidth = lineWidth;
-    }
-    UIPen(int themeID, double lineWidth)
-        : ColorSource("VantixPen", themeID)
-    {
-        m_value.lineWidth = lineWidth;
-    }
+    static constexpr uint32_t kInterfaceID = 'PnID';
 
+    explicit UIPen(const Color& color, double lineWidth = 1);
+    UIPen(int themeID, double lineWidth);
+    // From the arguments of "newPen".
+    explicit UIPen(const BasicArray& arguments);
+    UIPen(const UIPen& pen);
+
+    ColorType getPenType() const { return m_type; }
     const Pen& getFGfxPen() const { return m_value; }
     double getLineWidth() const { return m_value.lineWidth; }
+    void setLineWidth(const Variant& value);
 };
 
 }

@@ -6,6 +6,7 @@
 #include "toolkit/graphics/ui_pen.h"
 #include "toolkit/peers/framework_info.h"
 #include "toolkit/peers/resource_name_service.h"
+#include "toolkit/runtime_error.h"
 
 namespace Vantix {
 
@@ -52,5 +53,18 @@ private:
 
 // The factory's, or the defaults without one.
 FrameworkInfo& frameworkInfo();
+
+// What the factory makes of a script's arguments: makeNative<&Factory::newFont>(arguments). Error -33 when it
+// makes nothing.
+template <auto Make> auto makeNative(const BasicArray& arguments)
+{
+    Factory* factory = Factory::getFactory();
+    decltype((factory->*Make)(arguments)) made;
+    if (factory)
+        made = (factory->*Make)(arguments);
+    if (!made)
+        throw RuntimeError(kNoElement, "Factory");
+    return made;
+}
 
 }

@@ -21,11 +21,13 @@ struct Brush
     bool hasColor = true;
     Color color;
     int themeID = -1;
+    friend bool operator==(const Brush&, const Brush&) = default;
 };
 
 struct Pen : Brush
 {
     double lineWidth = 1;
+    friend bool operator==(const Pen&, const Pen&) = default;
 };
 
 }

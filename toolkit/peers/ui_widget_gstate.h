@@ -31,7 +31,7 @@ public:
     UIWidgetGState* getMyBossGState() const { return m_boss; }
 
     // Null without a font of its own. The other three are empty or 0 then.
-    const UIFont* getFont() const { return m_font.get(); }
+    virtual const UIFont* getFont() const { return m_delegate ? m_delegate->getFont() : m_font.get(); }
     virtual void setFont(UIFont& font);
     virtual String getFontName() const;
     virtual String getFontStyle() const;

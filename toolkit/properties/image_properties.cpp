@@ -3,21 +3,14 @@
 #include "toolkit/elements/vantix_base.h"
 #include "toolkit/graphics/ui_image.h"
 #include "toolkit/peers/ui_widget.h"
-#include "toolkit/runtime_error.h"
 
 namespace Vantix {
 
 namespace {
 
-const UIImage* imageOf(const Variant& value)
-{
-    const LiveObject* object = value.getLiveObject();
-    return object ? static_cast<const UIImage*>(object->getAs(UIImage::kInterfaceID)) : nullptr;
-}
-
 Variant asImage(ElementBase&, const Variant& value)
 {
-    if (imageOf(value))
+    if (objectAs<UIImage>(value))
         return value;
     VantixBase* toolkit = VantixBase::getInstance();
     if (!toolkit)
@@ -31,7 +24,7 @@ Variant asImage(ElementBase&, const Variant& value)
 
 bool tellImage(ElementBase&, UIWidget& widget, const Variant& value)
 {
-    if (const UIImage* image = imageOf(value))
+    if (const UIImage* image = objectAs<UIImage>(value))
         widget.setImage(*image);
     return true;
 }

@@ -9,35 +9,11 @@ using testing::StartsWith;
 
 namespace {
 
-struct NamedFont : UIFont
-{
-    explicit NamedFont(const String& name)
-        : UIFont(name, kRegular, 12)
-    {
-    }
-    VxCore::Point measureString(UIWidget*, const String&, double) override { return {}; }
-    void toString(String& text) override { text = getFontName(); }
-};
-
-// Makes fonts of names that begin with a capital letter.
-void newFont(VantixBase&, const BasicArray& arguments, Variant& font)
-{
-    const String name = arguments[0].isLiveObject() ? "Described" : arguments[0].toString();
-    if (name.toLower()[0] == name[0])
-        throw RuntimeError(510, name);
-    font = newObject<NamedFont>(name);
-}
-constexpr Plexa::ComponentRow<VantixBase> kFontMembers[] = {
-    { "newFont", VantixBase::kPropertyIDStartRange_Font, 0xff0005, nullptr, newFont },
-};
-constinit const Plexa::TableComponent<VantixBase>::Table kFontTable(kFontMembers);
-
 class ToolkitObject : public ToolkitTest
 {
 protected:
     ToolkitObject()
     {
-        toolkit->addComponent(newObject<Plexa::TableComponent<VantixBase>>(kFontTable).get());
         EXPECT_EQ(toolkit->exit(nullptr), 0);
         EXPECT_EQ(toolkit->registerInvokeScriptObjMethod(nullptr, nullptr), kNotInitialized);
         EXPECT_EQ(toolkit->init(noteDepth, &depths, nullptr), 0);
@@ -70,14 +46,14 @@ TEST_F(ToolkitObject, HasFontsForItsWindows)
 {
     EXPECT_EQ(toolkit->getApplicationFont("dialog"), nullptr);
     EXPECT_EQ(toolkit->registerApplicationFont("Dialog", "Sans", nullptr), 0);
-    EXPECT_EQ(toolkit->registerApplicationFont("PALETTE", "{ family: 'Sans' }", nullptr), 0);
+    EXPECT_EQ(toolkit->registerApplicationFont("PALETTE", "{ family: 'Sans', size: 9 }", nullptr), 0);
     EXPECT_EQ(run("var f = toolkit.applicationFonts; [f.dialog, f.palette, f.window].join()"),
-        "Sans,Described,Sans");
+        "Sans:10.0,Sans:9.0,Sans:10.0");
     // A bad one is reported, and replaced.
     Error error;
-    EXPECT_EQ(toolkit->registerApplicationFont("small", "bad", &error), 510);
-    EXPECT_EQ(error.getFullText(), "Invalid font name 'bad'");
-    EXPECT_EQ(toolkit->getApplicationFont("Small")->getFontName(), "Courier New:14");
+    EXPECT_EQ(toolkit->registerApplicationFont("small", "Sans-Huge", &error), 511);
+    EXPECT_EQ(error.getFullText(), "Invalid font style 'HUGE'");
+    EXPECT_EQ(toolkit->getApplicationFont("Small")->getFontName(), "Courier New");
     EXPECT_EQ(toolkit->getApplicationFont("unknown")->getFontName(), "Sans");
 }
 

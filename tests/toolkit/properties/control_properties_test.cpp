@@ -107,48 +107,21 @@ TEST_F(ControlValues, ReplaceTheSelectedText)
     EXPECT_THAT(logOf("e.textselection = 'Z'"), IsEmpty());
 }
 
-struct Picture : UIImage
-{
-};
-
-// Makes a picture of a name, as the toolkit object does.
-class PictureMaker : public Plexa::TableComponent<VantixBase>
-{
-public:
-    PictureMaker()
-        : TableComponent(kTable)
-    {
-    }
-
-private:
-    static void newImage(VantixBase&, const BasicArray& arguments, Variant& image)
-    {
-        if (!arguments[0].isString())
-            throw RuntimeError(kInvalidImage, arguments[0]);
-        image = newObject<Picture>();
-    }
-    static constexpr Plexa::ComponentRow<VantixBase> kMembers[] = {
-        { "newImage", 0x1000, 0xff0045, nullptr, newImage },
-    };
-    static constinit const Table kTable;
-};
-constinit const PictureMaker::Table PictureMaker::kTable(kMembers);
-
 TEST_F(ControlValues, HoldPictures)
 {
     const auto toolkit = newObject<VantixBase>();
-    toolkit->addComponent(newObject<PictureMaker>().get());
-    define("picture", newObject<Picture>());
-    run("var b = root.add('iconbutton', undefined, picture, { name: 'b' })");
+    toolkit->init(nullptr, nullptr, nullptr);
+    define("toolkit", toolkit);
+    run("var png = '\\x89PNG\\r\\n\\x1a\\n'; var picture = toolkit.newImage(png);"
+        "var b = root.add('iconbutton', undefined, picture, { name: 'b' })");
     makeWidgets();
     EXPECT_THAT(logOf("b.icon === picture"), IsEmpty());
     EXPECT_EQ(result, "true");
-    EXPECT_THAT(
-        logOf("b.icon = 'Eraser'; b.image !== picture && b.image === b.icon"), ElementsAre("b: image"));
+    EXPECT_THAT(logOf("b.icon = png; b.image !== picture && b.image === b.icon"), ElementsAre("b: image"));
     EXPECT_EQ(result, "true");
-    EXPECT_THAT(run("b.icon = 5"), testing::StartsWith("509"));
-    EXPECT_THAT(run("root.add('image', undefined, 5)"), testing::StartsWith("509"));
+    expectAnswers({ { "b.icon = 5", "19" }, { "root.add('image', undefined, 'C:\\\\none.png')", "48" } });
     EXPECT_EQ(run("(b.icon === b.image) + ',' + root.children.length"), "true,1");
+    toolkit->exit(nullptr);
 }
 
 }
