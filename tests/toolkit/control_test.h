@@ -1,10 +1,15 @@
 #pragma once
 
+#include "tests/toolkit/recording_lists.h"
+#include "tests/toolkit/recording_panel.h"
 #include "tests/toolkit/toolkit_test.h"
 #include "toolkit/elements/button_elements.h"
 #include "toolkit/elements/custom_element.h"
 #include "toolkit/elements/drop_down_list_element.h"
 #include "toolkit/elements/image_elements.h"
+#include "toolkit/elements/list_elements.h"
+#include "toolkit/elements/list_item_element.h"
+#include "toolkit/elements/panel_element.h"
 #include "toolkit/elements/text_elements.h"
 #include "toolkit/elements/value_elements.h"
 
@@ -17,7 +22,12 @@ protected:
         using namespace Vantix;
         addClasses<ButtonElement, CheckboxElement, RadioButtonElement, IconButtonElement, ImageElement,
             StaticTextElement, EditTextElement, ProgressbarElement, SliderElement, ScrollbarElement,
-            DropDownListElement, CustomElement>();
+            CustomElement>();
+        backEnd.addClass<PanelElement, RecordingPanel>();
+        backEnd.addClass<DropDownListElement, RecordingList>();
+        backEnd.addClass<ListBoxElement, RecordingList>();
+        backEnd.addClass<TreeViewElement, RecordingList>();
+        backEnd.addClass<ListItemElement, RecordingListItem>();
     }
 
     // Compares the beginning of what each script answers.

@@ -6,6 +6,7 @@
 #include "toolkit/properties/control_properties.h"
 #include "toolkit/properties/display_properties.h"
 #include "toolkit/properties/geometry_properties.h"
+#include "toolkit/properties/list_properties.h"
 #include "toolkit/properties/title_properties.h"
 #include "toolkit/script_values.h"
 
@@ -19,7 +20,7 @@ constinit const ElementClass DropDownListElement::kClass {
         | kHasTitle,
     .defaultEvent = "onChange",
     .components = { shared<ComponentProperties>, shared<GeometryProperties>, shared<DisplayProperties>,
-        shared<ControlProperties>, placedTitle<0> },
+        shared<ControlProperties>, shared<ListBaseProperties>, shared<ListNodeProperties>, placedTitle<0> },
 };
 
 void DropDownListElement::applyArguments(const BasicArray& arguments)

@@ -158,4 +158,16 @@ void ContainerProperties::initialize(ElementBase& element)
     element.put(kVnProperty_Layout, newAutoLayoutManager(element), nullptr);
 }
 
+Variant findChildByText(ElementBase& container, const BasicArray& arguments)
+{
+    const Variant wanted = getRequiredArgument(arguments, 0);
+    for (const Ref<ElementBase>& child : container.copyOfChildren()) {
+        Variant text;
+        throwIfFailed(child->get(kVnProperty_Text, text, nullptr));
+        if (text.toString() == wanted.toString())
+            return child;
+    }
+    return nullptr;
+}
+
 }

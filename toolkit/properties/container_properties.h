@@ -14,4 +14,7 @@ public:
     void initialize(ElementBase& element) override;
 };
 
+// The method "find" of lists and tabbed panels: the first child whose text is the argument, or null.
+Variant findChildByText(ElementBase& container, const BasicArray& arguments);
+
 }

@@ -173,29 +173,17 @@ TEST_F(Controls, TellTheirWindow)
     EXPECT_EQ(window->defaultWidgets.back(), second.getValidWidget());
 }
 
-// Notes the items that a list is asked to make.
-Variant noteItem(ElementBase& list, const BasicArray& arguments)
-{
-    list.storeProperty(
-        kVnProperty_HelpTip, list.readProperty(kVnProperty_HelpTip).toString() + arguments.toString() + ";");
-    return {};
-}
-constexpr PropertyRow kListMembers[] = {
-    { .member = { "add", 'add ', 0xff0045, nullptr }, .call = noteItem },
-    { .member = { "itemSize", 'itsz', 0xff0042, "Dimension" }, .accept = asValue<Dimension, 'itsz'> },
-};
-constinit const PropertyTable kListTable(kListMembers);
-
 TEST_F(Controls, MakeItemsOfTexts)
 {
     run("var d = root.add('dropdownlist', undefined, undefined, { name: 'd' }); d.title = '&Size:'");
     auto& list = static_cast<DropDownListElement&>(childAt(0));
-    list.addComponent(newObject<UIElementProperties>(kListTable).get());
     run("d.properties = { items: ['a', '-', 'b'] }");
     list.applyCreationProperties();
     root->applyCreationProperties();
     list.addItems({ 5 });
-    EXPECT_EQ(run("d.helpTip"), "item,a;separator,-;item,b;item,5;");
+    EXPECT_EQ(run("var all = []; for (var i = 0; i < d.items.length; i++)"
+                  "  all.push(d.items[i].type + ' ' + d.items[i].text); all.join(';')"),
+        "item a;separator -;item b;item 5");
     EXPECT_EQ(run("d.itemSize = [70, 15]; d.preferredSize + ' ' + d.shortcutKey"), "70,15 S");
 }
 

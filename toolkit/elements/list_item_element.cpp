@@ -1,0 +1,192 @@
+#include "toolkit/elements/list_item_element.h"
+
+#include "toolkit/elements/list_elements.h"
+#include "toolkit/peers/list_interfaces.h"
+#include "toolkit/properties/component_properties.h"
+#include "toolkit/properties/list_item_properties.h"
+#include "toolkit/properties/list_properties.h"
+#include "toolkit/script_values.h"
+#include <algorithm>
+
+namespace Vantix {
+
+constinit const ElementClass ListItemElement::kClass {
+    .name = "ListItem",
+    .types = { { "item", "DropDownList" }, { "item", "ListBox" }, { "item", "TreeView" },
+        { "item", "ListItem" }, { "separator", "DropDownList" }, { "node", "TreeView" },
+        { "node", "ListItem" } },
+    .interfaceID = 'M  -',
+    .attributes = kHasText,
+    .components = { shared<Narrowed<ComponentProperties, 'cprp', 'prnt', '2src', 'type', 'enbl'>>,
+        shared<Narrowed<TextProperties, 'text'>>, shared<ImageProperties>, shared<ListItemProperties> },
+};
+
+ListItemElement::ListItemElement(WidgetCreator creator)
+    : TElement(creator)
+{
+}
+
+ListItemElement::ListItemElement(ElementBase* parent, const String& type)
+    : TElement(parent, type)
+{
+    ListItemElement::typeChanged(type);
+    const auto* list = elementAs<ListBoxElement>(parent);
+    if (list && isPlainItem())
+        for (unsigned column = 1; column < list->getNumberOfColumns(); ++column)
+            m_subItems.push_back(newObject<ListItemSubItem>(*this));
+}
+
+void ListItemElement::applyArguments(const BasicArray& arguments)
+{
+    putPropertyFromArgument(kVnProperty_Text, 0, arguments);
+    if (!arguments[1].isUndefined())
+        m_creationIndex = static_cast<int>(getUnsignedArgument(arguments[1]));
+    putCreationPropertiesFromArgument(2, arguments);
+}
+
+void ListItemElement::toString(String& text)
+{
+    text = readProperty(kVnProperty_Text).toString();
+}
+
+// What it is, and where.
+
+ListItemElement::ItemType ListItemElement::getItemType() const
+{
+    const String type = getElementType().toLower();
+    return type == "node" ? ItemType::Node : type == "separator" ? ItemType::Separator : ItemType::Item;
+}
+
+void ListItemElement::typeChanged(const String&)
+{
+    if (m_nodeProperties)
+        removeComponent(std::exchange(m_nodeProperties, nullptr));
+    const bool isNode = getItemType() == ItemType::Node;
+    setAttributes(isNode ? kHasText | kHoldsItems : kHasText);
+    if (isNode)
+        m_nodeProperties = &attach(shared<ListNodeProperties>);
+}
+
+bool ListItemElement::isTypeRegisteredAnywhere(const String& type) const
+{
+    return isTypeRegistered(type, getClassName());
+}
+
+ElementBase* ListItemElement::getList() const
+{
+    ElementBase* parent = getParent();
+    while (elementAs<ListItemElement>(parent))
+        parent = parent->getParent();
+    return parent;
+}
+
+int ListItemElement::getIndex() const
+{
+    const ElementBase* parent = getParent();
+    if (!parent)
+        return -1;
+    const auto& items = parent->getChildren();
+    const auto found = std::find(items.begin(), items.end(), this);
+    return found == items.end() ? -1 : static_cast<int>(found - items.begin());
+}
+
+int ListItemElement::getCreationIndex() const
+{
+    const int index = getIndex();
+    return index < 0 ? m_creationIndex : index;
+}
+
+// The selection is the list's.
+
+namespace {
+
+bool isAmong(const ElementBase& item, const Variant& selection)
+{
+    const Array* items = selection.getArray();
+    return items
+        ? std::find(items->begin(), items->end(), Variant(const_cast<ElementBase*>(&item))) != items->end()
+        : elementOf(selection) == &item;
+}
+
+}
+
+bool ListItemElement::isSelected() const
+{
+    ElementBase* list = getIndex() < 0 ? nullptr : getList();
+    return list ? isAmong(*this, list->readProperty(kVnProperty_Selection)) : m_isSelectedLater;
+}
+
+void ListItemElement::setSelected(bool isSelected)
+{
+    if (getItemType() == ItemType::Separator)
+        return;
+    ElementBase* list = getIndex() < 0 ? nullptr : getList();
+    if (!list) {
+        m_isSelectedLater = isSelected;
+        return;
+    }
+    if (isSelected)
+        return list->writeProperty(kVnProperty_Selection, this);
+
+    const Variant selection = list->readProperty(kVnProperty_Selection);
+    if (!isAmong(*this, selection))
+        return;
+    Array others;
+    for (const Variant& item : variantToArray(selection).value_or(Array()))
+        if (elementOf(item) != this)
+            others.append(item);
+    // Without a word to the script: only what is selected then is a change for it.
+    if (UIWidgetListInterface* rows = listInterfaceOf(list->getValidWidget()))
+        rows->setSelectedItems({});
+    list->storeProperty(kVnProperty_Selection, others.isEmpty() ? Variant(nullptr) : Variant(others));
+}
+
+// The row.
+
+UIWidgetListItemInterface* ListItemElement::getRow() const
+{
+    const UIWidget* widget = getValidWidget();
+    return widget ? static_cast<UIWidgetListItemInterface*>(widget->getInterface(UIWidget::kListItem))
+                  : nullptr;
+}
+
+void ListItemElement::releaseWidget()
+{
+    for (const Ref<ElementBase>& child : copyOfChildren())
+        child->releaseWidget();
+    const UIWidgetListItemInterface* row = getRow();
+    UIWidgetListInterface* rows = row ? listInterfaceOf(row->getListWidget()) : nullptr;
+    if (rows)
+        rows->removeItem(*getValidWidget(), UIWidgetListInterface::Row::Remove);
+    ElementBase::releaseWidget();
+}
+
+void ListItemElement::invalidate()
+{
+    for (const Ref<ListItemSubItem>& cell : m_subItems)
+        cell->invalidate();
+    ElementBase::invalidate();
+}
+
+// Cells.
+
+constinit const ElementClass ListItemSubItem::kClass {
+    .name = "",
+    .types = {},
+    .attributes = kHasText,
+    .components = { shared<SubItemProperties>, shared<SubItemTextProperties>,
+        shared<SubItemImageProperties> },
+};
+
+ListItemSubItem::ListItemSubItem(ListItemElement& item)
+    : ElementBase(kClass, "", &item)
+{
+}
+
+UIWidgetListItemInterface* ListItemSubItem::getRow() const
+{
+    const auto* item = elementAs<ListItemElement>(getParent());
+    return item ? item->getRow() : nullptr;
+}
+
+}
