@@ -255,25 +255,25 @@ void CButtonGraphic::drawFace(CSystemPort& port, Face face)
         return;
     case Face::Raised:
     case Face::RaisedOnFlat:
-        return drawBody(port, false, true);
+        return drawBody(port, {});
     case Face::Pressed:
     case Face::PressedOnFlat:
-        return drawBody(port, true, true);
+        return drawBody(port, { .isPressed = true });
     case Face::Disabled:
     case Face::DisabledOnFlat:
-        return drawBody(port, true, false);
+        return drawBody(port, { .isPressed = true, .isEnabled = false });
     case Face::Chevron:
         return drawChevron(port);
     }
 }
 
-void CButtonGraphic::drawBody(CSystemPort& port, bool isPressed, bool isEnabled)
+void CButtonGraphic::drawBody(CSystemPort& port, WidgetState state)
 {
+    state.isFocused = m_isDefault;
     const CBrush background =
         m_owner ? m_owner->getLookBackground() : CDrawTools::instance(true)->getBrush(kBrush_Face);
     CWidgetSkin skin(port, m_owner ? m_owner->getLookArea() : m_rect, &background);
-    skin.paintButtonBody(
-        m_rect, { .isPressed = isPressed, .isEnabled = isEnabled, .isFocused = m_isDefault });
+    skin.paintButtonBody(m_rect, state);
 }
 
 void CButtonGraphic::drawChevron(CSystemPort& port)

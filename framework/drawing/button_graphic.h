@@ -11,6 +11,7 @@
 namespace Zalmo {
 
 class CStr;
+struct WidgetState;
 
 // What a look needs of the button that it belongs to.
 class ButtonGraphicOwner
@@ -67,7 +68,7 @@ private:
     enum class Face : uint8_t;
 
     void drawFace(CSystemPort& port, Face face);
-    void drawBody(CSystemPort& port, bool isPressed, bool isEnabled);
+    void drawBody(CSystemPort& port, WidgetState state);
     void drawChevron(CSystemPort& port);
 
     const Look& m_look;

@@ -42,7 +42,7 @@ std::string textOf(const UIPath& path)
 
 VxCore::Point RecordingFont::measureString(const UIWidget&, const String& text, double width) const
 {
-    const double whole = double(text.length()) * getFontSize() / 2;
+    const double whole = static_cast<double>(text.length()) * getFontSize() / 2;
     if (width <= 0 || whole <= width)
         return { whole, getFontSize() };
     return { width, std::ceil(whole / width) * getFontSize() };

@@ -57,7 +57,7 @@ TEST(TextUtilities, KnowAccelerators)
 
 TEST(TextUtilities, CutTextsToTheirWidth)
 {
-    const auto measure = [](const String& text) { return double(text.length()); };
+    const auto measure = [](const String& text) { return static_cast<double>(text.length()); };
     for (auto [text, width, mode, expected] :
         std::initializer_list<std::tuple<const char*, int, Truncation, const char*>> {
             { "abcdefgh", 5, Truncation::None, "abcdefgh" },

@@ -27,7 +27,9 @@ Variant readBounds(ElementBase& element)
     if (!place || !extent)
         return {};
     const auto [x, y] = place->getXY();
-    const auto end = [](int origin, int length) { return VxCore::toInt32(double(origin) + length); };
+    const auto end = [](int origin, int length) {
+        return VxCore::toInt32(static_cast<double>(origin) + length);
+    };
     return newObject<Bounds>(x, y, end(x, extent->width()), end(y, extent->height()));
 }
 

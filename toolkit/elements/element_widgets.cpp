@@ -83,7 +83,9 @@ VxCore::Rect ElementBase::getBoundsRect()
         return bounds->getEdges();
     const Variant preferred = readProperty(kVnProperty_PreferredSize);
     const Dimension* size = valueAs<Dimension>(preferred);
-    return size ? VxCore::Rect { 0, 0, double(size->width()), double(size->height()) } : VxCore::Rect();
+    return size
+        ? VxCore::Rect { 0, 0, static_cast<double>(size->width()), static_cast<double>(size->height()) }
+        : VxCore::Rect();
 }
 
 VxCore::Rect ElementBase::getWindowBounds()

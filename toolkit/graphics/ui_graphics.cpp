@@ -195,7 +195,7 @@ struct UIGraphics::Members
         const UIImage& image = objectAt<UIImage>(arguments, 0);
         const VxCore::Point origin = pointAt(arguments, 1);
         const Size own = image.getImageSize(0);
-        VxCore::Point size { double(own.width), double(own.height) };
+        VxCore::Point size { static_cast<double>(own.width), static_cast<double>(own.height) };
         if (!arguments[3].isUndefined())
             size = pointAt(arguments, 3);
         drawing.drawImage(image, 0, rectAt(origin, size.x, size.y));

@@ -122,7 +122,8 @@ Bounds::Bounds(const Variant& value)
 
 VxCore::Rect Bounds::getEdges() const
 {
-    return { double(item(0)), double(item(1)), double(item(2)), double(item(3)) };
+    return { static_cast<double>(item(0)), static_cast<double>(item(1)), static_cast<double>(item(2)),
+        static_cast<double>(item(3)) };
 }
 
 bool Bounds::isComplete() const
@@ -179,7 +180,8 @@ Margins::Margins(const Variant& value)
 
 VxCore::Rect Margins::getEdges() const
 {
-    return { double(item(0)), double(item(1)), double(item(2)), double(item(3)) };
+    return { static_cast<double>(item(0)), static_cast<double>(item(1)), static_cast<double>(item(2)),
+        static_cast<double>(item(3)) };
 }
 
 Point::Point(Place place)

@@ -232,7 +232,8 @@ void LayoutPass::publishOverlap(const Runs& horizontal, const Runs& vertical)
         horizontal.back().getExtraTrail(), vertical.back().getExtraTrail() };
     if (std::none_of(std::begin(sides), std::end(sides), [](Length side) { return side > 0; }))
         return;
-    const VxCore::Rect overlap { double(sides[0]), double(sides[1]), double(sides[2]), double(sides[3]) };
+    const VxCore::Rect overlap { static_cast<double>(sides[0]), static_cast<double>(sides[1]),
+        static_cast<double>(sides[2]), static_cast<double>(sides[3]) };
     throwIfFailed(m_container.createProperty(kMarginOverlap, overlap,
         VxCore::kJavaScriptNames | VxCore::kNotEnumerated | VxCore::kReadWriteProperty));
 }

@@ -165,7 +165,7 @@ bool UIWidgetGState::getBGColor(State state, Brush& brush) const
     const UIBrush* color = getBackgroundColor(state);
     if (!color || !takeColor(*color, getUndefinedThemeID(), themeID, brush))
         getThemeBGColorForBrush(themeID, brush);
-    return bool(m_backgrounds[placeOf(state)]);
+    return static_cast<bool>(m_backgrounds[placeOf(state)]);
 }
 
 bool UIWidgetGState::getTextColor(State state, Pen& pen) const
@@ -176,7 +176,7 @@ bool UIWidgetGState::getTextColor(State state, Pen& pen) const
     const UIPen* color = getForegroundColor(state);
     if (!color || !takeColor(*color, getUndefinedThemeID(), themeID, pen))
         getThemeTextColorForPen(themeID, pen);
-    return bool(m_foregrounds[placeOf(state)]);
+    return static_cast<bool>(m_foregrounds[placeOf(state)]);
 }
 
 // The theme's colors.

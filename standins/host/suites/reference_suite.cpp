@@ -7,20 +7,29 @@ namespace {
 
 using Form = HostReferenceSuite::Form;
 
+// Most references are a property, its object and the document. Scripts make one for every value they read.
+void append(CLxHostReferenceHandle handle, ReferenceItem item)
+{
+    Reference& reference = valueOf(handle);
+    if (reference.empty())
+        reference.reserve(3);
+    reference.push_back(std::move(item));
+}
+
 template <auto Make, class... Arguments>
 HostResult put(CLxHostReferenceHandle reference, HostID classID, Arguments... arguments)
 {
-    return answer([&] { valueOf(reference).push_back(Make(classID, arguments...)); });
+    return answer([&] { append(reference, Make(classID, arguments...)); });
 }
 
 HostResult putName(CLxHostReferenceHandle reference, HostID classID, HostGlossaHandle name)
 {
-    return answer([&] { valueOf(reference).push_back(ReferenceItem::byName(classID, valueOf(name))); });
+    return answer([&] { append(reference, ReferenceItem::byName(classID, valueOf(name))); });
 }
 
 HostResult putProperty(CLxHostReferenceHandle reference, HostID classID, HostID key)
 {
-    return answer([&] { valueOf(reference).push_back(ReferenceItem::property(key, classID)); });
+    return answer([&] { append(reference, ReferenceItem::property(key, classID)); });
 }
 
 const ReferenceItem& firstOf(CLxHostReferenceHandle handle)

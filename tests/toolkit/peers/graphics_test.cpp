@@ -35,7 +35,10 @@ struct ThemedState : UIWidgetGState
         m_undefinedThemeID = -1;
         setDefaultThemeBGColor(-1, -1);
     }
-    void getThemeBGColor(int themeID, Color& color) const override { color = { float(themeID), 0, 0, 1 }; }
+    void getThemeBGColor(int themeID, Color& color) const override
+    {
+        color = { static_cast<float>(themeID), 0, 0, 1 };
+    }
     void getThemeTextColor(int themeID, Color& color) const override { getThemeBGColor(themeID, color); }
 };
 struct PaintedWidget : RecordingWidget
