@@ -130,10 +130,16 @@ HRGN CRegion::toHRGN(double scale) const
     };
     if (isRectangular())
         return make(getBounds());
-    OwnRegion result = emptyRegion();
-    for (const CRect& box : m_area.boxes())
-        CombineRgn(result.get(), result.get(), OwnRegion(make(box)).get(), RGN_OR);
-    return result.release();
+    // By halves: box after box each step would go through all that is there already.
+    const auto makeAll = [&](const auto& self, std::span<const CRect> boxes) -> HRGN {
+        if (boxes.size() == 1)
+            return make(boxes.front());
+        const std::size_t half = boxes.size() / 2;
+        OwnRegion result(self(self, boxes.first(half)));
+        CombineRgn(result.get(), result.get(), OwnRegion(self(self, boxes.subspan(half))).get(), RGN_OR);
+        return result.release();
+    };
+    return makeAll(makeAll, m_area.boxes());
 }
 
 HRGN CRegion::toDeviceHRGN(HWND window) const

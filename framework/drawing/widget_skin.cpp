@@ -318,8 +318,8 @@ void CWidgetSkin::paintButtonBody(const CRect& rect, WidgetState state)
 
 void CWidgetSkin::paintCheckBox(const CRect& rect, CheckValue value, WidgetState state)
 {
-    const bool isOn = value == CheckValue::Checked;
-    const PartColors colors = boxColors(isOn, state);
+    const bool isMarked = value != CheckValue::Unchecked;
+    const PartColors colors = boxColors(isMarked, state);
     const Part part(*this, rect);
     const CFloatRect cell = cellOf(part.bounds);
     const float x = cell.left + 2;
@@ -327,12 +327,14 @@ void CWidgetSkin::paintCheckBox(const CRect& rect, CheckValue value, WidgetState
     const Path box = makeChamferedRect({ x, y, x + 12, y + 12 });
     part.fill(box, colors.fill);
     part.outline(box, colors.outline);
-    if (!isOn)
+    if (!isMarked)
         return;
     GpPen* pen = nullptr;
     GdipCreatePen1(markColor(state), 2, UnitPixel, &pen);
-    GdipDrawPath(part.graphics(), Pen(pen).get(),
-        makeLines({ { x + 2, y + 5 }, { x + 5, y + 8 }, { x + 10, y + 3 } }).get());
+    const Path mark = value == CheckValue::Mixed
+        ? makeLines({ { x + 3, y + 5.5F }, { x + 9, y + 5.5F } })
+        : makeLines({ { x + 2, y + 5 }, { x + 5, y + 8 }, { x + 10, y + 3 } });
+    GdipDrawPath(part.graphics(), Pen(pen).get(), mark.get());
 }
 
 void CWidgetSkin::paintRadioButton(const CRect& rect, bool isOn, WidgetState state)
@@ -416,7 +418,7 @@ void CWidgetSkin::paintSliderThumb(const CRect& rect, ThumbTip tip, WidgetState 
     part.outline(path, state.isFocused ? kColor_ButtonFocused : kColor_SliderThumbOutline);
 }
 
-void CWidgetSkin::paintScrollBar(const ScrollBarParts& parts)
+void CWidgetSkin::paintScrollBar(const ScrollBarParts& parts, bool isEnabled)
 {
     constexpr float kMargin = 2;
     const Part part(*this, parts.bar, Background::Shown);
@@ -428,7 +430,8 @@ void CWidgetSkin::paintScrollBar(const ScrollBarParts& parts)
         bar.top - 1, widthOf(bar) + 1, heightOf(bar) + 1);
     if (isEmpty)
         return;
-    part.fill(makeRoundRect(place(parts.thumb), kMargin), kColor_ScrollThumb);
+    if (isEnabled)
+        part.fill(makeRoundRect(place(parts.thumb), kMargin), kColor_ScrollThumb);
 
     // From its tip to the other end of its place.
     const auto fillArrow = [&](const CRect& rect, bool isLess) {
@@ -442,7 +445,7 @@ void CWidgetSkin::paintScrollBar(const ScrollBarParts& parts)
             parts.isVertical ? (isLess ? box.bottom : box.top) : (isLess ? box.right : box.left);
         part.fill(parts.isVertical ? makePolygon({ { x, tip }, { box.left, base }, { box.right, base } })
                                    : makePolygon({ { tip, y }, { base, box.top }, { base, box.bottom } }),
-            kColor_ScrollArrow);
+            scrollArrowColor(isEnabled));
     };
     fillArrow(parts.lessArrow, true);
     fillArrow(parts.moreArrow, false);

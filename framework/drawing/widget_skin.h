@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/core/values/rect.h"
+#include "framework/drawing/theme_names.h"
 #include "framework/platform/color.h"
 #include <cstdint>
 #include <memory>
@@ -63,7 +64,12 @@ public:
     void paintPopupButton(const CRect& rect, int32_t buttonWidth, WidgetState state);
     void paintSliderTrack(const CRect& rect);
     void paintSliderThumb(const CRect& rect, ThumbTip tip, WidgetState state = {});
-    void paintScrollBar(const ScrollBarParts& parts);
+    // A disabled one has pale arrows and no thumb.
+    void paintScrollBar(const ScrollBarParts& parts, bool isEnabled = true);
+    static ColorKind scrollArrowColor(bool isEnabled)
+    {
+        return isEnabled ? kColor_ScrollArrow : kColor_ScrollThumb;
+    }
     // The point is where the dot is, in the coordinates of the rectangle.
     void paintAngleDial(const CRect& rect, CPoint point);
 

@@ -208,9 +208,14 @@ CRegion CPane::getParentClipRegion() const
     return parentToLocal(region);
 }
 
+// Few siblings cut anything off one pane, and all of them together cut much off its parent.
 CRegion CPane::clippedToParent(CRegion region) const
 {
-    return intersection(region, getParentClipRegion());
+    if (!m_parent)
+        return {};
+    CRegion visible = intersection(localToParent(region), m_parent->getDrawRegion());
+    m_parent->excludeChildren(visible, this);
+    return parentToLocal(visible);
 }
 
 void CPane::clipRegionToAncestors(CRegion& region) const

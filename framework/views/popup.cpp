@@ -142,8 +142,11 @@ bool CPopup::handleKey(const CKeyboardMessage& message)
 
 void CPopup::onStartHook()
 {
+    const AliveGuard self(*this);
     CWindow::onStartHook();
-    CLink<CPopup>::linkBefore(first());
+    // Who loses the keyboard to it may have closed it again.
+    if (self && isRunning())
+        CLink<CPopup>::linkBefore(first());
 }
 
 void CPopup::onStopHook()

@@ -357,18 +357,23 @@ bool CWindow::canQuit()
 
 void CWindow::onStartHook()
 {
+    const CViewKeeper keeper;
+    const AliveGuard self(*this);
     try {
         CExecutable::onStartHook();
         open();
-        if (!isInitialized())
+        if (self && !isInitialized())
             initializeTree();
+        if (!self)
+            return;
         const CWindow* owner = isFloating() ? getOwnerWindow() : nullptr;
         if (owner)
             showAccelerators(owner->areAcceleratorsShown());
         if (!(m_features & kWin_OpenHidden))
             selectWindow();
     } catch (...) {
-        onStopHook();
+        if (self)
+            onStopHook();
         throw;
     }
 }

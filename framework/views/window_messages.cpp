@@ -227,9 +227,8 @@ private:
 
     Answer mouseWheel(Message message)
     {
-        const CDoublePoint point =
-            m_window.windowToLocal(m_window.port().screenToClient(toLogical(pointOf(message.lParam))));
-        CView* view = m_window.findViewAt(point);
+        const CDoublePoint point = m_window.port().screenToClient(toLogical(pointOf(message.lParam)));
+        CView* view = m_window.findViewAt(m_window.windowToLocal(point));
         CKeyModifiers modifiers(KeyState::OfMessage);
         modifiers.setShift(message.wParam & MK_SHIFT);
         modifiers.setCommand(message.wParam & MK_CONTROL);
@@ -243,8 +242,14 @@ private:
         const auto delta = static_cast<int16_t>(highWord(message.wParam));
         const auto count = static_cast<int32_t>(-(static_cast<int64_t>(lines) * delta) / WHEEL_DELTA);
         const uint32_t axis = modifiers.has(CKeyModifiers::kShift) ? kWheel_Horizontal : kWheel_Vertical;
-        const CDoublePoint inView = view->windowToLocal(m_window.localToWindow(point));
-        return view->dispatchWheel({ inView, modifiers, messageTime() }, axis, count) ? Answer(0) : Answer();
+        const AliveGuard window(m_window);
+        if (!view->dispatchWheel({ view->windowToLocal(point), modifiers, messageTime() }, axis, count))
+            return {};
+        // Something else may have come under the pointer.
+        const CView* pointed = CView::getMouseOverView();
+        if (window && pointed && pointed->getWindow() == &m_window && !CTracker::getCurrent())
+            pointerIsAt(point);
+        return 0;
     }
 
     Answer cancelMode(Message message)

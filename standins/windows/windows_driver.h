@@ -199,8 +199,8 @@ STANDIN_API std::vector<ShownMenu> takeShownMenus();
 // The items of any menu, those of submenus after the item that opens them.
 STANDIN_API std::vector<ShownMenu::Item> itemsOf(HMENU menu);
 
-// What can be seen of a window, covered or not, or of the whole screen for no window: 0xAARRGGBB from the
-// top.
+// What can be seen of a window, covered or not, or of the whole screen for no window, or of a part of it:
+// 0xAARRGGBB from the top.
 struct Picture
 {
     INT width;
@@ -208,7 +208,7 @@ struct Picture
     std::vector<uint32_t> pixels;
 };
 
-STANDIN_API Picture pictureOf(HWND window);
+STANDIN_API Picture pictureOf(HWND window, const std::optional<RECT>& part = {});
 // Whether the screen has another picture than at the last call.
 STANDIN_API bool hasScreenChanged();
 

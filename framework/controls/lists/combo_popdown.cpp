@@ -76,8 +76,9 @@ CPoint CComboPopdown::getPopupSize()
     const CRect list { 0, 0, std::max(m_combo.getWidestItemWidth(), widthOf(m_combo.getContentRect())),
         rows * heightOf(m_combo.getTextRect()) };
     const CRect framed = CFrameGraphic::outsetRect(list, kFrame);
-    return { widthOf(framed),
-        std::min(heightOf(framed), heightOf(CDesktop::get(true)->getWorkBounds()) - 50) };
+    const CRect screens = CDesktop::get(true)->getWorkBounds();
+    return { std::min(widthOf(framed), widthOf(screens)),
+        std::min(heightOf(framed), heightOf(screens) - 50) };
 }
 
 void CComboPopdown::onStopHook()

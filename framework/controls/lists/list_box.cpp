@@ -74,7 +74,7 @@ void CListBox::insertItem(std::unique_ptr<CListBoxItem> item, int32_t position, 
 {
     if (!item)
         return;
-    const int32_t index = std::clamp(position - 1, 0, getItemCount());
+    const int32_t index = std::clamp(position, 1, getItemCount() + 1) - 1;
     replaceExtent({}, item->getExtent());
     insertItemAt(index, std::move(item));
     updateCellSize();

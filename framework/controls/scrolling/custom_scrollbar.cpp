@@ -4,6 +4,7 @@
 #include "framework/controls/scrolling/scrollbar_tracker.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/drawing/system_port.h"
+#include "framework/drawing/widget_skin.h"
 #include "framework/views/builders/attribute_readers.h"
 #include "framework/views/builders/view_builder.h"
 #include <cmath>
@@ -212,7 +213,7 @@ void CCustomScrollbar::drawThemed(CSystemPort& port) const
 {
     constexpr int32_t kArm = 3;
     const CDrawTools& tools = *CDrawTools::instance(true);
-    const CPen pen(tools.getColor(kColor_ScrollArrow));
+    const CPen pen(tools.getColor(CWidgetSkin::scrollArrowColor(isEnabled())));
     const auto drawChevron = [&](const CRect& box, CPoint apex, int32_t toArms) {
         if (isEmptyRect(box))
             return;
@@ -233,7 +234,7 @@ void CCustomScrollbar::drawThemed(CSystemPort& port) const
         drawChevron(less, { less.left + half - kArm, less.top + half }, kArm);
         drawChevron(more, { more.right - half, more.top + half }, -kArm);
     }
-    if (!isEmptyRect(parts.thumb))
+    if (isEnabled() && !isEmptyRect(parts.thumb))
         port.fillRect(parts.thumb, CBrush(tools.getColor(kColor_ScrollThumb)));
 }
 
@@ -245,15 +246,16 @@ void CCustomScrollbar::drawPlain(CSystemPort& port) const
         // Transparent areas show the track.
         std::optional<ColorKind> color;
     };
-    constexpr Row kRows[] = {
+    const ColorKind arrowColor = CWidgetSkin::scrollArrowColor(isEnabled());
+    const Row rows[] = {
         { Part::Track, kColor_ScrollTrack },
         { Part::LessArea, {} },
         { Part::MoreArea, {} },
-        { Part::LessArrow, kColor_ScrollArrow },
-        { Part::MoreArrow, kColor_ScrollArrow },
-        { Part::Thumb, kColor_ScrollThumb },
+        { Part::LessArrow, arrowColor },
+        { Part::MoreArrow, arrowColor },
+        { Part::Thumb, isEnabled() ? std::optional(kColor_ScrollThumb) : std::nullopt },
     };
-    for (const Row& row : kRows) {
+    for (const Row& row : rows) {
         const CRect rect = getPartRect(row.part, Areas::MeetBelowThumb);
         const std::optional<ColorKind> color = row.part == m_highlight.pressed ? kColor_Selection
             : row.part == m_highlight.hovered                                  ? kColor_ScrollThumbPressed

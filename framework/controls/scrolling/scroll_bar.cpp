@@ -230,7 +230,7 @@ void CScrollBar::paint(HDC context)
         context, ZalmoSDKWrapper::instance().getWindowScale(getNativeWindow()));
     CWrapperPort port(context);
     const ScrollBarParts parts = getParts();
-    CWidgetSkin(port, parts.bar).paintScrollBar(parts);
+    CWidgetSkin(port, parts.bar).paintScrollBar(parts, isEnabled());
 }
 
 LRESULT CScrollBar::onPaint(const CNativeMessage&)

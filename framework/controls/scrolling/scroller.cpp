@@ -4,6 +4,7 @@
 #include "framework/controls/scrolling/scroll_bar.h"
 #include "framework/controls/scrolling/size_box.h"
 #include "framework/core/values/framework_ids.h"
+#include "framework/platform/key_codes.h"
 #include "framework/platform/keyboard_message.h"
 #include "framework/views/builders/attribute_readers.h"
 #include "framework/views/builders/view_builder.h"
@@ -290,10 +291,10 @@ bool CScroller::handleKey(const CKeyboardMessage& message)
         void (CScroller::*scroll)();
     };
     constexpr Row kKeys[] = {
-        { 132, &CScroller::scrollHome },
-        { 133, &CScroller::scrollEnd },
-        { 134, &CScroller::pageUp },
-        { 135, &CScroller::pageDown },
+        { kKey_Home, &CScroller::scrollHome },
+        { kKey_End, &CScroller::scrollEnd },
+        { kKey_PageUp, &CScroller::pageUp },
+        { kKey_PageDown, &CScroller::pageDown },
     };
     for (const Row& row : kKeys)
         if (message.isKeyDown(row.keyCode)) {

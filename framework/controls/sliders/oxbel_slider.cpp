@@ -273,9 +273,11 @@ void COxbelSlider::draw(const CPaintRecord& record)
         skin.paintSliderTrack(across.cut(box, middle - 1, middle - 1 + kThickness));
     }
 
-    if (const CRect tick = getTickRect(valueToPosition(m_look.tickLocation));
-        m_look.ticks != kTicks_None && isEnabled() && isActive() && shows(CRegion(tick)))
-        record.port.fillRect(tick, CDrawTools::instance(true)->getBrush(kBrush_Shadow));
+    const CNumber location = m_look.tickLocation;
+    if (m_look.ticks != kTicks_None && isEnabled() && isActive() && location >= getMinimum()
+        && location <= getMaximum())
+        record.port.fillRect(
+            getTickRect(valueToPosition(location)), CDrawTools::instance(true)->getBrush(kBrush_Shadow));
 
     if (const CRegion thumb = getThumbRegion(getThumbPosition()); shows(thumb))
         // Large thumbs reach a little beyond the edge.

@@ -6,11 +6,13 @@
 
 namespace Zalmo {
 
-// Scripts can give what is not a number; it counts as the least.
+// Scripts can give what is not a number, which counts as the least, and numbers so large that no place can be
+// worked out from them.
 SliderValues SliderValues::normalized() const
 {
-    const double low = std::isnan(minimum) ? 0 : minimum;
-    const double high = maximum > low ? maximum : low;
+    constexpr double kMost = 1e300;
+    const double low = std::isnan(minimum) ? 0 : std::clamp(minimum, -kMost, kMost);
+    const double high = maximum > low ? std::min(maximum, kMost) : low;
     return { value > low ? std::min(value, high) : low, low, high };
 }
 

@@ -6,6 +6,9 @@ namespace Zalmo {
 
 namespace {
 
+// No screen is larger, in pixels or lines.
+constexpr int32_t kMost = 32767;
+
 // One side of a frame.
 struct Span
 {
@@ -85,8 +88,8 @@ void CEditString::growWidth(CSystemPort& port)
 {
     const bool isMultiLine = hasOption(kEdit_MultiLine);
     const GrowLimits& limits = m_look.grow;
-    const int32_t minimum = std::max(limits.minWidth, 3) + (isMultiLine ? 4 : 0);
-    const int32_t maximum = std::max(limits.maxWidth, minimum);
+    const int32_t minimum = std::clamp(limits.minWidth, 3, kMost) + (isMultiLine ? 4 : 0);
+    const int32_t maximum = std::max(std::min(limits.maxWidth, kMost), minimum);
     const CStr text = getEditText();
     int32_t needed = 0;
     if (text.isNotEmpty())
@@ -113,8 +116,9 @@ void CEditString::growWidth(CSystemPort& port)
 void CEditString::growHeight(CSystemPort& port)
 {
     const GrowLimits& limits = m_look.grow;
-    const int32_t minimum = std::max(limits.minLines, 1);
-    const int32_t lines = std::clamp(getLineCount(), minimum, std::max(limits.maxLines, minimum));
+    const int32_t minimum = std::clamp(limits.minLines, 1, kMost);
+    const int32_t lines =
+        std::clamp(getLineCount(), minimum, std::max(std::min(limits.maxLines, kMost), minimum));
     const FontMetrics metrics = port.getFontMetrics(getFont());
     const int32_t height = lines * (metrics.ascent + metrics.descent + metrics.externalLeading)
         + std::max(m_look.margins.top + m_look.margins.bottom, frameInset(!hasOption(kEdit_NoFrame)));

@@ -2,6 +2,7 @@
 
 #include "framework/controls/frames/frame_insert.h"
 #include "framework/core/messages/message.h"
+#include "framework/core/work_mark.h"
 #include "framework/drawing/cursor.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/drawing/screen_port.h"
@@ -204,6 +205,10 @@ bool CStaticText::canScrub() const
 
 bool CStaticText::canTakeFocus(const CKeyboardMessage& message)
 {
+    // Labels may be there for each other.
+    if (m_isAsking)
+        return false;
+    const WorkMark mark(*this, &CStaticText::m_isAsking);
     CPane* target = findHotkeyTarget();
     if (target != this)
         return target && target->canTakeFocus(message);

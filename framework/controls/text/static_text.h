@@ -81,6 +81,7 @@ private:
         bool isValid = false;
     };
     mutable Measured m_measured;
+    bool m_isAsking = false;
 };
 
 }

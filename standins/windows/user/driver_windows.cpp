@@ -153,18 +153,23 @@ std::vector<ShownMenu::Item> itemsOf(HMENU menu)
     return items;
 }
 
-Picture pictureOf(HWND window)
+Picture pictureOf(HWND window, const std::optional<RECT>& part)
 {
     const DrawingTarget target = drawingTarget(window, TargetPart::Window);
     if (!target.surface)
         return {};
-    Surface part(target.size.cx, target.size.cy);
+    const RECT whole { 0, 0, target.size.cx, target.size.cy };
+    const RECT area = part ? intersection(*part, whole) : whole;
     // The screen begins at its corner, whatever the monitors call that.
     const POINT corner = window ? target.origin : POINT {};
-    part.copy(Region(part.bounds()), *target.surface, { -corner.x, -corner.y });
-    Picture picture { part.width(), part.height(), {} };
-    if (part.height() && part.width())
-        picture.pixels.assign(part.row(0), part.row(part.height() - 1) + part.width());
+    const RECT place = moved(area, corner.x, corner.y);
+    Picture picture { area.right - area.left, area.bottom - area.top, {} };
+    picture.pixels.resize(static_cast<std::size_t>(picture.width) * picture.height);
+    const RECT drawn = intersection(place, target.surface->bounds());
+    for (INT y = drawn.top; y < drawn.bottom; ++y)
+        std::copy_n(target.surface->row(y) + drawn.left, drawn.right - drawn.left,
+            picture.pixels.data() + static_cast<std::size_t>(y - place.top) * picture.width
+                + (drawn.left - place.left));
     return picture;
 }
 

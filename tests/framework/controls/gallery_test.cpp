@@ -18,6 +18,7 @@
 #include "framework/core/process/environment.h"
 #include "framework/views/builders/build_context.h"
 #include "framework/views/popup.h"
+#include "framework/views/tracking/tracker.h"
 #include "resources/artwork.h"
 #include "standins/windows/input.h"
 #include "standins/windows/module_registration.h"
@@ -237,18 +238,21 @@ protected:
         while (process.hasPendingWork() || WindowsDriver::isUserBusy());
     }
 
+    void openWindow(const CRect& place)
+    {
+        window = std::make_unique<CWindow>(&process,
+            WindowParameters { .kind = kWin_PlainPopup,
+                .features = kWin_CanTabStop,
+                .placement = CWindowPlacement::in(kWinState_Normal, place) });
+        window->start();
+    }
     void open(int32_t windowScale)
     {
         scale = windowScale;
         int32_t height = kMargin + 20;
         for (const Exhibit& exhibit : kExhibits)
             height += exhibit.size.y + 2 * kMargin;
-        window = std::make_unique<CWindow>(&process,
-            WindowParameters { .kind = kWin_PlainPopup,
-                .features = kWin_CanTabStop,
-                .placement = CWindowPlacement::in(
-                    kWinState_Normal, { 10, 10, 10 + kNameWidth + kCellWidth, 10 + height }) });
-        window->start();
+        openWindow({ 10, 10, 10 + kNameWidth + kCellWidth, 10 + height });
         // Somewhere for the keyboard to be.
         rest = new CPane(*window, { .frame = { 0, 0, 1, 1 }, .options = kView_TabStop });
         int32_t top = kMargin + 20;
@@ -261,16 +265,15 @@ protected:
             top += exhibit.size.y + 2 * kMargin;
         }
         pump();
-        const Picture names = look();
         sheet = { .width = scale * (kNameWidth + kCellWidth * static_cast<int32_t>(std::size(kStates))),
-            .height = names.height };
+            .height = scale * height };
         sheet.pixels.assign(static_cast<std::size_t>(sheet.width * sheet.height), 0xFF000000);
-        copy(names, { 0, 0, kNameWidth, height }, 0);
+        copy({ 0, 0, kNameWidth, height }, 0);
         for (int32_t state = 0; state < static_cast<int32_t>(std::size(kStates)); ++state) {
             CPane* title =
                 makeLabel(*window, { kNameWidth + kMargin, 0, kNameWidth + kCellWidth, 20 }, kStates[state]);
             pump();
-            copy(look(), { kNameWidth, 0, kNameWidth + kCellWidth, height }, state * kCellWidth);
+            copy({ kNameWidth, 0, kNameWidth + kCellWidth, height }, state * kCellWidth);
             delete title;
         }
     }
@@ -280,30 +283,24 @@ protected:
         window.reset();
     }
 
-    Picture look()
+    // What is there in the window now goes to the sheet, so much further to the right.
+    std::vector<uint32_t> copy(const CRect& area, int32_t dx)
     {
         window->update();
-        return WindowsDriver::pictureOf(window->getHandle());
-    }
-    void copy(const Picture& from, const CRect& area, int32_t dx)
-    {
-        for (int32_t y = area.top * scale; y < area.bottom * scale; ++y)
-            std::copy_n(from.pixels.begin() + y * from.width + area.left * scale, widthOf(area) * scale,
-                sheet.pixels.begin() + y * sheet.width + (area.left + dx) * scale);
+        Picture picture = WindowsDriver::pictureOf(window->getHandle(),
+            RECT { area.left * scale, area.top * scale, area.right * scale, area.bottom * scale });
+        for (int32_t y = 0; y < picture.height; ++y)
+            std::copy_n(picture.pixels.begin() + y * picture.width, picture.width,
+                sheet.pixels.begin() + (area.top * scale + y) * sheet.width + (area.left + dx) * scale);
+        return std::move(picture.pixels);
     }
 
     // A control and what it may draw around itself, as it looks now.
     std::vector<uint32_t> show(std::size_t place, State state)
     {
-        const Picture picture = look();
         const CRect frame = controls[place]->getFrame();
-        const CRect area { kNameWidth, frame.top - kMargin, kNameWidth + kCellWidth, frame.bottom + kMargin };
-        copy(picture, area, state * kCellWidth);
-        std::vector<uint32_t> pixels;
-        for (int32_t y = area.top * scale; y < area.bottom * scale; ++y)
-            pixels.insert(pixels.end(), picture.pixels.begin() + y * picture.width + area.left * scale,
-                picture.pixels.begin() + y * picture.width + area.right * scale);
-        return pixels;
+        return copy({ kNameWidth, frame.top - kMargin, kNameWidth + kCellWidth, frame.bottom + kMargin },
+            state * kCellWidth);
     }
 
     void visit(std::size_t place)
@@ -337,7 +334,7 @@ protected:
         control.disable();
         pump();
         const auto disabled = show(place, Disabled);
-        EXPECT_TRUE(exhibit.kind != Exhibit::ToUse || disabled != normal)
+        EXPECT_TRUE(exhibit.kind == Exhibit::ToLookAt || disabled != normal)
             << exhibit.name << " looks the same when it is disabled in theme " << process.theme;
         control.enable();
         pump();
@@ -379,6 +376,78 @@ TEST_F(Gallery, ShowsEveryControlInEachOfItsStates)
             save("controls-" + std::to_string(theme) + '-' + std::to_string(scale) + ".png");
             close();
         }
+}
+
+// Hears all that the control in it says.
+class Listener : public CPane
+{
+public:
+    explicit Listener(CView& parent)
+        : CPane(parent, { .frame = parent.getContentRect(), .options = kView_Target })
+    {
+    }
+    bool handleValue(const CValueMessage&) override { return hear(); }
+    bool handleCommand(const CCommandMessage&) override { return hear(); }
+
+    Hook onMessage;
+
+private:
+    bool hear()
+    {
+        run(onMessage);
+        return true;
+    }
+};
+
+class DisturbedPress : public Gallery
+{
+protected:
+    using Deed = std::function<void(CPane&)>;
+    static constexpr int kWhileItIsDown = 0;
+
+    // The deed is done while the button is down, or when so many messages have come.
+    void press(const Exhibit& exhibit, int moment, const Deed& deed)
+    {
+        openWindow({ 10, 10, 210, 110 });
+        const AliveGuard listener(new Listener(*window));
+        const AliveGuard control(exhibit.make(
+            *listener.get(), { .frame = rectAt({ 10, 10 }, exhibit.size), .id = "test/control" }));
+        int heard = 0;
+        const auto actAt = [&](int now) {
+            if (now == moment && control)
+                deed(*control.get());
+        };
+        listener->onMessage = [&] { actAt(++heard); };
+        const POINT middle { 20 + exhibit.size.x / 2, 20 + exhibit.size.y / 2 };
+        WindowsDriver::moveMouse(middle);
+        WindowsDriver::pressButton(VK_LBUTTON);
+        WindowsDriver::afterThat([&] { WindowsDriver::moveMouse({ middle.x + 5, middle.y }); });
+        WindowsDriver::afterThat([&] { actAt(kWhileItIsDown); });
+        WindowsDriver::afterThat([] { WindowsDriver::releaseButton(VK_LBUTTON); });
+        pump();
+        WindowsDriver::click(middle);
+        pump();
+        EXPECT_FALSE(CTracker::getCurrent() || GetCapture()) << exhibit.name << " at " << moment;
+        heard = INT32_MIN;
+        // A window that closes gives its panes back.
+        delete listener.get();
+        window.reset();
+    }
+};
+
+TEST_F(DisturbedPress, HarmsNoControl)
+{
+    const Deed deeds[] = {
+        [](CPane& control) { delete &control; },
+        [](CPane& control) { delete control.getParent(); },
+        [&](CPane&) { window->stop(); },
+        [&](CPane&) { window.reset(); },
+    };
+    for (const Exhibit& exhibit : kExhibits)
+        for (const Deed& deed : deeds)
+            for (const int moment : { kWhileItIsDown, 1, 2 })
+                if (exhibit.kind != Exhibit::ToLookAt)
+                    press(exhibit, moment, deed);
 }
 
 }

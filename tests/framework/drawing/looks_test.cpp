@@ -257,6 +257,8 @@ TEST_F(Looks, WidgetsHaveNoGaps)
     skin.paintCheckBox({ 0, 20, 20, 36 }, CheckValue::Checked, {});
     expectColor({ 3, 31, 6, 34 }, kColor_BoxOn);
     expectColor({ 11, 31, 14, 34 }, kColor_BoxOn);
+    skin.paintCheckBox({ 0, 20, 20, 36 }, CheckValue::Mixed, {});
+    expectColor({ 6, 27, 10, 29 }, kColor_BoxMark);
 
     // A thumb lies on its groove.
     const CBrush red(CColor(0xFF0000));
@@ -307,7 +309,8 @@ protected:
             skin.paintPushButton(row, column == 0, state);
             skin.paintButtonBody(movedRect(row, 0, 28), state);
             skin.paintCheckBox({ x, 64, x + 20, 84 }, CheckValue::Checked, state);
-            skin.paintCheckBox({ x + 20, 64, x + 40, 84 }, CheckValue::Unchecked, state);
+            skin.paintCheckBox({ x + 14, 64, x + 34, 84 }, CheckValue::Mixed, state);
+            skin.paintCheckBox({ x + 28, 64, x + 44, 84 }, CheckValue::Unchecked, state);
             skin.paintRadioButton({ x, 88, x + 20, 108 }, true, state);
             skin.paintRadioButton({ x + 20, 88, x + 40, 108 }, false, state);
             skin.paintPopupField(movedRect(row, 0, 104), state);

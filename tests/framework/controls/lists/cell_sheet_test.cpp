@@ -125,6 +125,9 @@ TEST_F(CellSheets, DrawWhatCanBeSeen)
     pump();
     EXPECT_THAT(sheet.drawn, testing::Contains(141));
     EXPECT_LE(sheet.drawn.size(), 9u);
+    WindowsDriver::turnWheel(onScreen(30, 5), -120);
+    pump();
+    EXPECT_EQ(sheet.getHoverCell(), 49) << "the cell that has come under the mouse";
 }
 
 TEST_F(CellSheets, CountClicksCellByCell)

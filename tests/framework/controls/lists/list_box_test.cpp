@@ -120,7 +120,7 @@ TEST_F(ListBoxes, CountPositionsFromOne)
         return text;
     };
     list.removeItem(1, Paint::Later);
-    for (const auto& [title, position] : { std::pair("b", 0), { "a", 1 }, { "d", 9 }, { "c", 3 } })
+    for (const auto& [title, position] : { std::pair("b", 0), { "a", INT32_MIN }, { "d", 9 }, { "c", 3 } })
         list.insertTitle(title, position, Paint::Later);
     EXPECT_EQ(titles(), "abcd");
     list.selectNumber(3, Paint::Later);

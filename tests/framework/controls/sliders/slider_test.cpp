@@ -104,6 +104,7 @@ TEST_F(Sliders, StepWithTheArrowKeys)
              { { 5, 0, 10 }, VK_LEFT, { "3: 4 5 5" } },
              { { 5, 0, 1000 }, VK_RIGHT, { "3: 15 5 5" } },
              { { 2, 0, 4 }, VK_DOWN, { "3: 1.96 2 2" } },
+             { { 0, -INFINITY, INFINITY }, VK_UP, { "3: 2e+298 0 0" } },
              { { 10, 0, 10 }, VK_UP, {} },
              { { 5, 0, 10 }, 'A', {} },
          }) {

@@ -62,6 +62,12 @@ TEST_F(StaticTexts, GiveTheKeyboardToWhatTheyAreFor)
     label.setHotkeyId({}, Paint::Later);
     typeMnemonic('H');
     EXPECT_TRUE(next.isTarget()) << "no longer a mnemonic";
+
+    CStaticText& other = makeLabel("Depth", { .hotkey = "label" });
+    other.setID("other");
+    label.setHotkeyId("other", Paint::Later);
+    typeMnemonic('H');
+    EXPECT_TRUE(next.isTarget()) << "both labels are for each other";
 }
 
 TEST_F(StaticTexts, ChangeANumberWhenTheyAreDragged)
