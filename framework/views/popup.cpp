@@ -142,10 +142,10 @@ bool CPopup::handleKey(const CKeyboardMessage& message)
 
 void CPopup::onStartHook()
 {
-    const AliveGuard self(*this);
+    const CViewKeeper keeper;
     CWindow::onStartHook();
-    // Who loses the keyboard to it may have closed it again.
-    if (self && isRunning())
+    // Unless it was closed at once.
+    if (CWindow::isOpen() && isRunning())
         CLink<CPopup>::linkBefore(first());
 }
 

@@ -129,8 +129,12 @@ void CWindow::close()
     destroyHandle();
 }
 
+// A closed window stays out of sight and inactive: what it is then would still hold when it is opened again.
 void CWindow::show()
 {
+    if (!m_handle)
+        return;
+    const CViewKeeper keeper;
     if (hasFlag(kModal) && !hasFlag(kCountedAsModal)) {
         CDesktop::get(true)->beginModal();
         setFlag(kCountedAsModal, true);
@@ -147,6 +151,9 @@ void CWindow::show()
                                         : SW_SHOWNOACTIVATE;
         ShowWindow(m_handle, m_pendingShowCommand.value_or(usual));
     }
+    // Whoever heard of it may have closed the window.
+    if (!m_handle)
+        return;
     CContext::show();
     updateNativeWindows();
 }
@@ -205,7 +212,7 @@ void CWindow::selectWindow()
     m_pendingShowCommand.reset();
     bringToFront();
     refresh(Paint::Now);
-    if (!self || !acceptsFocus() || !isEnabled())
+    if (!self || !m_handle || !acceptsFocus() || !isEnabled())
         return;
     if (CView* first = getFirstTabStop())
         first->takeTabFocus(TabDirection::Forward);
@@ -358,13 +365,13 @@ bool CWindow::canQuit()
 void CWindow::onStartHook()
 {
     const CViewKeeper keeper;
-    const AliveGuard self(*this);
     try {
         CExecutable::onStartHook();
         open();
-        if (self && !isInitialized())
+        if (m_handle && !isInitialized())
             initializeTree();
-        if (!self)
+        // Its contents may have closed it.
+        if (!m_handle)
             return;
         const CWindow* owner = isFloating() ? getOwnerWindow() : nullptr;
         if (owner)

@@ -301,10 +301,14 @@ private:
     void updateActivation(const ActivationChange& change);
     void createHandle(DWORD style, DWORD extendedStyle);
     void destroyHandle();
+    void passOwnedWindowsOn();
     void updateFrameInsets();
     void makeSizeBox();
     void forEachFloater(const std::function<void(CWindow& floater)>& visit);
     void keepFullScreen(HWND order);
+    // The view that has the keyboard, if it is in this window or in a popup of it.
+    CView* getOwnTarget() const;
+    void takeTargetBack();
     void sendPlacementMessage(CObjID id, uint32_t value);
     void announce(CObjID id, bool begins);
     void announceStep(CObjID id);
@@ -327,6 +331,8 @@ private:
     std::vector<CPane*> m_nativePanes;
     std::vector<WindowButton*> m_buttonPanes;
     AliveGuard<WindowMenu> m_menuBar;
+    // What had the keyboard when the window was active last.
+    AliveGuard<CView> m_lastTarget;
     std::optional<int32_t> m_pendingShowCommand;
     std::unique_ptr<Pen> m_pen;
 };

@@ -52,6 +52,8 @@ void CWindow::setFrameActive(bool isActive)
 
 void CWindow::activate()
 {
+    if (!m_handle)
+        return;
     setFrameActive(true);
     CContext::activate();
     refresh(Paint::Now);
@@ -66,11 +68,48 @@ void CWindow::deactivate()
     keepFullScreen(HWND_NOTOPMOST);
 }
 
+CView* CWindow::getOwnTarget() const
+{
+    auto* target = dynamic_cast<CView*>(getCurrentTarget());
+    const CWindow* window = target ? target->getWindow() : nullptr;
+    return window == this || (window && window->isPopup() && isInTargetChain()) ? target : nullptr;
+}
+
+// A dialog or a palette that belongs to the window takes the place of its target in the chain, and leaves it
+// empty.
+void CWindow::takeTargetBack()
+{
+    CView* target = getOwnTarget();
+    if (!acceptsFocus() || !isActive() || (target && target != this))
+        return;
+    CView* next = m_lastTarget.get();
+    if (!next || next->getWindow() != this || !next->isActiveAndVisible())
+        next = target ? target : getFirstTabStop();
+    if (next)
+        next->becomeTarget(Resign::Force);
+}
+
 void CWindow::keepFullScreen(HWND order)
 {
     constexpr UINT kOrderOnly = SWP_NOSIZE | SWP_NOMOVE | SWP_SHOWWINDOW | SWP_NOSENDCHANGING;
     if (isFullScreen())
         ZalmoSDKWrapper::instance().SetWindowPos(m_handle, order, 0, 0, 0, 0, kOrderOnly);
+}
+
+// The system destroys what a window owns together with it. Those that do not belong to this one, and were
+// only opened while it was active, go to its own owner.
+void CWindow::passOwnedWindowsOn()
+{
+    for (const AliveGuard<CWindow>& window : openWindows()) {
+        if (!window || window->m_parentHandle != m_handle)
+            continue;
+        const bool disablesOwner = window->hasFlag(kOwnerDisablingApplied);
+        window->enableOwner();
+        window->m_parentHandle = m_parentHandle;
+        SetWindowLongPtrW(window->m_handle, GWLP_HWNDPARENT, reinterpret_cast<LONG_PTR>(m_parentHandle));
+        if (disablesOwner)
+            window->disableOwner();
+    }
 }
 
 void CWindow::disableOwner()

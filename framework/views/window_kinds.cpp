@@ -173,6 +173,7 @@ void CWindow::destroyHandle()
     m_buttonPanes.clear();
     m_nativePanes.clear();
     if (const HWND handle = m_handle) {
+        passOwnedWindowsOn();
         SetWindowLongPtrW(handle, GWLP_USERDATA, 0);
         SetWindowLongPtrW(handle, 0, 0);
         if (hasFlag(kLayered))

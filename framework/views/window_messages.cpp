@@ -307,6 +307,8 @@ private:
         const auto other = reinterpret_cast<HWND>(message.lParam);
         LRESULT result = 0;
         if (state == WA_INACTIVE) {
+            if (CView* target = m_window.getOwnTarget())
+                m_window.m_lastTarget = target;
             m_window.propagateActivation(state, other);
             return {};
         }
@@ -316,6 +318,8 @@ private:
         if (isAppInactive)
             appIsActive(true);
         // Controls are disabled until now, and could not have it.
+        if (window && m_window.m_handle)
+            m_window.takeTargetBack();
         if (window && m_window.m_handle)
             passFocusOn();
         return result;
@@ -350,7 +354,7 @@ private:
             return;
         const AliveGuard window(m_window);
         m_window.requestTargetFromChain(Resign::Force);
-        CMessenger* target = window && m_window.isInTargetChain() ? getCurrentTarget() : nullptr;
+        CView* target = window ? m_window.getOwnTarget() : nullptr;
         const HWND focus = target ? target->getFocusWindowHandle() : nullptr;
         if (focus && focus != handle && GetFocus() == handle)
             SetFocus(focus);

@@ -298,7 +298,9 @@ void CExecutable::runLoop()
     const AliveGuard self(*this);
     const Loop loop(*this);
     while (CProcess* process = CProcess::getCurrent()) {
-        process->processOneEvent();
+        // Whoever heard of its start may have ended it: then there is nothing to wait for.
+        const bool isOver = !m_isRunning || m_isQuitRequested;
+        process->processOneEvent(isOver ? uint32_t { CProcess::kNeverWait } : 0);
         // A loop that a hook of stop() runs ends by itself, for nothing can stop this again.
         if (!self || m_isStopping)
             return;

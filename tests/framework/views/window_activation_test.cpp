@@ -70,6 +70,23 @@ TEST_F(WindowGroups, WaitForTheirDialog)
     EXPECT_EQ(GetActiveWindow(), document.getHandle());
 }
 
+// It is owned by the window that is active when it opens, whomever it belongs to.
+TEST_F(WindowGroups, OutliveTheDialogThatTheyWereOpenedFrom)
+{
+    SetActiveWindow(document.getHandle());
+    CDialog first(&process, { .placement = kSmall });
+    CDialog second(&process, { .placement = kSmall });
+    first.start();
+    second.start();
+    EXPECT_EQ(second.getOwnerWindow(), &first);
+    first.stop();
+    EXPECT_TRUE(WindowsDriver::stateOf(second.getHandle()).isVisible);
+    EXPECT_EQ(second.getOwnerWindow(), &document);
+    EXPECT_FALSE(IsWindowEnabled(document.getHandle()));
+    second.stop();
+    EXPECT_TRUE(IsWindowEnabled(document.getHandle()));
+}
+
 TEST_F(WindowGroups, HidePalettesWithTheApplication)
 {
     SetActiveWindow(document.getHandle());
@@ -136,6 +153,21 @@ TEST_F(WindowGroups, KeepTheFocusInTheirField)
 
     WindowsDriver::switchApplication(false);
     WindowsDriver::switchApplication(true);
+    EXPECT_EQ(GetFocus(), field.field);
+
+    // Those that belong to the window stand between it and its field in the target chain.
+    CFloater palette(&document, { .features = kWin_CanTabStop, .placement = kSmall });
+    palette.start();
+    auto& inPalette = *new Field(palette);
+    inPalette.takeTarget(Resign::Ask);
+    EXPECT_EQ(GetFocus(), inPalette.field);
+    SetActiveWindow(document.getHandle());
+    EXPECT_EQ(GetFocus(), field.field);
+    CDialog dialog(&document, { .features = kWin_CanTabStop, .placement = kSmall });
+    dialog.start();
+    EXPECT_TRUE(dialog.isTarget());
+    dialog.stop();
+    EXPECT_TRUE(field.isTarget());
     EXPECT_EQ(GetFocus(), field.field);
 
     // As controls do while they change their text.

@@ -111,6 +111,52 @@ TEST_F(Windows, OpenAgain)
     EXPECT_FALSE(content.isOpen());
 }
 
+// Scripts close a dialog as soon as it shows itself, and open it again later.
+TEST_F(Windows, MayGoWhileTheyOpen)
+{
+    struct Fleeting : CDialog
+    {
+        using CDialog::CDialog;
+        void createContents() override
+        {
+            pane = new CPane(*this, { .frame = { 0, 0, 10, 10 }, .options = kView_TabStop });
+            run(onCreate);
+        }
+        void destroyContents() override { delete std::exchange(pane, nullptr); }
+        void onShow() override
+        {
+            CDialog::onShow();
+            run(onShown);
+        }
+        void onActivate() override
+        {
+            CDialog::onActivate();
+            run(onActivated);
+        }
+        CPane* pane = nullptr;
+        Hook onCreate;
+        Hook onShown;
+        Hook onActivated;
+    };
+    for (Hook Fleeting::*hook : { &Fleeting::onCreate, &Fleeting::onShown, &Fleeting::onActivated }) {
+        auto* dialog = new Fleeting(window.get(), { .features = kWin_CanMove | kWin_CanTarget });
+        dialog->*hook = [&] { dialog->stop(); };
+        dialog->start();
+        EXPECT_FALSE(dialog->isOpen() || dialog->isVisible() || dialog->isActive());
+
+        dialog->*hook = nullptr;
+        dialog->start();
+        EXPECT_TRUE(dialog->pane->isVisible() && dialog->pane->isActive() && dialog->pane->isTarget());
+        dialog->stop();
+
+        dialog->*hook = [&] { delete dialog; };
+        const AliveGuard alive(dialog);
+        dialog->start();
+        EXPECT_FALSE(alive);
+        EXPECT_TRUE(IsWindowEnabled(window->getHandle()));
+    }
+}
+
 TEST_F(Windows, GiveTheirPanesBackWhenTheyClose)
 {
     auto* group = new CPane(*window, { .frame = { 0, 0, 50, 50 } });

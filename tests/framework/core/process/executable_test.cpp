@@ -128,6 +128,16 @@ TEST_F(Executable, LoopEndsWhenItIsStopped)
     EXPECT_EQ(CExecutable::getCurrentExecutable(), nullptr);
 }
 
+TEST_F(Executable, LoopDoesNotWaitWhenTheStartHasEndedIt)
+{
+    TestExecutable dialog(&process, 'd', log);
+    for (const Hook& end : { Hook([&] { dialog.stop(); }), Hook([&] { dialog.setQuitRequested(true); }) }) {
+        dialog.onStart = end;
+        dialog.execute();
+    }
+    EXPECT_EQ(log, "+d-d+d-d");
+}
+
 TEST_F(Executable, QuitNeedsEverybodysConsent)
 {
     TestExecutable dialog(&process, 'd', log);
