@@ -365,6 +365,7 @@ bool CWindow::canQuit()
 void CWindow::onStartHook()
 {
     const CViewKeeper keeper;
+    const AliveGuard self(*this);
     try {
         CExecutable::onStartHook();
         open();
