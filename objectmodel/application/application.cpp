@@ -9,6 +9,8 @@
 #include "objectmodel/colors/solid_color.h"
 #include "objectmodel/documents/document.h"
 #include "objectmodel/documents/documents.h"
+#include "objectmodel/text/font_list.h"
+#include "objectmodel/text/text_fonts.h"
 #include "standins/engine/localizer.h"
 
 using namespace Plexa;
@@ -112,7 +114,8 @@ constexpr PropertyRow<App> kProperties[] = {
         [](App&, Variant& value) { value = VxCore::Localizer::currentLocale(); } },
     { elements("documents", 'docu', 'cDCs'),
         [](App& application, Variant& value) { value = CLxDocuments::create(&application); } },
-    { elements("fonts", 'cFnt', 'cFCl') },
+    { elements("fonts", 'cFnt', 'cFCl'),
+        [](App& application, Variant& value) { value = CLxTextFonts::forApplication(&application); } },
     { elements("notifiers", 'EN02', 'EN01') },
     { property("scriptingBuildDate", 'sbld', Kind::ReadOnly, 'utxt').names("scripting build date"),
         [](App&, Variant& value) { value = "Apr 25 2017 00:46:55"; } },
@@ -276,7 +279,8 @@ constexpr MethodRow<App> kMethods[] = {
     { method("bringToFront", 'BRTF').available(2, 2, 1), bind<&App::bringToFront> },
     { method("", 'quit').names("quit", "Quit").available(1, 1, 2), bind<&App::quit> },
     { method("refresh", 'Rfsh'), bind<&App::refresh> },
-    { method("refreshFonts", 'RfFL').available(2, 2, 1) },
+    { method("refreshFonts", 'RfFL').available(2, 2, 1),
+        [](App&, const VxCore::BasicArray&, Variant&) { refreshFontList(); } },
     { method("putCustomOptions", 'pcop', kCustomOptions).available(2, 2, 1), bind<&App::putCustomOptions> },
     { method("getCustomOptions", 'gcop', kKey).available(2, 2, 1).returns('objD', 'ADtr'),
         bind<&App::getCustomOptions> },

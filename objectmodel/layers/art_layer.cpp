@@ -8,6 +8,7 @@
 #include "objectmodel/layers/layer_binding.h"
 #include "objectmodel/layers/layer_change.h"
 #include "objectmodel/layers/layer_set.h"
+#include "objectmodel/text/text_item.h"
 
 using namespace Plexa;
 using VxCore::BasicArray;
@@ -56,10 +57,7 @@ constexpr PropertyRow<ArtLayer> kProperties[] = {
     { property("kind", 'Kind', Kind::ReadWrite, 'enum', 'e950'), reading<&ArtLayer::getKind>,
         writingOrTypeError<&ArtLayer::setKind> },
     { property("textItem", 'pLrT', Kind::ReadOnly, 'obj ', 'cTxt').names("text object"),
-        [](ArtLayer& layer, Variant&) {
-            if (!layer.isTextLayer())
-                throwPluginError(8177);
-        } },
+        reading<&ArtLayer::getTextItem> },
     { kTypenameMember },
     { kAsLayerMember, readAsLayer },
 };

@@ -2,6 +2,7 @@
 
 #include "objectmodel/layers/layer.h"
 
+class CLxTextItem;
 enum class LayerKind;
 enum class RasterizeType;
 
@@ -54,6 +55,8 @@ public:
     bool isTextLayer() const;
     // An empty layer may become a text layer, and text may become pixels.
     void setKind(LayerKind kind);
+    // Error 8177 for a layer without text.
+    LiveRef<CLxTextItem> getTextItem() const;
 
     // Into the layer below, which is the answer.
     LiveRef<CLxArtLayer> merge() override;

@@ -6,6 +6,7 @@
 #include "objectmodel/documents/document.h"
 #include "objectmodel/layers/art_layer.h"
 #include "objectmodel/layers/layer_change.h"
+#include "objectmodel/text/text_item.h"
 
 namespace {
 
@@ -68,6 +69,13 @@ bool CLxArtLayer::isTextLayer() const
     const auto answer = findProperty('Txt ');
     CLxHostDescriptor text;
     return answer && answer->getObject('Txt ', text) == 'TxLr';
+}
+
+LiveRef<CLxTextItem> CLxArtLayer::getTextItem() const
+{
+    if (!isTextLayer())
+        throwPluginError(8177);
+    return CLxTextItem::getOrCreate(m_key);
 }
 
 void CLxArtLayer::setKind(LayerKind kind)
