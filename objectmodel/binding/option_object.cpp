@@ -3,6 +3,7 @@
 #include "exposure/arguments.h"
 #include "hostactions/errors.h"
 #include "hostactions/host_descriptor.h"
+#include "hostactions/units.h"
 
 using namespace Plexa;
 using VxCore::Variant;
@@ -32,15 +33,25 @@ LiveRef<VxCore::LiveObject> OptionObject::cloneObject()
 
 namespace {
 
+int32_t readNumber(const Variant& value, const MemberDescription& option)
+{
+    if (option.valueType == 'bool')
+        return BoolArg(value).value();
+    if (option.valueType == 'long')
+        return IntegerArg(value).value();
+    return readEnumNumber(value, option.valueClass);
+}
+
 void putValue(
     const OptionKey& row, const MemberDescription& option, const Variant& value, CLxHostDescriptor& values)
 {
     const HostID key = toTypeID(row.key);
     const HostID type = toTypeID(row.type);
     if (row.toHostValue) {
-        const int32_t number =
-            option.valueType == 'bool' ? BoolArg(value).value() : readEnumNumber(value, option.valueClass);
-        if (const HostID hostValue = row.toHostValue(number))
+        const HostID hostValue = row.toHostValue(readNumber(value, option));
+        if (!type)
+            values.putInteger(key, static_cast<int32_t>(hostValue));
+        else if (hostValue)
             values.putEnumerated(key, type, hostValue);
         return;
     }
@@ -53,6 +64,10 @@ void putValue(
         if (type)
             return values.putUnitDouble(key, type, DoubleArg(value).value());
         return values.putDouble(key, DoubleArg(value).value());
+    case 'Ulen': {
+        const HostUnitDouble length = toHostUnitDouble(UnitValueArg(value).value());
+        return values.putUnitDouble(key, length.unit, length.value);
+    }
     case 'utxt':
         return values.putString(key, StringArg(value).value());
     }

@@ -63,20 +63,24 @@ inline constexpr Plexa::MemberDescription kOptionMembers[] = {
 };
 
 // How an option reaches the editor: the key, the enumeration type of its value or the unit of a number with
-// decimals, and how to find an enumerated value.
+// decimals, and how to find the value where the editor has another one. Without a type it is a whole number.
 struct OptionKey
 {
     FourCharID option;
     Plexa::HostKey key;
     Plexa::HostKey type = {};
-    // Answers 0 for a value of which the editor is told nothing.
+    // Answers 0 for an enumerated value of which the editor is told nothing.
     HostID (*toHostValue)(int32_t number) = nullptr;
 };
 
-// These two make the last entry of a row, of a table and of a function.
+// These make the last entry of a row, of a table and of a function.
 template <const auto& Values> HostID valueIn(int32_t number)
 {
     return toHostValue(Values, number);
+}
+inline HostID valueAsNumber(int32_t number)
+{
+    return static_cast<HostID>(number);
 }
 template <class E, HostID (*Convert)(E)> HostID valueBy(int32_t number)
 {

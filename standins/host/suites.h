@@ -261,7 +261,11 @@ struct HostUIHooksSuite
 struct HostPatternsSuite
 {
     static constexpr const char* kName = "Lumivorex Patterns Suite for Plug-ins";
-    void* reserved[1] = {};
+    static constexpr uint32_t kIdentifierSize = 256;
+    HostResult (*getCount)(uint32_t* count);
+    // Patterns count from 0.
+    HostResult (*getName)(uint32_t index, HostGlossaHandle* name);
+    HostResult (*getIdentifier)(uint32_t index, char (&identifier)[kIdentifierSize]);
 };
 
 struct HostProgressSuite

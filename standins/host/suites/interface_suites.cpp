@@ -81,7 +81,49 @@ HWND getMainWindow()
 
 constexpr HostUIHooksSuite kUIHooksSuite = { .getMainWindow = getMainWindow };
 
-constexpr HostPatternsSuite kPatternsSuite = {};
+struct Pattern
+{
+    std::u16string_view name;
+    std::string_view identifier;
+};
+
+constexpr Pattern kPatterns[] = {
+    { u"Dots", "5a1c7e02-93bd-4f6a-8d14-c07e2b9f6a31" },
+    { u"Stripes", "e84d20b7-1f5c-42a9-b6e3-7d90c1a5f248" },
+    { u"Checks", "0b97f3d6-c2e8-4b15-9a7f-48d16e3c50ba" },
+};
+
+const Pattern& patternAt(uint32_t index)
+{
+    if (index >= std::size(kPatterns))
+        throw Refusal { kNoSuchValue };
+    return kPatterns[index];
+}
+
+HostResult countPatterns(uint32_t* count)
+{
+    *count = std::size(kPatterns);
+    return 0;
+}
+
+HostResult getPatternName(uint32_t index, HostGlossaHandle* name)
+{
+    return answer([&] { *name = handles().texts.add(std::u16string(patternAt(index).name)); });
+}
+
+HostResult getPatternIdentifier(uint32_t index, char (&identifier)[HostPatternsSuite::kIdentifierSize])
+{
+    return answer([&] {
+        const std::string_view text = patternAt(index).identifier;
+        identifier[text.copy(identifier, sizeof identifier - 1)] = '\0';
+    });
+}
+
+constexpr HostPatternsSuite kPatternsSuite = {
+    .getCount = countPatterns,
+    .getName = getPatternName,
+    .getIdentifier = getPatternIdentifier,
+};
 
 // Nothing shows the progress: the work is done, and that is all.
 

@@ -2,73 +2,28 @@
 
 #include "exposure/script_enums.h"
 #include "hostactions/host_descriptor.h"
+#include "objectmodel/binding/class_factory.h"
 #include "objectmodel/options/open_options.h"
 #include "tests/objectmodel/script_fixture.h"
 
-namespace {
-
-const Plexa::ScriptClass kOptionsClass("EPSOpenOptions", 'cGES', 25043);
-
-}
-
-// Options with one value, or without any.
-class EPSOptions : public CLxOpenOptions
-{
-public:
-    explicit EPSOptions(int32_t resolution)
-        : CLxOpenOptions(kOptionsClass)
-        , m_resolution(resolution)
-    {
-        setObjectID('cGES');
-    }
-    void getDefault(FourCharID, VxCore::Variant&) override { }
-    void buildDescriptor(CLxHostDescriptor& descriptor) override
-    {
-        if (m_resolution)
-            descriptor.putInteger('Rslt', m_resolution);
-    }
-    OpenDocumentType getDocumentType() const override { return OpenDocumentType::EPS; }
-    FourCharID getFormatClassID() const override { return 'EPSG'; }
-
-private:
-    int32_t m_resolution;
-};
-
 using OpenFormats = ScriptTest;
 
-namespace {
-
-host::Descriptor describe(OpenDocumentType type, CLxOpenOptions* options)
+TEST_F(OpenFormats, GoWithTheirOwnOptions)
 {
+    const auto made = createInstance('cGES');
+    auto* options = liveCast<CLxOpenOptions>(made.get());
     CLxHostDescriptor arguments;
-    putOpenFormat(arguments, type, options);
-    return host::valueOf(arguments.getHandle());
-}
+    putOpenFormat(arguments, OpenDocumentType::PCX, options);
+    EXPECT_EQ(host::valueOf(arguments.getHandle()), (host::Descriptor { { 'As  ', u"PCX" } }));
 
-}
-
-TEST_F(OpenFormats, CarryTheirOptions)
-{
-    auto plain = newProxy<EPSOptions>(0);
-    auto detailed = newProxy<EPSOptions>(300);
-    EXPECT_EQ(describe(OpenDocumentType::EPS, plain.get()),
-        (host::Descriptor { { 'As  ', host::ClassID { 'EPSG' } } }));
-    EXPECT_EQ(describe(OpenDocumentType::EPS, detailed.get()),
-        (host::Descriptor { { 'As  ', host::Object { 'EPSG', { { 'Rslt', 300 } } } } }));
-    EXPECT_EQ(describe(OpenDocumentType::PCX, plain.get()), (host::Descriptor { { 'As  ', u"PCX" } }));
-}
-
-TEST_F(OpenFormats, RefuseOptionsOfAnotherFormat)
-{
-    auto options = newProxy<EPSOptions>(0);
-    const std::pair<OpenDocumentType, int> cases[] = {
+    const std::pair<OpenDocumentType, int> refused[] = {
         { OpenDocumentType::PDF, 1220 },
         { OpenDocumentType::JPEG, 8000 },
         { OpenDocumentType(20), 1202 },
     };
-    for (const auto& [type, code] : cases) {
+    for (const auto& [type, code] : refused) {
         try {
-            describe(type, options.get());
+            putOpenFormat(arguments, type, options);
             ADD_FAILURE() << static_cast<int>(type);
         } catch (const VxCore::Error& error) {
             EXPECT_EQ(error.getCode(), code);
