@@ -1,6 +1,7 @@
 #pragma once
 
 #include "tests/toolkit/recording_graphics.h"
+#include "toolkit/events/key_state.h"
 #include "toolkit/peers/factory.h"
 
 // The platform of the tests.
@@ -9,6 +10,9 @@ class RecordingFrameworkInfo : public Vantix::FrameworkInfo
 public:
     VxCore::String getFrameworkName() const override { return "Recording"; }
     VxCore::Rect getMainScreenBounds() const override { return { 0, 0, 1920, 1080 }; }
+    Vantix::KeyState getKeyState() const override { return keys; }
+
+    Vantix::KeyState keys;
 };
 
 class RecordingResourceNames : public Vantix::ResourceNameService
@@ -51,10 +55,22 @@ public:
     {
         return Vantix::newObject<Vantix::UIPen>(arguments);
     }
+    // The user reads them, and takes the default.
+    void alert(const VxCore::String& message, const VxCore::String& title, bool hasErrorIcon) override
+    {
+        m_log.push_back((hasErrorIcon ? "error " : "alert ") + (title + ": " + message).toUtf8());
+    }
+    bool confirm(const VxCore::String& message, const VxCore::String& title, bool isYesDefault) override
+    {
+        m_log.push_back("confirm " + (title + ": " + message).toUtf8());
+        return isYesDefault;
+    }
     VxCore::LiveObject* findFrameworkWindow(const VxCore::String&, const VxCore::String&) override
     {
         return nullptr;
     }
+
+    void press(const Vantix::KeyState& keys) { m_info.keys = keys; }
 
     // What the widgets were told, and what they were told since the last call.
     RecordingWidget::Log& log() { return m_log; }

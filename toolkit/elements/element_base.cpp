@@ -81,11 +81,7 @@ void ElementBase::invalidate()
     for (const Variant& value : m_store.getValues())
         if (ElementBase* element = elementOf(value))
             element->invalidate();
-    try {
-        releaseWidget();
-    } catch (const Error& error) {
-        logProblem(*this, "Error detaching widget during invalidate: " + error.getFullText(), Problem::Error);
-    }
+    releaseWidgets();
     LiveObject::invalidate();
 }
 
@@ -150,7 +146,22 @@ int ElementBase::put(uint32_t id, const Variant& value, Error* error)
         return setError(*this, VxCore::kUnknownMember, id, error);
     if (contains(m_readOnlyIDs, id))
         return setError(*this, VxCore::kReadOnly, id, error);
+    ElementBase* child = elementOf(value);
+    if (child && std::exchange(child->m_isUnplaced, false) && placeChild(id, *child))
+        return VxCore::kDone;
     return LiveObject::put(id, value, error);
+}
+
+// "ok: Button { ... }": the engine has made a property for the name. The child's own member takes its place,
+// which goes with the child.
+bool ElementBase::placeChild(uint32_t id, ElementBase& child)
+{
+    String name;
+    if (!m_namedChildren || lookupComponent(id) || getNameForID(id, name, VxCore::kJavaScriptNames))
+        return false;
+    deleteID(id);
+    m_namedChildren->add(name, child, ChildnameProperties::Label::Given);
+    return true;
 }
 
 int ElementBase::call(uint32_t id, const BasicArray& arguments, Variant& result, Error* error)
@@ -261,6 +272,7 @@ int ElementBase::createLocal(const String& className, LiveObject*& object)
         object = child.getLiveObject();
         if (!object)
             throw RuntimeError(kNoElement);
+        elementOf(object)->m_isUnplaced = true;
         object->addRef();
     });
 }

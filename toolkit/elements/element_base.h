@@ -153,6 +153,8 @@ public:
     void adoptBossWidget(UIWidget& boss);
     // Its control leaves the screen at once. The object stays until nobody can be using it.
     virtual void releaseWidget();
+    // The whole tree. What fails goes to the log.
+    void releaseWidgets();
 
     // Geometry, in units of scripts.
     VxCore::Rect getBoundsRect();
@@ -235,10 +237,13 @@ private:
     void sendToView(UIElementProperties& owner, uint32_t id, const Variant& value);
     std::vector<uint32_t> listProperties();
     void letGoOf(ElementBase& child);
+    bool placeChild(uint32_t id, ElementBase& child);
     void attachEventTarget();
 
     const ElementClass& m_class;
     bool m_isAlive = true;
+    // Made by a resource text, which gives it to the container under a name next.
+    bool m_isUnplaced = false;
     String m_type;
     String m_name;
     String m_defaultEvent;

@@ -53,11 +53,12 @@ ElementBase* findShortcut(ElementBase& container, const String& keyName)
     for (const Ref<ElementBase>& child : container.copyOfChildren()) {
         const Variant shortcut = child->readProperty(kVnProperty_ShortcutKey);
         const UIWidget* widget = child->getValidWidget();
-        if (shortcut.isString() && shortcut.toString().ucmp(keyName) == 0 && widget && widget->getEnabled()
-            && widget->getVisible())
-            return child.get();
-        if (ElementBase* found = findShortcut(*child, keyName))
+        if (shortcut.isString() && shortcut.toString().ucmp(keyName) == 0) {
+            if (widget && widget->getEnabled() && widget->getVisible())
+                return child.get();
+        } else if (ElementBase* found = findShortcut(*child, keyName)) {
             return found;
+        }
     }
     return nullptr;
 }

@@ -74,6 +74,17 @@ void ElementBase::releaseWidget()
         m_widget->invalidate();
 }
 
+void ElementBase::releaseWidgets()
+{
+    for (const Ref<ElementBase>& child : copyOfChildren())
+        child->releaseWidgets();
+    try {
+        releaseWidget();
+    } catch (const Error& error) {
+        logProblem(*this, "Error detaching widget: " + error.getFullText(), Problem::Error);
+    }
+}
+
 // Geometry.
 
 VxCore::Rect ElementBase::getBoundsRect()

@@ -2,6 +2,7 @@
 
 #include "standins/engine/values/time.h"
 #include "toolkit/elements/element_base.h"
+#include "toolkit/elements/environment.h"
 #include "toolkit/graphics/ui_image.h"
 #include "toolkit/layout/alignment.h"
 #include "toolkit/peers/factory.h"
@@ -164,6 +165,7 @@ int VantixBase::init(ModalCallback callback, void* context, Error* error)
     registerLayoutProperties(*this);
     registerFontProperties(*this);
     registerImageProperties(*this);
+    registerEnvironment(*this);
     m_isInitialized = true;
     return VxCore::kDone;
 }

@@ -17,7 +17,16 @@ public:
     {
     }
 
-    int getKeyCode() const { return m_keyCode; }
+    KeyState(int keyCode, char16_t character, uint32_t modifiers)
+        : m_keyCode(keyCode)
+        , m_name(getKeyName(keyCode))
+        , m_modifiers(modifiers)
+    {
+    }
+
+    int getCode() const { return m_keyCode; }
+    // Any of them: shift 1, control 2, alt 4, command 8.
+    bool modifierKeyIsPressed(uint32_t modifiers) const { return m_modifiers & modifiers; }
     const String& getName() const { return m_name; }
 
     // The empty text for a key without a name.
@@ -29,6 +38,7 @@ public:
 private:
     int m_keyCode = kNoKey;
     String m_name;
+    uint32_t m_modifiers = 0;
 };
 
 }

@@ -38,24 +38,29 @@ ChildnameProperties::ChildnameProperties()
     setPropertyManager(&m_names);
 }
 
-void ChildnameProperties::add(const String& name, ElementBase& child)
+void ChildnameProperties::add(const String& name, ElementBase& child, Label label)
 {
-    remove(child);
+    if (label == Label::Own)
+        forgetAll([&](const NamedChild& each) { return each.child == &child && each.label == Label::Own; });
     if (name.isEmpty())
         return;
     if (const auto* known = m_names.findByName(name))
         forget(known->id);
     const uint32_t id = getNextID();
     m_names.registerProperty(name, id, VxCore::kNamingMask | VxCore::kReadOnlyProperty);
-    m_children.push_back({ id, &child });
+    m_children.push_back({ id, &child, label });
 }
 
 void ChildnameProperties::remove(const ElementBase& child)
 {
-    const auto named = std::find_if(
-        m_children.begin(), m_children.end(), [&](const NamedChild& each) { return each.child == &child; });
-    if (named != m_children.end())
-        forget(named->id);
+    forgetAll([&](const NamedChild& each) { return each.child == &child; });
+}
+
+template <class Test> void ChildnameProperties::forgetAll(Test test)
+{
+    for (auto found = m_children.begin();
+         (found = std::ranges::find_if(m_children, test)) != m_children.end();)
+        forget(found->id);
 }
 
 void ChildnameProperties::forget(uint32_t id)

@@ -12,8 +12,10 @@ class ChildnameProperties : public UIElementProperties
 public:
     ChildnameProperties();
 
+    // A child has one name of its own, and others under which a resource text gave it to the container.
+    enum class Label { Own, Given };
     // A child of the same name is forgotten.
-    void add(const String& name, ElementBase& child);
+    void add(const String& name, ElementBase& child, Label label = Label::Own);
     void remove(const ElementBase& child);
     // Null for an unknown name.
     ElementBase* find(const String& name) const;
@@ -26,9 +28,11 @@ private:
     {
         uint32_t id;
         ElementBase* child;
+        Label label;
     };
     ElementBase* find(uint32_t id) const;
     void forget(uint32_t id);
+    template <class Test> void forgetAll(Test test);
 
     VxCore::LivePropertyManager m_names;
     std::vector<NamedChild> m_children;

@@ -125,10 +125,9 @@ template <class Value> Value widgetValue(const Variant& value)
     else
         return static_cast<Value>(value.toNumber());
 }
-template <class Parameter> std::remove_cvref_t<Parameter> parameterOf(void (UIWidget::*)(Parameter));
 template <auto Setter> bool telling(ElementBase&, UIWidget& widget, const Variant& value)
 {
-    (widget.*Setter)(widgetValue<decltype(parameterOf(Setter))>(value));
+    (widget.*Setter)(widgetValue<decltype(Plexa::parameterOf(Setter))>(value));
     return true;
 }
 

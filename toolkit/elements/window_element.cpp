@@ -1,0 +1,256 @@
+#include "toolkit/elements/window_element.h"
+
+#include "toolkit/elements/modal_windows.h"
+#include "toolkit/layout/geometry_values.h"
+#include "toolkit/peers/factory.h"
+#include "toolkit/peers/window_interface.h"
+#include "toolkit/properties/childname_properties.h"
+#include "toolkit/properties/component_properties.h"
+#include "toolkit/properties/container_properties.h"
+#include "toolkit/properties/control_properties.h"
+#include "toolkit/properties/geometry_properties.h"
+#include "toolkit/properties/text_properties.h"
+#include "toolkit/properties/window_display_properties.h"
+#include "toolkit/properties/window_geometry_properties.h"
+#include "toolkit/properties/window_properties.h"
+
+namespace Vantix {
+
+constinit const ElementClass WindowElement::kClass {
+    .name = "Window",
+    .types = { { "window", "" }, { "dialog", "" }, { "palette", "" } },
+    .interfaceID = 'M  "',
+    .attributes = kIsWindow | kIsContainer | kHasGraphics | kHasBackgroundColors | kCyclesFocus,
+    .defaultEvent = "onShow",
+    .components = { own<ChildnameProperties>, shared<ComponentProperties>, shared<ContainerProperties>,
+        shared<WindowProperties>, shared<ControlProperties>, shared<TextProperties>,
+        shared<GeometryProperties>, shared<WindowGeometryProperties>, shared<WindowDisplayProperties> },
+};
+
+// Life.
+
+WindowElement::WindowElement()
+    : WindowElement(String())
+{
+}
+
+WindowElement::WindowElement(const String& type)
+    : WindowElementBase(kClass, type)
+{
+}
+
+WindowElement::WindowElement(WidgetCreator creator)
+    : WindowElementBase(kClass, creator)
+{
+}
+
+int WindowElement::clone(LiveObject*& copy)
+{
+    constexpr int kOutOfMemory = -28;
+    try {
+        copy = new WindowElement;
+        return VxCore::kDone;
+    } catch (const std::bad_alloc&) {
+        return kOutOfMemory;
+    } catch (const Error&) {
+        return kNotPossibleHere;
+    }
+}
+
+void WindowElement::applyArguments(const BasicArray& arguments)
+{
+    ModalWindows::get().addNew(*this);
+    writeProperty('ldir', frameworkInfo().getDefaultLayoutDirection());
+    writeProperty('tdir', frameworkInfo().getDefaultTextDirection());
+    WindowElementBase::applyArguments(arguments);
+    makeWidgets();
+}
+
+void WindowElement::makeWidgets()
+{
+    // What is left of the last time belongs to a window that is gone.
+    releaseWidgets();
+    Error error;
+    if (createWidgets(&error) == VxCore::kDone)
+        return;
+    releaseWidgets();
+    RuntimeError failure(error);
+    failure.pushWithArgument(VxCore::kFailed, "Unable to create Window");
+    throw failure;
+}
+
+void WindowElement::destroyWidget()
+{
+    m_isPrepared = false;
+    releaseWidgets();
+}
+
+Variant WindowElement::getInheritedValue(uint32_t id, const Variant& defaultValue)
+{
+    const Variant value = WindowElementBase::getInheritedValue(id, defaultValue);
+    if (value.isUndefined() && id == 'ldir')
+        return frameworkInfo().getDefaultLayoutDirection();
+    if (value.isUndefined() && id == 'tdir')
+        return frameworkInfo().getDefaultTextDirection();
+    return value;
+}
+
+void WindowElement::applyCreationProperties()
+{
+    enum class Set { WhenTrue, WhenGiven };
+    struct Row
+    {
+        const char* name;
+        WindowStyle bit;
+        Set isSet;
+    };
+    constexpr Row kRows[] = {
+        { "borderless", kIsBorderless, Set::WhenTrue },
+        { "closeButton", kHasCloseButton, Set::WhenGiven },
+        { "closeOnKey", kHasCloseOnKey, Set::WhenGiven },
+        { "independent", kIsIndependent, Set::WhenTrue },
+        { "maximizeButton", kHasMaximizeButton, Set::WhenGiven },
+        { "minimizeButton", kHasMinimizeButton, Set::WhenGiven },
+        { "resizeable", kIsResizeable, Set::WhenTrue },
+    };
+    WindowElementBase::applyCreationProperties();
+    for (const Row& row : kRows) {
+        const Variant value = getCreationProperty(row.name);
+        if (row.isSet == Set::WhenTrue ? value.toBoolean() : !value.isUndefined())
+            addStyle(row.bit);
+    }
+}
+
+// On the screen and off it.
+
+void WindowElement::prepareToShow()
+{
+    if (m_isPrepared && hasValidWidget())
+        return;
+    if (!hasValidWidget())
+        makeWidgets();
+    WindowElementBase::prepareToShow();
+    keepOnScreen();
+    m_isPrepared = true;
+}
+
+void WindowElement::keepOnScreen()
+{
+    const Variant value = readProperty(kVnProperty_Size);
+    const auto* size = valueAs<Dimension>(value);
+    const auto screen = newObject<Dimension>(toScriptUnits(frameworkInfo().getScreenSize()));
+    if (!size)
+        return;
+    const auto fitting = newObject<Dimension>(size->getSize());
+    if (fitting->limitTo(*screen))
+        writeProperty(kVnProperty_Size, fitting);
+}
+
+// Whatever ends the loop, the window before it is the modal one again.
+class WindowElement::ModalRun
+{
+public:
+    explicit ModalRun(WindowElement& window)
+        : m_window(&window)
+        , m_previous(ModalWindows::get().setCurrent(&window))
+    {
+        window.m_isModal = true;
+    }
+    ModalRun(const ModalRun&) = delete;
+    ModalRun& operator=(const ModalRun&) = delete;
+    ~ModalRun()
+    {
+        ModalWindows::get().setCurrent(m_previous.get());
+        m_window->m_isModal = false;
+        m_window->destroyWidget();
+        // Nobody is left to report it.
+        m_window->storePropertyValue(kVnProperty_Visible, false, From::Widget);
+    }
+
+private:
+    const Ref<WindowElement> m_window;
+    const Zalmo::AliveGuard<ElementBase> m_previous;
+};
+
+int WindowElement::show()
+{
+    // "visible" is among the values that a new widget is told.
+    if (m_isOpening)
+        return 0;
+    if (m_isModal)
+        throw RuntimeError(VxCore::kFailed, "It is illegal to hide a dialog window then show it again");
+
+    const Ref<WindowElement> self(this);
+    {
+        struct Opening
+        {
+            explicit Opening(bool& isOpening)
+                : isOpening(isOpening)
+            {
+                isOpening = true;
+            }
+            ~Opening() { isOpening = false; }
+            bool& isOpening;
+        } const opening(m_isOpening);
+        prepareToShow();
+        constexpr int kClosedWithoutValue = 2;
+        setCloseValue(kClosedWithoutValue);
+        m_isClosed = false;
+        notify("onShow");
+    }
+
+    if (isDialog()) {
+        const ModalRun run(*this);
+        if (UIWidget* widget = m_isClosed ? nullptr : getValidWidget())
+            widget->show(true);
+        return getCloseValue();
+    }
+    if (UIWidget* widget = m_isClosed ? nullptr : getValidWidget())
+        widget->show(true);
+    refreshPropertyFromWidget(kVnProperty_Visible);
+    return 0;
+}
+
+void WindowElement::hide()
+{
+    // The widget knows: "visible" may hold what the script has just written.
+    const Ref<WindowElement> self(this);
+    UIWidget* widget = getValidWidget();
+    UIWidgetWindowInterface* window = getWindowInterface();
+    if (!window || !widget->getVisible())
+        return;
+    if (isDialog())
+        window->exitModal(0);
+    else
+        widget->show(false);
+    refreshPropertyFromWidget(kVnProperty_Visible);
+}
+
+void WindowElement::close(const Variant& value)
+{
+    const Ref<WindowElement> self(this);
+    if (UIWidget* widget = getValidWidget()) {
+        if (isDialog())
+            setCloseValue(value.isUndefined() ? 0 : value.toInteger());
+        m_isClosed = true;
+        return widget->getWindowInterface().close();
+    }
+    Variant result;
+    Error error;
+    const int code = notifyWithArgs("onClose", {}, result, &error);
+    // Nobody has to listen.
+    if (code && code != VxCore::kUnknownMethod)
+        throw error.isEmpty() ? RuntimeError(code) : RuntimeError(error);
+}
+
+void WindowElement::activationChanged(bool isActive)
+{
+    const Ref<WindowElement> self(this);
+    refreshPropertyFromWidget(kVnProperty_Active);
+    notify(isActive ? "onActivate" : "onDeactivate");
+    const ElementBase* element = isActive ? getActiveElement() : nullptr;
+    if (UIWidget* widget = element ? element->getValidWidget() : nullptr)
+        widget->setActive(true);
+}
+
+}
