@@ -1,10 +1,16 @@
 // Events of elements, and the handlers that scripts set for them.
+#include "exposure/events/event_target.h"
 #include "toolkit/elements/element_base.h"
 #include "toolkit/elements/element_log.h"
+#include "toolkit/events/event_objects.h"
 
 namespace Vantix {
 
-void ElementBase::attachEventTarget() { }
+void ElementBase::attachEventTarget()
+{
+    // Events climb through "parent". Listeners do not keep an element alive.
+    addComponent(newObject<VxObjects::EventTarget>('prnt', VxObjects::EventTarget::Owner::Free).get());
+}
 
 int ElementBase::notify(const String& eventName)
 {
@@ -16,6 +22,23 @@ int ElementBase::notifyWithArgs(
     const String& eventName, const BasicArray& arguments, Variant& result, Error* error)
 {
     const Ref<ElementBase> keep(this);
+    // Listeners come before the script's own handler, and may keep it from being called.
+    if (String type; findEventTypeForHandler(eventName, type)) {
+        const auto event = newObject<VnUIEventObject>(
+            type, VxObjects::EventObject::Flags { true, true, true }, Variant(this), 0);
+        Error failure;
+        const int code = dispatchEvent(*event, result, &failure);
+        event->invalidate();
+        if (event->isDefaultPrevented()) {
+            if (code && error)
+                error->push(failure);
+            return code;
+        }
+        // The answer is the handler's.
+        if (code)
+            logProblem(*this, "Error in event listener: " + failure.getFullText(), Problem::Error);
+        result.clear();
+    }
     const String handler = eventName.isEmpty() ? getDefaultEventName() : eventName;
     logEvent(*this, handler);
     const int code = invoke(handler, arguments, result, error);
@@ -25,8 +48,14 @@ int ElementBase::notifyWithArgs(
 
 int ElementBase::dispatchEvent(LiveObject& event, Variant& result, Error* error)
 {
+    const Ref<ElementBase> keep(this);
     logDispatch(*this, event);
-    return call("dispatchEvent", { &event }, result, error);
+    const int code = call("dispatchEvent", { &event }, result, error);
+    const auto* dispatched =
+        static_cast<VxObjects::EventObject*>(event.getAs(VxObjects::EventObject::kInterfaceID));
+    if (dispatched && dispatched->isDefaultPrevented())
+        logDispatch(*this, event, "default handling prevented by EventHandler");
+    return code;
 }
 
 }

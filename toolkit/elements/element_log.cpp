@@ -1,6 +1,7 @@
 #include "toolkit/elements/element_log.h"
 
 #include "toolkit/elements/vantix_base.h"
+#include "toolkit/events/event_objects.h"
 #include "toolkit/peers/ui_widget.h"
 #include <cstdio>
 
@@ -68,8 +69,8 @@ void logEvent(const ElementBase& element, const String& name, const char* detail
 void logDispatch(const ElementBase& element, LiveObject& event, const char* detail)
 {
     logLine(kLogScriptEvents, [&] {
-        String text;
-        event.toString(text);
+        const auto* known = dynamic_cast<VnEventObject*>(&event);
+        const String text = known ? known->getLogInfo() : event.getClassName();
         return describe(element) + " " + text + (detail ? String(": event ") + detail : String());
     });
 }

@@ -3,6 +3,7 @@
 #include "standins/engine/values/time.h"
 #include "toolkit/elements/element_base.h"
 #include "toolkit/elements/environment.h"
+#include "toolkit/events/event_objects.h"
 #include "toolkit/graphics/ui_image.h"
 #include "toolkit/layout/alignment.h"
 #include "toolkit/peers/factory.h"
@@ -166,6 +167,7 @@ int VantixBase::init(ModalCallback callback, void* context, Error* error)
     registerFontProperties(*this);
     registerImageProperties(*this);
     registerEnvironment(*this);
+    registerEventsProperties(*this);
     m_isInitialized = true;
     return VxCore::kDone;
 }
@@ -189,6 +191,9 @@ int VantixBase::exit(Error*)
     VxCore::Message message(kVnMsgExit, this);
     getBroadcaster().send(message);
     invalidate();
+    // The next start brings them again.
+    for (VxCore::LiveComponent* component : getComponents())
+        removeComponent(component);
     m_compatibility.reset();
     return VxCore::kDone;
 }

@@ -1,4 +1,5 @@
 #include "toolkit/events/key_state.h"
+#include <span>
 
 namespace Vantix {
 
@@ -30,11 +31,113 @@ constexpr KeyCharacters kCharacters[] = { { 8, u"\b" }, { 9, u"\t" }, { 13, u"\r
     { 222, u"'\"" } };
 constexpr std::u16string_view kShiftedDigits = u")!@#$%^&*(";
 
+struct Word
+{
+    std::u16string_view text;
+    uint32_t bit;
+};
+using Mods = KeyModifierState;
+// "oscmnd+" goes before "cmnd+", which is its end.
+constexpr Word kShortcutModifiers[] = { { u"alt+", Mods::kAlt }, { u"oscmnd+", Mods::kControl },
+    { u"cmd+", Mods::kCommand }, { u"cmnd+", Mods::kCommand }, { u"ctrl+", Mods::kControl },
+    { u"option+", Mods::kAlt }, { u"shift+", Mods::kShift } };
+constexpr Word kModeWords[] = { { u"capslock", KeyModeState::kCapsLock },
+    { u"numlock", KeyModeState::kNumLock } };
+constexpr Word kModifierWords[] = { { u"alt", Mods::kAlt }, { u"shift", Mods::kShift },
+    { u"control", Mods::kControl }, { u"win", Mods::kCommand }, { u"meta", Mods::kCommand } };
+
+// Takes the words out of the text and gives their bits.
+uint32_t takeWords(std::u16string& text, std::span<const Word> words)
+{
+    uint32_t bits = 0;
+    for (const Word& word : words)
+        if (const std::size_t place = text.find(word.text); place != text.npos) {
+            text.erase(place, word.text.size());
+            bits |= word.bit;
+        }
+    return bits;
+}
+
+struct ModifierName
+{
+    uint32_t bit;
+    const char* logged;
+    const char* shown;
+    const char* localized;
+};
+constexpr ModifierName kModifierNames[] = { { Mods::kCommand, "cmd ", "Cmd",
+                                                "$$$/RW/Corvane/UI/MenuShortcutCmd=Cmd" },
+    { Mods::kShift, "shift ", "Shift", "$$$/RW/Corvane/UI/MenuShortcutShift=Shift" },
+    { Mods::kControl, "ctrl ", "Ctrl", "$$$/RW/Corvane/UI/MenuShortcutCtrl=Ctrl" },
+    { Mods::kAlt, "alt ", "Alt", "$$$/RW/Corvane/UI/MenuShortcutAlt=Alt" } };
+
 constexpr bool isBetween(int code, int first, int last)
 {
     return code >= first && code <= last;
 }
 
+}
+
+String KeyModifierState::getLogInfo() const
+{
+    String text = "Mods:";
+    for (const ModifierName& name : kModifierNames)
+        if (modifierKeyIsPressed(name.bit))
+            text += name.logged;
+    return text;
+}
+
+String KeyModeState::getLogInfo() const
+{
+    String text = "Mode:";
+    if (modeKeyIsActive(kCapsLock))
+        text += "capsLock ";
+    if (modeKeyIsActive(kNumLock))
+        text += "numLock ";
+    return text;
+}
+
+bool KeyState::operator==(const KeyState& other) const
+{
+    return matchesKeyAndModifiers(other) && m_character == other.m_character && m_modes == other.m_modes;
+}
+
+bool KeyState::matchesKeyAndModifiers(const KeyState& other) const
+{
+    return m_code == other.m_code && m_modifiers == other.m_modifiers;
+}
+
+bool KeyState::parseKeyName(const String& text)
+{
+    m_character = 0;
+    std::u16string key(text.toLower().view());
+    // A plus sign at the start is the key itself.
+    const uint32_t modifiers = key.find(u'+', 1) != key.npos ? takeWords(key, kShortcutModifiers) : 0;
+    m_code = key.size() == 1 ? mapUnicodeToKeyCode(key[0]) : mapKeyNameToCode(key);
+    if (hasValidCode())
+        m_modifiers.setState(modifiers);
+    return hasValidCode();
+}
+
+String KeyState::getFullName(Names names) const
+{
+    String text;
+    for (const ModifierName& name : kModifierNames)
+        if (modifierKeyIsPressed(name.bit))
+            text +=
+                (names == Names::Localized ? String(name.localized).localize() : String(name.shown)) + "+";
+    const String key = getName();
+    return text + (key.isEmpty() ? String("?") : key);
+}
+
+String KeyState::getW3CEventName() const
+{
+    return m_event == EventID::KeyDown ? "keydown" : m_event == EventID::KeyUp ? "keyup" : "";
+}
+
+String KeyState::getLogInfo() const
+{
+    return "Key:" + getName() + " " + m_modifiers.getLogInfo() + " " + m_modes.getLogInfo();
 }
 
 String KeyState::getKeyName(int keyCode)
@@ -72,6 +175,21 @@ int KeyState::mapUnicodeToKeyCode(char16_t character)
         if (key.characters.find(character) != key.characters.npos)
             return key.code;
     return kNoKey;
+}
+
+char16_t KeyState::mapKeyCodeToUnicode(int keyCode)
+{
+    for (char16_t character = 0; character < 128 && keyCode != kNoKey; ++character)
+        if (mapUnicodeToKeyCode(character) == keyCode)
+            return character;
+    return 0;
+}
+
+void KeyState::parseModeAndMods(const String& text, uint32_t& modes, uint32_t& modifiers)
+{
+    std::u16string words(text.toLower().view());
+    modes |= takeWords(words, kModeWords);
+    modifiers |= takeWords(words, kModifierWords);
 }
 
 }

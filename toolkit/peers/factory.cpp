@@ -1,6 +1,7 @@
 #include "toolkit/peers/factory.h"
 
 #include "standins/engine/dialogs.h"
+#include "toolkit/events/event_objects.h"
 
 namespace Vantix {
 
@@ -37,10 +38,12 @@ Factory::Factory(ResourceNameService& names, FrameworkInfo& info)
     theFactory = this;
     for (const auto& [code, text] : kErrorTexts)
         Error::defineError(code, text);
+    registerEventClasses();
 }
 
 Factory::~Factory()
 {
+    removeEventClasses();
     for (const auto& [code, text] : kErrorTexts)
         Error::undefineError(code);
     if (theFactory == this)

@@ -38,8 +38,11 @@ TEST_F(ToolkitObject, TellsScriptsAboutItself)
         "3.2.9,1.0.0,Recording,,1,8,0,1,");
     EXPECT_THAT(run("toolkit.getResourceText()"), StartsWith("20"));
     EXPECT_THAT(run("toolkit.logFile = 5"), StartsWith("2"));
+    const auto components = toolkit->getComponents().size();
     toolkit->exit(nullptr);
     EXPECT_EQ(toolkit->getVersion(true), 0u);
+    EXPECT_EQ(toolkit->init(nullptr, nullptr, nullptr), 0);
+    EXPECT_EQ(toolkit->getComponents().size(), components);
 }
 
 TEST_F(ToolkitObject, HasFontsForItsWindows)

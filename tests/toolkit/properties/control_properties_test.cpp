@@ -80,7 +80,7 @@ TEST_F(ControlValues, FindKeysInAnyCaseOfLetters)
     for (auto [code, name] : { std::pair { 27, "Escape" }, { 123, "F12" }, { 187, "Equal" }, { 33, "PageUp" },
              { 57, "9" }, { 13, "Enter" } }) {
         EXPECT_EQ(KeyState::getKeyName(code), name);
-        root->handleShortcutKey(KeyState(code, name));
+        root->handleShortcutKey(KeyState(code));
     }
     EXPECT_EQ(run("log.join(' ')"), "escape f12 + PAGEUP (");
     EXPECT_EQ(KeyState::mapKeyNameToCode("minus"), 109);

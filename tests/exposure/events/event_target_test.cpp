@@ -1,0 +1,73 @@
+#include "exposure/events/event_target.h"
+
+#include "tests/standins/engine/script_fixture.h"
+
+using namespace VxCore;
+using VxObjects::EventObject;
+using VxObjects::EventTarget;
+
+namespace {
+
+class EventTargets : public ScriptTest
+{
+protected:
+    EventTargets()
+    {
+        define("target", makeSource());
+        define("event", Ref<EventObject>::adopt(new EventObject("Event")));
+    }
+    static Ref<LiveObject> makeSource()
+    {
+        auto source = Ref<LiveObject>::adopt(new LiveObject("Source"));
+        source->addComponent(Ref<EventTarget>::adopt(new EventTarget).get());
+        return source;
+    }
+};
+
+}
+
+TEST_F(EventTargets, RunFunctionsAndTexts)
+{
+    run("var log = []; function note(e) { log.push(e.type + ' ' + e.eventPhase); }");
+    EXPECT_EQ(run("[target.addEventListener('event', note), target.addEventListener('event', note),"
+                  " target.addEventListener('event', 'log.push(this === target)'),"
+                  " target.dispatchEvent(event), log, event.eventPhase, event.target].join()"),
+        "true,false,true,true,event target,true,none,");
+    EXPECT_EQ(
+        run("[target.removeEventListener('event', note), target.removeEventListener('event', note)].join()"),
+        "true,false");
+    EXPECT_EQ(run("target.removeEventListener('event')").substr(0, 3), "20:");
+    EXPECT_EQ(run("target.dispatchEvent(target)").substr(0, 2), "2:");
+    // The last listener's error is that of the dispatch.
+    EXPECT_NE(run("target.addEventListener('event', function () { nothing(); }); target.dispatchEvent(event)")
+                  .find("nothing"),
+        std::string::npos);
+}
+
+// An object that only its listeners hold goes when scripts can no longer hear it.
+TEST_F(EventTargets, LetGoOfTheirObjectWithTheLastListener)
+{
+    for (const char* end : { "remove", "engine", "invalid" }) {
+        VxScript::Engine* other = makeEngine();
+        Ref<LiveObject> object = makeSource();
+        struct Watch : Listener
+        {
+            bool notify(Broadcaster*, Message&) override { return isGone = true; }
+            bool isGone = false;
+        } watch;
+        object->getBroadcaster().addListener(watch, kObjectDeleted);
+        other->getService<VxScript::LiveObjectAPI>()->getGlobalObject()->createProperty(
+            "target", object, kReadWriteProperty);
+        run(*other,
+            "function hear() {} target.addEventListener('a', hear); target.addEventListener('b', 'hear()')");
+        LiveObject* address = object.get();
+        object.reset();
+        if (end == std::string("remove"))
+            run(*other, "target.removeEventListener('a', hear); target.removeEventListener('b', 'hear()')");
+        if (end == std::string("invalid"))
+            address->invalidate();
+        EXPECT_FALSE(watch.isGone) << end;
+        other->destroy();
+        EXPECT_TRUE(watch.isGone) << end;
+    }
+}
