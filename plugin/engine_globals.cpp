@@ -6,6 +6,7 @@
 #include "exposure/factories.h"
 #include "exposure/lookup.h"
 #include "objectmodel/application/application.h"
+#include "plugin/dialog_toolkit.h"
 #include "standins/engine/engine.h"
 #include "standins/engine/global_dialogs.h"
 
@@ -70,6 +71,7 @@ void installEngineGlobals(VxScript::Engine& engine)
         putGlobal(*global, type.name, VxCore::kReadWriteProperty, object);
     }
     global->addComponent(newProxy<VxScript::GlobalDialogs>().get());
+    offerDialogToolkit(engine);
 }
 
 }

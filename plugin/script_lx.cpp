@@ -11,6 +11,7 @@
 #include "objectmodel/application/last_message.h"
 #include "objectmodel/application/playback.h"
 #include "plugin/corvane.h"
+#include "plugin/dialog_toolkit.h"
 #include "plugin/engine_globals.h"
 #include "plugin/engine_holder.h"
 #include "plugin/host_version.h"
@@ -154,6 +155,7 @@ int32_t CScriptLx::unload()
     session().isReady = false;
     KeptEngines::instance().clear();
     try {
+        freeDialogToolkit();
         Plexa::terminateExposureLayer();
     } catch (...) {
         // The rest has to go all the same.

@@ -74,6 +74,11 @@ void Dialogs::setPromptHandler(std::function<bool(const String&, const String&, 
     promptHandler() = std::move(handler);
 }
 
+bool Dialogs::isModal()
+{
+    return openDialogs > 0;
+}
+
 std::function<void(bool)> Dialogs::setAppModalityCallback(std::function<void(bool)> callback)
 {
     return std::exchange(modalityCallback(), std::move(callback));

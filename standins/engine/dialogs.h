@@ -19,6 +19,8 @@ struct STANDIN_API Dialogs
     // Told with true before the first modal dialog opens and with false after the last has closed. Gives back
     // the callback that was set before.
     static std::function<void(bool)> setAppModalityCallback(std::function<void(bool)> callback);
+    // Whether a modal dialog is open.
+    static bool isModal();
 };
 
 // Stands for one open modal dialog, of whatever kind.

@@ -1,10 +1,14 @@
 #include "standins/host/session.h"
 
+#include "standins/engine/dialogs.h"
 #include "standins/host/editor.h"
 #include "standins/host/model/text.h"
 #include "standins/host/model/type_ids.h"
 #include "standins/host/user_screen.h"
 #include "standins/windows/files.h"
+#include "standins/windows/messages.h"
+#include "standins/windows/window.h"
+#include "standins/windows/window_messages.h"
 #include "standins/windows/windows_driver.h"
 #include <cerrno>
 #include <cstring>
@@ -46,12 +50,14 @@ bool areFilesReadable(const CommandLine& line, std::ostream& errors)
            });
 }
 
-// Without a user, message boxes are lines of text. Waiting is idle time.
+// Without a user, message boxes are lines of text, and dialogs are cancelled. Waiting is idle time.
 class ConsoleScreen
 {
 public:
     ConsoleScreen(Editor& editor, std::ostream& errors)
+        : m_errors(errors)
     {
+        WindowsDriver::setUserGuide([this] { return cancelDialog(); });
         WindowsDriver::setWaitHandler([&editor] { editor.idle(); });
         WindowsDriver::setMessageBoxHandler([&errors](const WindowsDriver::ShownMessageBox& box) {
             errors << toUtf8(box.text) << std::endl;
@@ -60,11 +66,38 @@ public:
     }
     ~ConsoleScreen()
     {
+        WindowsDriver::setUserGuide({});
         WindowsDriver::setWaitHandler({});
         WindowsDriver::setMessageBoxHandler({});
     }
     ConsoleScreen(const ConsoleScreen&) = delete;
     ConsoleScreen& operator=(const ConsoleScreen&) = delete;
+
+private:
+    // As its close box does. A script that refuses for good would wait for ever.
+    bool cancelDialog()
+    {
+        constexpr int kPatience = 10;
+        const HWND dialog = GetActiveWindow();
+        if (!dialog || !VxCore::Dialogs::isModal())
+            return false;
+        if (m_dialog != dialog) {
+            m_dialog = dialog;
+            m_attempts = 0;
+            m_errors << "Cancelled the dialog \"" << toUtf8(WindowsDriver::stateOf(dialog).title)
+                     << "\": nobody can answer it without --ui or --display." << std::endl;
+        }
+        if (++m_attempts > kPatience) {
+            m_errors << "The dialog does not close." << std::endl;
+            std::_Exit(static_cast<int>(ExitStatus::Failed));
+        }
+        PostMessageW(dialog, WM_CLOSE, 0, 0);
+        return true;
+    }
+
+    std::ostream& m_errors;
+    HWND m_dialog = nullptr;
+    int m_attempts = 0;
 };
 
 Descriptor jobOf(const CommandLine::Script& script)

@@ -1,0 +1,135 @@
+#include "plugin/dialog_toolkit.h"
+
+#include "framework/drawing/draw_tools.h"
+#include "hostactions/events.h"
+#include "plugin/script_lx.h"
+#include "standins/engine/engine.h"
+#include "standins/engine/live_component.h"
+#include "toolkit_backend/conversions.h"
+#include "toolkit_backend/resource_names.h"
+#include "toolkit_backend/vantix_for_zalmo.h"
+
+namespace {
+
+using Vantix::VantixForZalmo;
+using VxCore::String;
+using VxCore::Variant;
+
+VxCore::Ref<VantixForZalmo>& theToolkit()
+{
+    static VxCore::Ref<VantixForZalmo> toolkit;
+    return toolkit;
+}
+
+// Pictures of the plug-in that scripts can show by these names.
+constexpr Vantix::NamedPicture kPictures[] = {
+    { { "InfoIcon" }, 16100 },
+    { { "DestinationFolderIcon" }, 16101 },
+    { { "SourceFolderIcon" }, 16102 },
+    { { "Step1Icon" }, 16103 },
+    { { "Step2Icon" }, 16104 },
+    { { "Step3Icon" }, 16105 },
+    { { "Step4Icon" }, 16106 },
+    { { "NoneF" }, 16107 },
+    { { "dLeft" }, 16108 },
+    { { "dRight" }, 16109 },
+    { { "dNormal" }, 16110 },
+    { { "dOver" }, 16111 },
+};
+
+const Vantix::ResourceDictionary& pictureNames()
+{
+    static const auto entries = [] {
+        std::array<const Vantix::ResourceDictionary::NamedEntry*, std::size(kPictures) + 1> result {};
+        std::ranges::transform(kPictures, result.begin(), [](auto& picture) { return &picture; });
+        return result;
+    }();
+    static const Vantix::ResourceDictionary names { .namedEntries = entries.data() };
+    return names;
+}
+
+// White unless the editor says otherwise.
+Variant readInterfaceColor()
+{
+    const auto color = [](double red, double green, double blue) {
+        return Variant(VxCore::Array { red, green, blue });
+    };
+    CLxHostReference reference;
+    reference.putPropertyKey('IntP');
+    reference.putTarget('capp');
+    CLxHostDescriptor answer;
+    if (getHostObjectUnchecked(reference, answer) != 0 || !answer.hasKey('IntP'))
+        return color(1, 1, 1);
+    CLxHostDescriptor value;
+    if (answer.getObject('IntP', value) != 'IClr')
+        return color(1, 1, 1);
+    const auto part = [&](HostID key) { return static_cast<float>(value.getInteger(key)) / 255.0f; };
+    return color(part('ICRH'), part('ICGH'), part('ICBH'));
+}
+
+int callEngineFunction(void*, Variant* object, const char* name, const VxCore::BasicArray* arguments,
+    Variant* result, VxCore::Error* error)
+{
+    constexpr int kNoScriptObject = 21;
+    VxScript::Engine* engine = object ? object->getCorvaneEngine() : nullptr;
+    if (!engine)
+        return kNoScriptObject;
+    Variant ignored;
+    return engine->callFunction(
+        *object, name, arguments ? *arguments : VxCore::BasicArray(), result ? *result : ignored, error);
+}
+
+// The interface's own font; where scripts cannot have it, one that is always there.
+void registerFont(VantixForZalmo& toolkit)
+{
+    const Zalmo::CFont& font = Zalmo::CDrawTools::instance(true)->getUIFont();
+    const String size = ":" + String::fromNumber(font.getSize());
+    const String face = Vantix::toVxString(font.getFaceName());
+    if (toolkit.registerApplicationFont("dialog", face + size, nullptr) != VxCore::kDone)
+        toolkit.registerApplicationFont("dialog", "Tahoma" + size, nullptr);
+}
+
+void setUpDialogToolkit()
+{
+    CScriptLx* plugin = CScriptLx::getCurrent();
+    if (theToolkit() || !plugin)
+        return;
+    plugin->start();
+    const auto toolkit = VxCore::Ref<VantixForZalmo>::adopt(new VantixForZalmo(callEngineFunction));
+    theToolkit() = toolkit;
+    if (toolkit->init(*plugin) != VxCore::kDone)
+        return;
+    toolkit->registerResources(pictureNames(), nullptr);
+    registerFont(*toolkit);
+    toolkit->registerTheme("brush", "appDialogBackground", readInterfaceColor());
+}
+
+// Has no members: it only sees which names scripts look up. The toolkit registers its classes, and the global
+// object finds them there.
+class ToolkitNames : public VxCore::LiveComponent
+{
+public:
+    int getIDForName(const String& name, uint32_t& id, uint32_t& kind, uint32_t flags) override
+    {
+        constexpr const char* kNames[] = { "Window", "Vantix", "Button", "Checkbox", "DropDownList",
+            "EditText", "Group", "IconButton", "Image", "ListBox", "ListItem", "Panel", "Progressbar",
+            "RadioButton", "Scrollbar", "Slider", "StaticText", "TreeView" };
+        if (!theToolkit() && std::ranges::any_of(kNames, [&](const char* each) { return name == each; }))
+            setUpDialogToolkit();
+        return LiveComponent::getIDForName(name, id, kind, flags);
+    }
+};
+
+}
+
+void offerDialogToolkit(VxScript::Engine& engine)
+{
+    if (auto* objects = engine.getService<VxScript::LiveObjectAPI>())
+        objects->getGlobalObject()->addComponent(VxCore::Ref<ToolkitNames>::adopt(new ToolkitNames).get());
+}
+
+void freeDialogToolkit()
+{
+    if (const auto toolkit = std::exchange(theToolkit(), nullptr))
+        toolkit->exit(nullptr);
+}

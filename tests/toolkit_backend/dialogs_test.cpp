@@ -1,0 +1,141 @@
+#include "tests/toolkit_backend/dialog_fixture.h"
+#include "toolkit_backend/keys.h"
+#include "toolkit_backend/widgets/sliding_value_widget.h"
+
+using namespace WindowsDriver;
+
+namespace {
+
+struct Case
+{
+    const char* name;
+    // On a dialog "Ask" with the field "e", whose text is "800", and the buttons "OK" and "Cancel".
+    void (*user)();
+    const char* handlers;
+    const char* result;
+};
+
+// What "show" gives, the field's text, and what the handlers have logged.
+constexpr Case kCases[] = {
+    { "Default button", [] { clickText(u"OK"); }, "", "1 800 " },
+    { "Cancel button", [] { clickText(u"Cancel"); }, "", "2 800 " },
+    { "Return", [] { pressKeys({ VK_RETURN }); }, "", "1 800 " },
+    { "Escape", [] { pressKeys({ VK_ESCAPE }); }, "", "2 800 " },
+    { "Close box", [] { clickCloseBox(); }, "d.onClose = function () { log += 'close '; }", "2 800 close " },
+    { "Typing",
+        [] {
+            pressKeys({ VK_CONTROL, 'A' });
+            type(u"64");
+            clickText(u"OK");
+        },
+        "d.e.onChanging = function () { log += this.text + ' '; };"
+        "d.e.onChange = function () { log += 'changed '; }",
+        "1 64 6 64 changed " },
+    { "A handler closes", [] { clickText(u"OK"); }, "d.ok.onClick = function () { d.close(7); }", "7 800 " },
+    { "A handler keeps it open",
+        [] {
+            clickText(u"OK");
+            clickText(u"Cancel");
+        },
+        "d.ok.onClick = function () { log += 'click '; }", "2 800 click " },
+    { "Refusing once",
+        [] {
+            clickText(u"OK");
+            clickText(u"Cancel");
+        },
+        "d.onClose = function () { log += 'asked '; return log != 'asked '; }", "2 800 asked asked " },
+    { "Closing before it is seen", [] {}, "d.onShow = function () { d.close(5); }", "5 800 " },
+    { "Removing the clicked button",
+        [] {
+            clickText(u"OK");
+            pressKeys({ VK_ESCAPE });
+        },
+        "d.ok.onClick = function () { d.remove(d.ok); log += d.children.length; }", "2 800 2" },
+};
+
+}
+
+TEST_F(DialogTest, AnswersAsTheUserDoes)
+{
+    for (const Case& each : kCases) {
+        SCOPED_TRACE(each.name);
+        run("log = '';"
+            "d = new Window(\"dialog { text: 'Ask', e: EditText { text: '800', characters: 6 },"
+            " ok: Button { text: 'OK' }, cancel: Button { text: 'Cancel' } }\")");
+        run(each.handlers);
+        const LiveObjects before = liveObjects();
+        if (std::string_view(each.name) != "Closing before it is seen")
+            waitForWindow(u"Ask");
+        each.user();
+        EXPECT_EQ(run("var result = d.show(); result + ' ' + d.e.text + ' ' + log"), each.result);
+        EXPECT_LT(liveObjects().windows, before.windows);
+    }
+}
+
+TEST_F(DialogTest, ShowsAgainWhatItHolds)
+{
+    run("d = new Window(\"dialog { text: 'Ask', e: EditText { text: 'a', characters: 6 },"
+        " ok: Button { text: 'OK' } }\")");
+    for (const char* expected : { "1 ax", "1 axx" }) {
+        waitForWindow(u"Ask");
+        pressKeys({ VK_END });
+        type(u"x");
+        clickText(u"OK");
+        EXPECT_EQ(run("d.e.active = true; var r = d.show(); r + ' ' + d.e.text"), expected);
+    }
+}
+
+TEST_F(DialogTest, DialogsLieOverOneAnother)
+{
+    run("a = new Window(\"dialog { text: 'Outer', more: Button { text: 'More' }, ok: Button { text: 'OK' } "
+        "}\");"
+        "log = '';"
+        "a.more.onClick = function () {"
+        "  var b = new Window(\"dialog { text: 'Inner', ok: Button { text: 'Done' } }\");"
+        "  b.ok.onClick = function () { b.close(3); };"
+        "  log += b.show(); }");
+    waitForWindow(u"Outer");
+    clickText(u"More");
+    waitForWindow(u"Inner");
+    clickText(u"Done");
+    waitForWindow(u"Outer");
+    clickText(u"OK");
+    EXPECT_EQ(run("a.show() + log"), "13");
+}
+
+TEST_F(DialogTest, StartsAndEndsOnce)
+{
+    EXPECT_EQ(toolkit->init(process), -33);
+    EXPECT_EQ(toolkit->exit(nullptr), 0);
+    VxCore::Error error;
+    EXPECT_EQ(toolkit->exit(&error), 501);
+    EXPECT_EQ(error.getCode(), 501);
+}
+
+TEST(ShortcutKeys, AreReadFromTexts)
+{
+    using enum Zalmo::CKeyModifiers::Bit;
+    struct Row
+    {
+        const char* text;
+        int32_t keyCode;
+        uint32_t modifiers;
+    };
+    constexpr Row kRows[] = { { "Ctrl+Shift+F5", 104, kCommand | kShift }, { "shift+A", 10, kShift },
+        { "x", 33, 0 }, { "+x", 0, 0 }, { "F16", 0, 0 }, { "ctrl+", 0, kCommand },
+        { "cmd+w", 32, kControl | kCommand }, { "0", 49, 0 }, { "", 0, 0 } };
+    for (const Row& row : kRows) {
+        const Vantix::ShortcutKey key = Vantix::parseShortcutKey(row.text);
+        EXPECT_EQ(std::pair(key.keyCode, key.modifiers.bits()), std::pair(row.keyCode, row.modifiers))
+            << row.text;
+    }
+}
+
+TEST(ScrollBars, GoInWholeSteps)
+{
+    using Widget = Vantix::ZalmoSlidingValueWidget;
+    for (auto [range, scale] :
+        { std::pair { 1000.0, 100.0 }, { 1.0, 100.0 }, { 0.5, 1000.0 }, { 0.01, 10000.0 }, { 0.0, 100.0 } })
+        EXPECT_EQ(Widget::scaleFor(range), scale) << range;
+    EXPECT_EQ(Widget::fractionOf({ 5, 5, 5 }), 0);
+}

@@ -1,0 +1,73 @@
+#include "toolkit_backend/factory.h"
+
+#include "toolkit/elements/button_elements.h"
+#include "toolkit/elements/group_element.h"
+#include "toolkit/elements/text_elements.h"
+#include "toolkit/elements/window_element.h"
+#include "toolkit/runtime_error.h"
+#include "toolkit_backend/graphics/zalmo_font.h"
+#include "toolkit_backend/widgets/button_widget.h"
+#include "toolkit_backend/widgets/edit_text_widget.h"
+#include "toolkit_backend/widgets/group_widget.h"
+#include "toolkit_backend/widgets/static_text_widget.h"
+#include "toolkit_backend/windows/window_widget.h"
+
+namespace Vantix {
+
+namespace {
+
+template <class Widget> std::unique_ptr<UIWidget> makeWidget(ElementBase& element, int)
+{
+    return std::make_unique<Widget>(element);
+}
+
+// The prototype lives on in the registry of the classes.
+template <class Element, class Widget> void makePrototype()
+{
+    newObject<Element>(makeWidget<Widget>);
+}
+
+constexpr void (*kPrototypes[])() = {
+    makePrototype<WindowElement, ZalmoWindowWidget>,
+    makePrototype<ButtonElement, ZalmoButtonWidget>,
+    makePrototype<EditTextElement, ZalmoEditTextWidget>,
+    makePrototype<GroupElement, ZalmoGroupWidget>,
+    makePrototype<StaticTextElement, ZalmoStaticTextWidget>,
+};
+
+}
+
+ZalmoVantixFactory::ZalmoVantixFactory(ResourceNameService& names)
+    : Factory(names, m_info)
+{
+    for (const auto make : kPrototypes)
+        make();
+}
+
+uint32_t ZalmoVantixFactory::getVersion(Version version) const
+{
+    return version == Version::Core ? 0x60202 : 0x30209;
+}
+
+Ref<UIFont> ZalmoVantixFactory::newFont(const BasicArray& arguments)
+{
+    return newObject<ZalmoUIFont>(arguments);
+}
+
+// Until there are pictures.
+Ref<UIImage> ZalmoVantixFactory::newImage(const BasicArray&)
+{
+    throw RuntimeError(kNotPossibleHere, "newImage");
+}
+
+Ref<UIBrush> ZalmoVantixFactory::newBrush(const BasicArray& arguments)
+{
+    return newObject<UIBrush>(arguments);
+}
+
+Ref<UIPen> ZalmoVantixFactory::newPen(const BasicArray& arguments)
+{
+    return newObject<UIPen>(arguments);
+}
+
+}

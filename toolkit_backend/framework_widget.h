@@ -1,0 +1,46 @@
+#pragma once
+
+#include "framework/views/view.h"
+#include "toolkit/peers/ui_widget.h"
+#include "toolkit_backend/framework_gstate.h"
+
+namespace Vantix {
+
+class ZalmoUIFont;
+
+// A widget over a view of the framework, be it a control or a window. It is a messenger itself: what the view
+// tells its supervisors ends at the dispatcher of the toolkit object, which brings it here.
+class FrameworkWidget : public UIWidget, public virtual Zalmo::CMessenger
+{
+public:
+    ~FrameworkWidget() override;
+
+    // The view that shows the element, and the one into which the controls of its children go. Both are null
+    // without one.
+    virtual Zalmo::CView* getFrameworkView() const = 0;
+    virtual Zalmo::CView* getContentView() const { return getFrameworkView(); }
+    // The controls of a kind have one id, under which they send their messages.
+    Zalmo::CObjID getObjectID() const { return m_objectID; }
+
+    // Of the element, or of another one.
+    static FrameworkWidget* of(const ElementBase* element);
+
+    UIWidgetGState& getGState() const override { return m_gstate; }
+    // The script has chosen another one for the element.
+    virtual void fontChanged(const Zalmo::CFont& font) { }
+    Zalmo::CFont getFrameworkFont() const;
+
+protected:
+    // With the application's font of that name. Error 1 when there is none.
+    FrameworkWidget(ElementBase& element, const char* objectID, const String& fontName,
+        const FrameworkGState::Theme& theme);
+
+    void registerSource(Zalmo::CMessenger& source);
+    void unregisterSource(const Zalmo::CMessenger& source);
+
+private:
+    const Zalmo::CObjID m_objectID;
+    mutable FrameworkGState m_gstate;
+};
+
+}

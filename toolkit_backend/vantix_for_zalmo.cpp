@@ -1,0 +1,106 @@
+#include "toolkit_backend/vantix_for_zalmo.h"
+
+#include "toolkit/elements/window_element.h"
+#include "toolkit_backend/event_dispatcher.h"
+#include "toolkit_backend/factory.h"
+#include "toolkit_backend/resource_names.h"
+#include "toolkit_backend/windows/window_widget.h"
+
+namespace Vantix {
+
+namespace {
+
+constexpr int kAlreadyInitialized = -33;
+constexpr int kOutOfMemory = -28;
+constexpr int kFailedWithoutReason = 551;
+
+constinit VantixForZalmo* theToolkit = nullptr;
+
+template <class Work> int codeOf(Work work)
+{
+    try {
+        work();
+        return VxCore::kDone;
+    } catch (const Error& error) {
+        return error.getCode();
+    } catch (const std::bad_alloc&) {
+        return kOutOfMemory;
+    } catch (...) {
+        return kFailedWithoutReason;
+    }
+}
+
+}
+
+VantixForZalmo::VantixForZalmo(InvokeScriptObjectMethod invoke)
+    : m_invoke(invoke)
+{
+    theToolkit = this;
+}
+
+VantixForZalmo::~VantixForZalmo()
+{
+    endServices();
+    if (theToolkit == this)
+        theToolkit = nullptr;
+}
+
+VantixForZalmo* VantixForZalmo::instance()
+{
+    return theToolkit;
+}
+
+int VantixForZalmo::init(Zalmo::CExecutable& host)
+{
+    return m_isReady ? kAlreadyInitialized : codeOf([&] { start(host); });
+}
+
+void VantixForZalmo::start(Zalmo::CExecutable& host)
+{
+    if (!m_invoke)
+        throw RuntimeError(VxCore::kUnknownMember, "invokeScriptObjMethodFunction");
+    throwIfFailed(VantixBase::init(nullptr, nullptr, nullptr));
+    setInvokeScriptObjectMethodCallback(m_invoke, nullptr);
+    m_dispatcher = std::make_unique<ZalmoEventDispatcher>(host);
+    m_dispatcher->start();
+    m_resourceNames = std::make_unique<ZalmoResourceNameService>();
+    m_resourceNames->addNameTable(getDefaultResourceDictionary());
+    m_factory = std::make_unique<ZalmoVantixFactory>(*m_resourceNames);
+    registerResourceNameService(*m_resourceNames);
+    m_isReady = true;
+}
+
+int VantixForZalmo::exit(Error* error)
+{
+    int code = kNotInitialized;
+    if (m_isReady)
+        code = codeOf([&] {
+            throwIfFailed(VantixBase::exit(error));
+            endServices();
+        });
+    if (code && error)
+        error->push(code);
+    return code;
+}
+
+void VantixForZalmo::endServices()
+{
+    m_isReady = false;
+    m_factory.reset();
+    m_resourceNames.reset();
+    m_dispatcher.reset();
+}
+
+Ref<LiveObject> VantixForZalmo::createWindowForHost(const String& type, Zalmo::CWindow& window)
+{
+    if (!m_isReady)
+        return nullptr;
+    const auto element = newObject<WindowElement>();
+    const int code = codeOf([&] {
+        element->storeProperty(kVnProperty_Type, type);
+        element->setWidget(std::make_unique<ZalmoWindowWidget>(*element, window));
+    });
+    return code ? nullptr : element;
+}
+
+}

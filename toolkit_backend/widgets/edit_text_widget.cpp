@@ -1,0 +1,164 @@
+#include "toolkit_backend/widgets/edit_text_widget.h"
+
+#include "framework/controls/text/edit_string.h"
+#include "framework/drawing/screen_port.h"
+#include "framework/platform/keyboard_message.h"
+#include "standins/windows/input.h"
+#include "standins/windows/window_messages.h"
+#include "toolkit/elements/text_elements.h"
+#include "toolkit_backend/conversions.h"
+#include "toolkit_backend/widgets/widget_control.h"
+#include <algorithm>
+
+namespace Vantix {
+
+using namespace Zalmo;
+
+class CVNEditString : public WidgetControl<CEditString>
+{
+public:
+    using WidgetControl::WidgetControl;
+
+protected:
+    LRESULT handleKeyMessage(const CNativeMessage& message) override
+    {
+        const bool isReturn = message.message == WM_KEYDOWN && message.wParam == VK_RETURN;
+        // A field with several lines that keeps Return gets a new line.
+        const bool isText = isMultiLine() && !hasOption(kEdit_ReturnIsEnter);
+        const AliveGuard self(*this);
+        ZalmoWidget* widget = getWidget();
+        if (widget && isReturn && !isText && !CWindow::isLeftOfReturn(message)
+            && static_cast<ZalmoEditTextWidget*>(widget)->returnPressed()) {
+            CWindow::spendReturn();
+            return 0;
+        }
+        return self ? WidgetControl::handleKeyMessage(message) : 0;
+    }
+};
+
+namespace {
+
+uint32_t editOptionsOf(const ElementBase& element)
+{
+    const uint32_t style = element.getStyle();
+    uint32_t options = 0;
+    if (style & EditTextElement::kMultiline)
+        options |= kEdit_MultiLine | kEdit_CanScroll;
+    if (style & EditTextElement::kMultiline && !(style & EditTextElement::kWantReturn))
+        options |= kEdit_ReturnIsEnter;
+    if (style & EditTextElement::kReadOnly)
+        options |= kEdit_ReadOnly;
+    if (style & EditTextElement::kNoEcho)
+        options |= kEdit_Password;
+    return options;
+}
+
+}
+
+ZalmoEditTextWidget::ZalmoEditTextWidget(ElementBase& element)
+    : ZalmoWidget(element, "Vantix/ObjIDs/EditText")
+{
+    const CEditString::Look look { .options = editOptionsOf(element),
+        .alignment = alignmentOf(element.readProperty(kVnProperty_Justify).toString()) };
+    setFrameworkControl(
+        new CVNEditString(*this, getParentView(), parametersWith(kFocusable), getFrameworkFont(), look));
+}
+
+CVNEditString& ZalmoEditTextWidget::field() const
+{
+    return controlAs<CVNEditString>();
+}
+
+void ZalmoEditTextWidget::fontChanged(const CFont& font)
+{
+    field().setFont(font);
+}
+
+Size ZalmoEditTextWidget::getMinimumSize() const
+{
+    constexpr int kUsualCharacters = 3;
+    constexpr int kCharacterWidth = 10;
+    constexpr int kFrame = 7;
+    CDesktopPort port;
+    const FontMetrics metrics = port.getFontMetrics(getFrameworkFont());
+    const Variant characters = getElement().readProperty(kVnProperty_Characters);
+    return { kCharacterWidth * (characters.isUndefined() ? kUsualCharacters : characters.toInteger()),
+        metrics.ascent + metrics.descent + metrics.externalLeading + kFrame };
+}
+
+Size ZalmoEditTextWidget::getPreferredSize() const
+{
+    const Size usual = ZalmoWidget::getPreferredSize();
+    const Size minimum = getMinimumSize();
+    return { std::max(usual.width, minimum.width), std::max(usual.height, minimum.height) };
+}
+
+String ZalmoEditTextWidget::getText()
+{
+    return toVxString(field().getEditText());
+}
+
+void ZalmoEditTextWidget::setText(const String& text)
+{
+    field().setEditText(toFrameworkString(text));
+    field().setSelection({ 0, 0 });
+}
+
+void ZalmoEditTextWidget::setTextJustify(const String& justify)
+{
+    ZalmoWidget::setTextJustify(justify);
+    field().setTextAlign(alignmentOf(justify));
+}
+
+TextRange ZalmoEditTextWidget::getTextSelection() const
+{
+    const CEditString::Selection selection = field().getSelection();
+    return { static_cast<unsigned>(selection.start), static_cast<unsigned>(selection.end) };
+}
+
+void ZalmoEditTextWidget::setTextSelection(TextRange range)
+{
+    field().setSelection({ static_cast<int32_t>(range.start), static_cast<int32_t>(range.end) });
+}
+
+// Events.
+
+void ZalmoEditTextWidget::doNotifyWithDetails(const String& event, const BasicArray& details)
+{
+    if (event != getElement().getDefaultEventName())
+        return ZalmoWidget::doNotifyWithDetails(event, details);
+    const AliveGuard self(*this);
+    for (uint32_t change : { CValueMessage::kChanged, CValueMessage::kSettled })
+        if (self && isValid())
+            field().dispatchValue(CValueMessage(&field(), getObjectID(), change));
+}
+
+bool ZalmoEditTextWidget::handleValue(const CValueMessage& message)
+{
+    const uint32_t change = message.value();
+    if (message.id() != getObjectID() || change < CValueMessage::kChanged || change > CValueMessage::kSettled)
+        return false;
+    if (change == CValueMessage::kSettled)
+        return !(getElement().getStyle() & EditTextElement::kEnterKeySignalsOnChange) && tellChange();
+    m_isChangePending = true;
+    uiElementUpdatePropertyFromWidget(kVnProperty_Text);
+    uiElementUpdatePropertyFromWidget(kVnProperty_TextSelection);
+    uiElementNotifyEvent("onChanging");
+    return true;
+}
+
+bool ZalmoEditTextWidget::tellChange()
+{
+    return std::exchange(m_isChangePending, false) && uiElementNotifyEvent("onChange") == VxCore::kDone;
+}
+
+bool ZalmoEditTextWidget::returnPressed()
+{
+    const AliveGuard self(*this);
+    bool isUsed = getElement().canInvoke("onEnterKey") && uiElementNotifyEvent("onEnterKey") == VxCore::kDone;
+    if (self && isValid())
+        isUsed |= tellChange();
+    return isUsed;
+}
+
+}

@@ -1,0 +1,104 @@
+#include "toolkit_backend/widgets/static_text_widget.h"
+
+#include "framework/controls/text/edit_string.h"
+#include "framework/controls/text/static_text.h"
+#include "toolkit_backend/conversions.h"
+#include "toolkit_backend/widgets/widget_control.h"
+
+namespace Vantix {
+
+using namespace Zalmo;
+
+namespace {
+
+class CVNStaticText : public WidgetControl<CStaticText>
+{
+public:
+    using WidgetControl::WidgetControl;
+
+    // A label is clicked as soon as it is pressed.
+    void primaryMouseDown(const CMouseEvent& event) override
+    {
+        const AliveGuard self(*this);
+        if (ZalmoWidget* widget = getWidget())
+            widget->uiElementNotifyEvent("onClick");
+        if (self)
+            WidgetControl::primaryMouseDown(event);
+    }
+};
+
+int32_t trimOf(const Variant& truncate)
+{
+    const String* where = truncate.getString();
+    if (where && *where == "middle")
+        return kTrim_Middle;
+    return where && *where == "end" ? kTrim_End : kTrim_None;
+}
+
+}
+
+ZalmoStaticTextWidget::ZalmoStaticTextWidget(ElementBase& element)
+    : ZalmoWidget(element, "Vantix/ObjIDs/StaticText")
+{
+    setFrameworkControl(isScrolling() ? makeField() : makeLabel());
+}
+
+CPane* ZalmoStaticTextWidget::makeLabel()
+{
+    ElementBase& element = getElement();
+    const CStaticText::Look look {
+        .font = getFrameworkFont(),
+        .alignX = alignmentOf(element.readProperty(kVnProperty_Justify).toString()),
+        .alignY = kAlign_Center,
+        .trim = trimOf(element.getCreationProperty("truncate")),
+        .options = uint32_t(element.has(kIsMultilineText) ? kStatic_Wrap : kStatic_NoOptions),
+    };
+    return new CVNStaticText(*this, getParentView(), parametersWith(kView_NoOptions), look);
+}
+
+CPane* ZalmoStaticTextWidget::makeField()
+{
+    const CEditString::Look look { .options = kEdit_MultiLine | kEdit_ReadOnly | kEdit_CanScroll,
+        .alignment = alignmentOf(getElement().readProperty(kVnProperty_Justify).toString()) };
+    return new CEditString(getParentView(), parametersWith(kFocusable), getFrameworkFont(), look);
+}
+
+void ZalmoStaticTextWidget::fontChanged(const CFont& font)
+{
+    if (isScrolling())
+        controlAs<CEditString>().setFont(font);
+    else
+        controlAs<CStaticText>().setFont(font, Paint::Later);
+}
+
+Size ZalmoStaticTextWidget::getPreferredSize() const
+{
+    // Letters that reach below the line are not cut.
+    const Size size = ZalmoWidget::getPreferredSize();
+    return { size.width, size.height + 1 };
+}
+
+String ZalmoStaticTextWidget::getText()
+{
+    return toVxString(
+        isScrolling() ? controlAs<CEditString>().getEditText() : controlAs<CStaticText>().getText());
+}
+
+void ZalmoStaticTextWidget::setText(const String& text)
+{
+    if (isScrolling())
+        controlAs<CEditString>().setEditText(toFrameworkString(text));
+    else
+        controlAs<CStaticText>().setText(toFrameworkString(text), Paint::Later);
+}
+
+void ZalmoStaticTextWidget::setTextJustify(const String& justify)
+{
+    ZalmoWidget::setTextJustify(justify);
+    if (isScrolling())
+        controlAs<CEditString>().setTextAlign(alignmentOf(justify));
+    else
+        controlAs<CStaticText>().setAlignX(alignmentOf(justify), Paint::Later);
+}
+
+}

@@ -1,0 +1,59 @@
+#include "toolkit_backend/windows/toolkit_windows.h"
+
+#include "framework/views/pane.h"
+#include "framework/views/window_button.h"
+#include "toolkit/elements/window_element.h"
+#include "toolkit_backend/event_dispatcher.h"
+#include "toolkit_backend/vantix_for_zalmo.h"
+#include "toolkit_backend/windows/window_stack.h"
+
+namespace Vantix {
+
+using namespace Zalmo;
+
+namespace {
+
+constexpr int kDefaultButton = 1;
+constexpr int kCancelButton = 2;
+
+}
+
+// 0 for any other button.
+int VantixZalmoDialog::closeValueOf(const CMessenger* button) const
+{
+    const auto isPane = [button](WindowButton* each) {
+        return each && button == static_cast<const CMessenger*>(&each->getPane());
+    };
+    if (isPane(getDefaultButton()))
+        return kDefaultButton;
+    return isPane(getCancelButton()) ? kCancelButton : 0;
+}
+
+bool VantixZalmoDialog::handleCommand(const CCommandMessage& message)
+{
+    // Before the click: its handler may do anything.
+    const int closeValue = closeValueOf(message.source());
+    if (!closeValue)
+        return ToolkitWindow::handleCommand(message);
+    const AliveGuard self(*this);
+    ZalmoEventDispatcher* dispatcher = VantixForZalmo::get().getEventDispatcher();
+    if (!dispatcher->handleCommand(message) && self && getWidget())
+        getWidget()->getElement().callMethod(kVnProperty_Close, { closeValue });
+    return true;
+}
+
+HWND VantixZalmoDialog::getOwnerWindowHandle()
+{
+    const CWindow* top = WindowStack::get().getTop();
+    return top && top->getFeatures() & kWin_CanMove ? top->getHandle()
+                                                    : ToolkitWindow::getOwnerWindowHandle();
+}
+
+HWND VantixZalmoWindow::getOwnerWindowHandle()
+{
+    const ZalmoWindowWidget* widget = getWidget();
+    const bool isIndependent = widget && widget->getElement().getStyle() & kIsIndependent;
+    return isIndependent ? nullptr : ToolkitWindow::getOwnerWindowHandle();
+}
+
+}

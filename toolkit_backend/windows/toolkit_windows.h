@@ -1,0 +1,95 @@
+#pragma once
+
+#include "framework/core/messages/message.h"
+#include "framework/core/values/framework_ids.h"
+#include "framework/views/dialog.h"
+#include "framework/views/floater.h"
+#include "toolkit_backend/windows/window_widget.h"
+
+namespace Vantix {
+
+// What the toolkit's windows add to those of the framework. Their widget decides whether they close.
+template <class Base> class ToolkitWindow : public Base
+{
+public:
+    ToolkitWindow(
+        ZalmoWindowWidget& widget, Zalmo::CExecutable& supervisor, const Zalmo::WindowParameters& parameters)
+        : Base(&supervisor, parameters)
+        , m_widget(widget)
+    {
+    }
+
+    // Their controls are of no use to anybody afterwards: a window that opens again gets new ones.
+    void destroyContents() override { this->destroyChildren(); }
+
+    bool handleCommand(const Zalmo::CCommandMessage& message) override
+    {
+        const Zalmo::FrameworkIDs& ids = Zalmo::frameworkIDs();
+        if (message.id() != ids.windowCloseBox && message.id() != ids.closeCommand)
+            return Base::handleCommand(message);
+        if (m_widget)
+            m_widget->close();
+        return true;
+    }
+    bool handleKey(const Zalmo::CKeyboardMessage& message) override
+    {
+        const Zalmo::AliveGuard self(*this);
+        return Base::handleKey(message) || !self || (m_widget && m_widget->closeForKey(message));
+    }
+
+    void onActivate() override
+    {
+        Base::onActivate();
+        if (m_widget)
+            m_widget->activationChanged(true);
+    }
+    void onDeactivate() override
+    {
+        Base::onDeactivate();
+        if (m_widget)
+            m_widget->activationChanged(false);
+    }
+
+    // A color that a script has chosen comes before that of the theme.
+    Zalmo::Background getBackgroundBrush() const override
+    {
+        const bool hasOwn = this->hasBackgroundBrush(Zalmo::ForState { this->isEnabledSelf() });
+        return hasOwn ? Zalmo::CView::getBackgroundBrush() : Base::getBackgroundBrush();
+    }
+
+protected:
+    ZalmoWindowWidget* getWidget() const { return m_widget.get(); }
+
+private:
+    const Zalmo::AliveGuard<ZalmoWindowWidget> m_widget;
+};
+
+// Its default and its cancel button close it, unless the script has a handler for their click.
+class VantixZalmoDialog : public ToolkitWindow<Zalmo::CDialog>
+{
+public:
+    using ToolkitWindow::ToolkitWindow;
+
+    bool handleCommand(const Zalmo::CCommandMessage& message) override;
+    // It lies over the window that was shown last.
+    HWND getOwnerWindowHandle() override;
+
+private:
+    int closeValueOf(const Zalmo::CMessenger* button) const;
+};
+
+class VantixZalmoPalette : public ToolkitWindow<Zalmo::CFloater>
+{
+public:
+    using ToolkitWindow::ToolkitWindow;
+};
+
+class VantixZalmoWindow : public ToolkitWindow<Zalmo::CWindow>
+{
+public:
+    using ToolkitWindow::ToolkitWindow;
+
+    HWND getOwnerWindowHandle() override;
+};
+
+}
