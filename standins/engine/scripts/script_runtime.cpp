@@ -4,6 +4,7 @@
 #include "standins/engine/init_term.h"
 #include "standins/engine/scripts/engine_implementation.h"
 #include "standins/engine/scripts/execution_clock.h"
+#include "standins/engine/scripts/parsed_library.h"
 #include <algorithm>
 #include <js/ContextOptions.h>
 #include <js/Initialization.h>
@@ -117,7 +118,7 @@ ScriptRuntime::ScriptRuntime()
     // While a script stands still in a debugger, others run: handlers of dialogs, and what the debugger asks.
     JS::ContextOptionsRef(m_context).setThrowOnDebuggeeWouldRun(false);
     js::SetScriptEnvironmentPreparer(m_context, &jobFailures);
-    JS::InitSelfHostedCode(m_context);
+    JS::InitSelfHostedCode(m_context, openParsedLibrary());
     JS_AddWeakPointerZonesCallback(m_context, sweep, this);
     JS::SetPromiseRejectionTrackerCallback(m_context, Engine::Implementation::trackRejection);
 

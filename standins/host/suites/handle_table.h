@@ -74,11 +74,12 @@ private:
         if (!number)
             throw Refusal { kNullHandle };
         const uint32_t index = indexOf(handle);
-        const std::uintptr_t generation = number >> (kKindBits + kIndexBits);
-        if ((number & ((1u << kKindBits) - 1)) != Kind || index >= m_slots.size() || !m_slots[index].value
-            || m_slots[index].generation != generation)
+        if ((number & ((1u << kKindBits) - 1)) != Kind || index >= m_slots.size())
             throw Refusal { kFreedHandle };
-        return m_slots[index];
+        Slot& slot = m_slots[index];
+        if (!slot.value || slot.generation != number >> (kKindBits + kIndexBits))
+            throw Refusal { kFreedHandle };
+        return slot;
     }
 
     std::deque<Slot> m_slots;
