@@ -30,6 +30,7 @@ VxScript::Engine& Corvane::getEngine()
         throwError(1200);
 
     engine->addDispatcher(&m_fileDispatcher);
+    engine->addDispatcher(&m_socketDispatcher);
     installEngineGlobals(*engine);
     return *engine;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "standins/engine/engine.h"
+#include "scriptobjects/network/socket_object.h"
 
 namespace Plexa {
 
@@ -25,6 +25,7 @@ public:
 
 private:
     VxScript::FileDisp m_fileDispatcher;
+    VxObjects::SocketDispatcher m_socketDispatcher;
 };
 
 }

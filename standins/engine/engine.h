@@ -99,6 +99,9 @@ public:
     void setDebugLevel(int level);
     uint32_t getOptions() const;
     void setOptions(uint32_t options);
+    // What the host keeps the engine's scripts from doing; each class has bits of its own.
+    uint32_t getRestrictions() const;
+    void setRestrictions(uint32_t restrictions);
 
     // Runs a text. The result is its completion value; a failure leaves it and sets the engine's error.
     // "thisObject" null stands for the global object.

@@ -1,7 +1,7 @@
 #include "standins/engine/file.h"
 
 #include "standins/engine/error.h"
-#include "standins/engine/values/encoding.h"
+#include "standins/engine/encoding.h"
 #include "standins/windows/errors.h"
 #include "standins/windows/files.h"
 #include <string_view>

@@ -138,6 +138,16 @@ void Engine::setOptions(uint32_t options)
     m_implementation->options = options;
 }
 
+uint32_t Engine::getRestrictions() const
+{
+    return m_implementation->restrictions;
+}
+
+void Engine::setRestrictions(uint32_t restrictions)
+{
+    m_implementation->restrictions = restrictions;
+}
+
 bool Engine::evaluate(const String& text, Variant& result, int firstLine, int, VxCore::LiveObject* thisObject,
     const String& fileName, void*)
 {

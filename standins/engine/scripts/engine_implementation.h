@@ -103,6 +103,7 @@ public:
     Inspector& inspector();
     int debugLevel = 0;
     uint32_t options = 0;
+    uint32_t restrictions = 0;
 
 private:
     // Continues what waits for promises. False when one was rejected and nobody looks after it: its reason is

@@ -1,4 +1,4 @@
-#include "standins/engine/values/encoding.h"
+#include "standins/engine/encoding.h"
 
 #include "standins/windows/text.h"
 

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "exposure/component_table.h"
+#include "scriptobjects/network/socket.h"
+#include "standins/engine/engine.h"
+
+namespace VxObjects {
+
+// What scripts hold as a "Socket". Nothing here throws for the network's sake: a method answers false, null
+// or the text that came, and "error" tells why.
+class MySocket : public Plexa::TableObject<MySocket>
+{
+public:
+    MySocket();
+    int clone(LiveObject*& copy) override;
+    int initialize(const VxCore::BasicArray& arguments, VxCore::Error* error) override;
+
+private:
+    struct Members;
+
+    Socket m_socket;
+    int m_error = VxCore::kDone;
+};
+
+// Gives an engine's scripts the class.
+class SocketDispatcher : public VxScript::Dispatcher
+{
+public:
+    void attach(VxScript::Engine& engine) override;
+};
+
+}
