@@ -17,6 +17,7 @@
 #include "plugin/host_version.h"
 #include "plugin/job.h"
 #include "plugin/lumivorex_localizer.h"
+#include "scriptobjects/libraries/glossa_localizer.h"
 #include "standins/engine/dialogs.h"
 #include "standins/engine/init_term.h"
 
@@ -34,6 +35,7 @@ struct Session
     bool enginesStarted = false;
     bool isReady = false;
     bool isSetUp = false;
+    std::unique_ptr<VxObjects::GlossaLocalizer> scriptTexts;
     std::unique_ptr<LumivorexLocalizer> localizer;
 };
 
@@ -138,6 +140,8 @@ int32_t CScriptLx::startup()
         result = startEngines();
 
     try {
+        session().scriptTexts = std::make_unique<VxObjects::GlossaLocalizer>();
+        VxCore::Localizer::push(session().scriptTexts.get());
         session().localizer = std::make_unique<LumivorexLocalizer>();
         VxCore::Localizer::push(session().localizer.get());
         const HostActionControlSuite* control = hostSuites().actionControl;
@@ -162,6 +166,7 @@ int32_t CScriptLx::unload()
     }
     Playback::current() = {};
     session().localizer.reset();
+    session().scriptTexts.reset();
     if (session().enginesStarted) {
         VxScript::InitTerm::exit();
         VxCore::InitTerm::exit();

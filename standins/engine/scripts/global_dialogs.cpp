@@ -34,9 +34,10 @@ GlobalDialogs::GlobalDialogs()
 
 namespace {
 
+// What people read, in their language where the script gives a key.
 String textOr(const Variant& value, const char16_t* fallback)
 {
-    return value.isMissing() ? String(fallback) : value.toString();
+    return value.isMissing() ? String(fallback) : value.toString().localize();
 }
 
 }
