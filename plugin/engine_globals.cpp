@@ -7,6 +7,7 @@
 #include "exposure/lookup.h"
 #include "objectmodel/application/application.h"
 #include "plugin/dialog_toolkit.h"
+#include "scriptobjects/libraries/external_object.h"
 #include "standins/engine/engine.h"
 #include "standins/engine/global_dialogs.h"
 
@@ -27,11 +28,14 @@ void initializeExposureLayer()
     applicationComponent() =
         newProxy<LOComponentWrapper>(LiveRef<VxCore::LiveObject>(getApplicationObject()));
     registerScriptClassFactories();
+    VxCore::LiveObject::addFactory(
+        newProxy<VxObjects::ExternalObjectFactory>().get(), VxCore::kJavaScriptNames);
 }
 
 void terminateExposureLayer()
 {
     unregisterScriptClassFactories();
+    VxCore::LiveObject::removeFactory("ExternalObject");
     applicationComponent().reset();
     // Scripts leave there what the next ones shall find.
     getApplicationObject()->deleteDynamicProperties();

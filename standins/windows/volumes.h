@@ -23,6 +23,7 @@ STANDIN_API BOOL GetVolumeInformationW(const WCHAR* root, WCHAR* label, DWORD la
     DWORD* maximumNameLength, DWORD* flags, WCHAR* fileSystem, DWORD fileSystemSize);
 
 constexpr UINT SEM_FAILCRITICALERRORS = 1;
+constexpr UINT SEM_NOOPENFILEERRORBOX = 0x8000;
 
 // No drive here ever asks for a disk; the mode is only kept. Answers the mode before.
 STANDIN_API UINT SetErrorMode(UINT mode);
