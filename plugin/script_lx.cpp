@@ -17,6 +17,7 @@
 #include "plugin/host_version.h"
 #include "plugin/job.h"
 #include "plugin/lumivorex_localizer.h"
+#include "plugin/suites/javascript_suite.h"
 #include "scriptobjects/libraries/glossa_localizer.h"
 #include "standins/engine/dialogs.h"
 #include "standins/engine/init_term.h"
@@ -151,6 +152,11 @@ int32_t CScriptLx::startup()
     } catch (...) {
         return kStartFailed;
     }
+    try {
+        Plexa::publishJavaScriptSuite(getBasicSuite());
+    } catch (const VxCore::Error&) {
+        // Other plug-ins have to do without; the editor's own scripts run.
+    }
     return result;
 }
 
@@ -159,6 +165,7 @@ int32_t CScriptLx::unload()
     session().isReady = false;
     KeptEngines::instance().clear();
     try {
+        Plexa::closeJavaScriptSuite();
         freeDialogToolkit();
         Plexa::terminateExposureLayer();
     } catch (...) {
