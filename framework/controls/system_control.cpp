@@ -1,9 +1,6 @@
 #include "framework/controls/system_control.h"
 
-#include "framework/core/errors/exception.h"
-#include "framework/core/errors/reporter.h"
 #include "framework/core/memory/block.h"
-#include "framework/core/process/environment.h"
 #include "framework/platform/system_geometry.h"
 #include "framework/platform/win_sdk_wrapper.h"
 #include "framework/views/builders/attribute_readers.h"
@@ -19,9 +16,6 @@ namespace Zalmo {
 namespace {
 
 const CPaneBuilder<CSystemControl> builder("CSystemControl");
-
-// Out of sight, where a control waits until its pane scrolls back.
-constexpr CPoint kParkingPlace { 4096, 4096 };
 
 constexpr CRect shrunk(const CRect& rect, const CRect& insets)
 {
@@ -39,7 +33,7 @@ ViewParameters around(ViewParameters parameters, const CRect& insets)
 
 CSystemControl::CSystemControl(
     CView& parent, const ViewParameters& parameters, const CFont& font, const CRect& insets)
-    : CPane(parent, around(parameters, insets))
+    : CNativePane(parent, around(parameters, insets))
     , m_insets(insets)
     , m_font(font)
 {
@@ -52,48 +46,18 @@ CSystemControl::CSystemControl(CView& parent, const CBuildContext& context, cons
 
 CSystemControl::CSystemControl(CView& parent, const CBuildContext& context, const ViewParameters& parameters,
     const CFont& font, const CRect& insets)
-    : CPane(parent, context, around(parameters, insets))
+    : CNativePane(parent, context, around(parameters, insets))
     , m_insets(insets)
     , m_font(font)
 {
 }
 
-CSystemControl::~CSystemControl()
-{
-    CSystemControl::dispose();
-}
-
-void CSystemControl::dispose()
-{
-    if (const HWND native = m_native) {
-        if (CWindow* window = getWindow())
-            window->removeNativePane(this);
-        SetWindowLongPtrW(native, GWLP_USERDATA, 0);
-        SetWindowLongPtrW(native, GWLP_WNDPROC, reinterpret_cast<LONG_PTR>(m_nativeProcedure));
-        m_native = nullptr;
-        DestroyWindow(native);
-    }
-    CPane::dispose();
-}
-
 void CSystemControl::createNativeWindow(const NativeWindow& description)
 {
-    CWindow* window = getWindow();
-    const HWND parent = window ? window->getHandle() : nullptr;
-    if (!parent || m_native)
+    if (!makeNativeWindow(
+            description, localToWindow(getNativeRect()), static_cast<NativeControl*>(this), &nativeProcedure))
         return;
-    const CRect place = localToWindow(getNativeRect());
-    const UINT_PTR tag = CWindow::handleKindTag(description.tag);
-    m_native = ZalmoSDKWrapper::instance().CreateWindowExW(0, description.className, nullptr,
-        WS_CHILD | WS_CLIPSIBLINGS | description.style, place.left, place.top, widthOf(place),
-        heightOf(place), parent, reinterpret_cast<HMENU>(tag), getProcessModuleHandle(), nullptr);
-    OSThrowLastNull(m_native);
-    SetWindowLongPtrW(m_native, GWLP_USERDATA, reinterpret_cast<LONG_PTR>(static_cast<NativeControl*>(this)));
-    m_nativeProcedure = reinterpret_cast<WNDPROC>(
-        SetWindowLongPtrW(m_native, GWLP_WNDPROC, reinterpret_cast<LONG_PTR>(&nativeProcedure)));
     sendFont();
-    window->addNativePane(this);
-    enableNativeWindow();
     updateNativeRegion();
 }
 
@@ -101,27 +65,27 @@ void CSystemControl::createNativeWindow(const NativeWindow& description)
 
 void CSystemControl::setText(const CStr& text)
 {
-    if (!m_native)
+    if (!getNativeWindow())
         return;
     CMemoryBlock characters;
-    SetWindowTextW(m_native, CStr(text).localize().toUtf16Z(characters));
+    SetWindowTextW(getNativeWindow(), CStr(text).localize().toUtf16Z(characters));
     if (isVisible())
         invalidateAllClipped();
 }
 
 CStr CSystemControl::getText() const
 {
-    const INT length = m_native ? GetWindowTextLengthW(m_native) : 0;
+    const INT length = getNativeWindow() ? GetWindowTextLengthW(getNativeWindow()) : 0;
     std::u16string text(static_cast<std::size_t>(length) + 1, u'\0');
     return length > 0
-        ? CStr(text.data(), static_cast<uint32_t>(GetWindowTextW(m_native, text.data(), length + 1)))
+        ? CStr(text.data(), static_cast<uint32_t>(GetWindowTextW(getNativeWindow(), text.data(), length + 1)))
         : CStr();
 }
 
 void CSystemControl::setFont(const CFont& font)
 {
     m_font = font;
-    if (!m_native)
+    if (!getNativeWindow())
         return;
     sendFont();
     if (isVisible())
@@ -131,18 +95,18 @@ void CSystemControl::setFont(const CFont& font)
 void CSystemControl::sendFont()
 {
     constexpr double kFineDisplay = 1.5;
-    const bool isFine = ZalmoSDKWrapper::instance().getWindowScale(m_native) >= kFineDisplay;
+    const bool isFine = ZalmoSDKWrapper::instance().getWindowScale(getNativeWindow()) >= kFineDisplay;
     if (isFine)
         m_font.prepareDoubleSize();
     const HFONT font = isFine ? m_font.getDoubleSizeGdiFont() : m_font.getGdiFont();
-    SendMessageW(m_native, WM_SETFONT, reinterpret_cast<WPARAM>(font), 0);
+    SendMessageW(getNativeWindow(), WM_SETFONT, reinterpret_cast<WPARAM>(font), 0);
 }
 
 // Where the control is, and what can be seen of it.
 
 CRect CSystemControl::getFrame() const
 {
-    return shrunk(CPane::getFrame(), m_insets);
+    return shrunk(CNativePane::getFrame(), m_insets);
 }
 
 CRect CSystemControl::getNativeRect() const
@@ -153,8 +117,8 @@ CRect CSystemControl::getNativeRect() const
 
 void CSystemControl::frameChanged(const CRect& delta)
 {
-    CPane::frameChanged(delta);
-    if (!m_native)
+    CNativePane::frameChanged(delta);
+    if (!getNativeWindow())
         return;
     const CRect rect = getNativeRect();
     const CView* parent = getParent();
@@ -162,29 +126,30 @@ void CSystemControl::frameChanged(const CRect& delta)
     const CPoint place = isInside ? originOf(localToWindow(rect)) : kParkingPlace;
     // The one that has the keyboard would lose it.
     if (!isTarget())
-        ShowWindow(m_native, SW_HIDE);
-    ZalmoSDKWrapper::instance().MoveWindow(m_native, place.x, place.y, widthOf(rect), heightOf(rect), false);
+        ShowWindow(getNativeWindow(), SW_HIDE);
+    ZalmoSDKWrapper::instance().MoveWindow(
+        getNativeWindow(), place.x, place.y, widthOf(rect), heightOf(rect), false);
     updateNativeRegion();
 }
 
 // The region is one rectangle around what can be seen.
 void CSystemControl::updateNativeRegion()
 {
-    if (!m_native || !isVisible())
+    if (!getNativeWindow() || !isVisible())
         return;
     const CRegion visible = getDrawRegion();
     if (visible.isEmpty()) {
-        SetWindowRgn(m_native, nullptr, FALSE);
-        ShowWindow(m_native, SW_HIDE);
+        SetWindowRgn(getNativeWindow(), nullptr, FALSE);
+        ShowWindow(getNativeWindow(), SW_HIDE);
         return;
     }
     const CRect native = getNativeRect();
     RECT box = toSystem(movedRect(visible.getBounds(), -native.left, -native.top));
-    ZalmoSDKWrapper::instance().windowRectToDevice(m_native, box);
+    ZalmoSDKWrapper::instance().windowRectToDevice(getNativeWindow(), box);
     RECT current {};
-    if (!GetWindowRgnBox(m_native, &current) || fromSystem(current) != fromSystem(box))
-        SetWindowRgn(m_native, CreateRectRgn(box.left, box.top, box.right, box.bottom), TRUE);
-    ShowWindow(m_native, SW_SHOW);
+    if (!GetWindowRgnBox(getNativeWindow(), &current) || fromSystem(current) != fromSystem(box))
+        SetWindowRgn(getNativeWindow(), CreateRectRgn(box.left, box.top, box.right, box.bottom), TRUE);
+    ShowWindow(getNativeWindow(), SW_SHOW);
 }
 
 bool CSystemControl::needsRedrawAfterScroll(int32_t dx, int32_t dy)
@@ -199,80 +164,26 @@ bool CSystemControl::needsRedrawAfterScroll(int32_t dx, int32_t dy)
 void CSystemControl::draw(const CPaintRecord&)
 {
     // Without a window all windows would be meant.
-    if (!m_native)
+    if (!getNativeWindow())
         return;
-    InvalidateRect(m_native, nullptr, FALSE);
-    UpdateWindow(m_native);
+    InvalidateRect(getNativeWindow(), nullptr, FALSE);
+    UpdateWindow(getNativeWindow());
 }
 
 // State.
 
-void CSystemControl::enableNativeWindow()
-{
-    EnableWindow(m_native, isUsable());
-}
-
 void CSystemControl::onShow()
 {
-    CPane::onShow();
-    if (m_native)
+    CNativePane::onShow();
+    if (getNativeWindow())
         frameChanged({});
-}
-
-void CSystemControl::onHide()
-{
-    ShowWindow(m_native, SW_HIDE);
-    CPane::onHide();
-}
-
-void CSystemControl::onEnable()
-{
-    CPane::onEnable();
-    enableNativeWindow();
-}
-
-void CSystemControl::onDisable()
-{
-    EnableWindow(m_native, FALSE);
-    CPane::onDisable();
-}
-
-void CSystemControl::onActivate()
-{
-    CPane::onActivate();
-    enableNativeWindow();
-}
-
-void CSystemControl::onDeactivate()
-{
-    EnableWindow(m_native, FALSE);
-    CPane::onDeactivate();
-}
-
-HWND CSystemControl::getFocusWindowHandle()
-{
-    return m_native ? m_native : CPane::getFocusWindowHandle();
 }
 
 // Messages.
 
 LRESULT CSystemControl::nativeProcedure(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
 {
-    auto* control = static_cast<CSystemControl*>(NativeControl::fromHandle(window));
-    if (!control)
-        return 0;
-    const CViewKeeper keeper;
-    try {
-        return control->handleNativeMessage({ message, wParam, lParam });
-    } catch (...) {
-        reportCurrentException();
-        return 0;
-    }
-}
-
-LRESULT CSystemControl::callNativeProc(const CNativeMessage& message)
-{
-    return CallWindowProcW(m_nativeProcedure, m_native, message.message, message.wParam, message.lParam);
+    return hear(static_cast<CSystemControl*>(NativeControl::fromHandle(window)), { message, wParam, lParam });
 }
 
 LRESULT CSystemControl::handleNativeMessage(const CNativeMessage& message)
@@ -302,20 +213,15 @@ LRESULT CSystemControl::handleNativeMessage(const CNativeMessage& message)
     for (const Row& row : kRows)
         if (message.message >= row.first && message.message <= row.last)
             return (this->*row.handler)(message);
-    if (message.message != WM_NCDESTROY)
-        return onOtherMessage(message);
-    // A window that closes takes the control along, but not the pane.
-    const HWND native = std::exchange(m_native, nullptr);
-    return CallWindowProcW(m_nativeProcedure, native, message.message, message.wParam, message.lParam);
+    return message.message == WM_NCDESTROY ? onDestroyed(message) : onOtherMessage(message);
 }
 
 LRESULT CSystemControl::handleMouse(const CNativeMessage& message, MouseHook hook)
 {
     const AliveGuard self(*this);
-    const Resign resign = isSupressSurrenders() ? Resign::Force : Resign::Ask;
-    if (!isTarget() && !currentTargetAllowsResign(resign))
+    if (!mayTakeMouse())
         return 0;
-    if (self && hook)
+    if (hook)
         (this->*hook)({});
     return self ? callNativeProc(message) : 0;
 }
@@ -350,24 +256,6 @@ LRESULT CSystemControl::onRightButtonDoubleClick(const CNativeMessage& message)
     return handleMouse(message, nullptr);
 }
 
-LRESULT CSystemControl::handleKeyMessage(const CNativeMessage& message)
-{
-    if (CWindow* window = getWindow())
-        window->dispatchKeyMessage(message, CWindow::KeySource::Control);
-    return 0;
-}
-
-LRESULT CSystemControl::handleSysKeyMessage(const CNativeMessage& message)
-{
-    const AliveGuard self(*this);
-    CWindow* window = getWindow();
-    if (window && message.message == WM_SYSKEYDOWN)
-        window->showAccelerators(true);
-    if (window && window->dispatchKeyMessage(message, CWindow::KeySource::Window))
-        return 0;
-    return self ? callNativeProc(message) : 0;
-}
-
 LRESULT CSystemControl::onSetCursor(const CNativeMessage& message)
 {
     // The pointer is over the pane too, and the window does not hear of that otherwise.
@@ -375,18 +263,6 @@ LRESULT CSystemControl::onSetCursor(const CNativeMessage& message)
         SendMessageW(window->getHandle(), WM_SETCURSOR, reinterpret_cast<WPARAM>(window->getHandle()),
             MAKELPARAM(HTCLIENT, HIWORD(message.lParam)));
     return TRUE;
-}
-
-LRESULT CSystemControl::onSetFocus(const CNativeMessage& message)
-{
-    const AliveGuard self(*this);
-    const LRESULT result = callNativeProc(message);
-    if (!self || GetFocus() != m_native)
-        return result;
-    becomeTarget(Resign::Force);
-    if (CWindow* window = self ? getWindow() : nullptr)
-        window->showFocusRects(true);
-    return result;
 }
 
 }

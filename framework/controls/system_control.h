@@ -2,9 +2,7 @@
 
 #include "framework/platform/font.h"
 #include "framework/views/native_control.h"
-#include "framework/views/pane.h"
-#include "framework/views/window.h"
-#include "standins/windows/window_class.h"
+#include "framework/views/native_pane.h"
 
 namespace Zalmo {
 
@@ -15,7 +13,7 @@ namespace Zalmo {
 // The subclass makes the control in its constructor, in a window that is open (`createNativeWindow`); outside
 // a window there is none, and nothing that needs it does anything. As the pane has port coordinates, its own
 // ones are those of the window.
-class CSystemControl : public CPane, public NativeControl
+class CSystemControl : public CNativePane, public NativeControl
 {
 public:
     // The insets are how much larger the pane is than the control, on each side.
@@ -24,10 +22,6 @@ public:
     CSystemControl(CView& parent, const CBuildContext& context, const CRect& insets = {});
     CSystemControl(CView& parent, const CBuildContext& context, const ViewParameters& parameters,
         const CFont& font, const CRect& insets = {});
-    ~CSystemControl() override;
-    void dispose() override;
-
-    HWND getNativeWindow() const { return m_native; }
     // The text is localized.
     virtual void setText(const CStr& text);
     CStr getText() const;
@@ -43,34 +37,14 @@ public:
     bool needsRedrawAfterScroll(int32_t dx, int32_t dy) override;
     void draw(const CPaintRecord& record) override;
     void onShow() override;
-    void onHide() override;
-    void onEnable() override;
-    void onDisable() override;
-    void onActivate() override;
-    void onDeactivate() override;
-    HWND getFocusWindowHandle() override;
 
 protected:
-    struct NativeWindow
-    {
-        const char16_t* className;
-        DWORD style;
-        CWindow::TagKind tag = CWindow::TagKind::Control;
-    };
     void createNativeWindow(const NativeWindow& description);
-    // Whether the user can do anything with the control.
-    virtual bool isUsable() const { return isActive() && isEnabled(); }
-    void enableNativeWindow();
-
-    // The messages of the control. These answer what the control's own procedure does, unless they say
-    // otherwise.
-    virtual LRESULT handleNativeMessage(const CNativeMessage& message);
-    LRESULT callNativeProc(const CNativeMessage& message);
+    LRESULT handleNativeMessage(const CNativeMessage& message) override;
     virtual LRESULT onPaint(const CNativeMessage& message) { return callNativeProc(message); }
     virtual LRESULT onOtherMessage(const CNativeMessage& message) { return callNativeProc(message); }
     virtual LRESULT onCancelMode(const CNativeMessage& message) { return callNativeProc(message); }
     virtual LRESULT onSetCursor(const CNativeMessage& message);
-    virtual LRESULT onSetFocus(const CNativeMessage& message);
     virtual LRESULT onKillFocus(const CNativeMessage& message) { return callNativeProc(message); }
     // A press comes to the pane first, and to nobody while a field may not lose the keyboard.
     virtual LRESULT onLeftButtonDown(const CNativeMessage& message);
@@ -79,9 +53,6 @@ protected:
     virtual LRESULT onRightButtonDown(const CNativeMessage& message);
     virtual LRESULT onRightButtonUp(const CNativeMessage& message);
     virtual LRESULT onRightButtonDoubleClick(const CNativeMessage& message);
-    // Keys go to the window, not to the control.
-    virtual LRESULT handleKeyMessage(const CNativeMessage& message);
-    virtual LRESULT handleSysKeyMessage(const CNativeMessage& message);
 
 private:
     using MouseHook = void (CView::*)(const CMouseEvent&);
@@ -92,8 +63,6 @@ private:
     CRect getNativeRect() const;
     void sendFont();
 
-    HWND m_native = nullptr;
-    WNDPROC m_nativeProcedure = nullptr;
     CRect m_insets;
     CFont m_font;
 };

@@ -1,9 +1,6 @@
 #include "framework/views/system_pane.h"
 
-#include "framework/core/errors/exception.h"
-#include "framework/core/errors/reporter.h"
 #include "framework/core/messages/menu_message.h"
-#include "framework/core/process/environment.h"
 #include "framework/core/values/framework_ids.h"
 #include "framework/core/work_mark.h"
 #include "framework/drawing/cursor.h"
@@ -26,9 +23,6 @@ namespace {
 const CPaneBuilder<CSystemPane> builder("CSystemPane");
 
 constexpr uint32_t kOptions = kView_Target | kView_Bullseye | kView_InvalidOnActivate;
-// Out of sight, where a host waits until its pane scrolls back.
-constexpr CPoint kParkingPlace { 4096, 4096 };
-
 bool isEditCommand(CObjID id)
 {
     const FrameworkIDs& ids = frameworkIDs();
@@ -40,52 +34,21 @@ bool isEditCommand(CObjID id)
 }
 
 CSystemPane::CSystemPane(CView& parent, const ViewParameters& parameters)
-    : CPane(parent, parameters.with(kOptions | kView_NoFocusOnClick, kBind_PortCoordinates))
+    : CNativePane(parent, parameters.with(kOptions | kView_NoFocusOnClick, kBind_PortCoordinates))
 {
 }
 
 CSystemPane::CSystemPane(CView& parent, const CBuildContext& context)
-    : CPane(parent, context, readViewParameters(context, &parent).with(kOptions, kBind_PortCoordinates))
+    : CNativePane(parent, context, readViewParameters(context, &parent).with(kOptions, kBind_PortCoordinates))
 {
-}
-
-CSystemPane::~CSystemPane()
-{
-    CSystemPane::dispose();
-}
-
-void CSystemPane::dispose()
-{
-    if (const HWND host = m_host) {
-        if (CWindow* window = getWindow())
-            window->removeNativePane(this);
-        SetWindowLongPtrW(host, GWLP_USERDATA, 0);
-        SetWindowLongPtrW(host, GWLP_WNDPROC, reinterpret_cast<LONG_PTR>(m_originalProcedure));
-        m_host = nullptr;
-        DestroyWindow(host);
-    }
-    CPane::dispose();
 }
 
 void CSystemPane::createHost()
 {
-    CWindow* window = getWindow();
-    const HWND parent = window ? window->getHandle() : nullptr;
-    if (!parent || m_host)
-        return;
-    const CRect place = localToWindow(getContentRect());
-    const auto tag = static_cast<UINT_PTR>(CWindow::handleKindTag(CWindow::TagKind::SystemPane));
-    m_host = ZalmoSDKWrapper::instance().CreateWindowExW(0, u"STATIC", nullptr,
-        WS_CHILD | WS_CLIPSIBLINGS | WS_CLIPCHILDREN, place.left, place.top, widthOf(place), heightOf(place),
-        parent, reinterpret_cast<HMENU>(tag), getProcessModuleHandle(), nullptr);
-    OSThrowLastNull(m_host);
-    SetWindowLongPtrW(m_host, GWLP_USERDATA, reinterpret_cast<LONG_PTR>(this));
-    m_originalProcedure = reinterpret_cast<WNDPROC>(
-        SetWindowLongPtrW(m_host, GWLP_WNDPROC, reinterpret_cast<LONG_PTR>(&hostProcedure)));
-    window->addNativePane(this);
-    enableHost();
+    const NativeWindow host { u"STATIC", WS_CLIPCHILDREN, CWindow::TagKind::SystemPane };
     // It may be scrolled half out of sight already.
-    placeHost();
+    if (makeNativeWindow(host, localToWindow(getContentRect()), this, &hostProcedure))
+        placeHost();
 }
 
 bool CSystemPane::isSystemPaneHost(HWND window)
@@ -105,13 +68,13 @@ CSystemPane* CSystemPane::systemPaneOfHost(HWND window)
 
 void CSystemPane::frameChanged(const CRect& delta)
 {
-    CPane::frameChanged(delta);
+    CNativePane::frameChanged(delta);
     placeHost();
 }
 
 void CSystemPane::placeHost()
 {
-    if (!m_host)
+    if (!getNativeWindow())
         return;
     const CRect content = getContentRect();
     const CPoint size { std::max(0, widthOf(content)), std::max(0, heightOf(content)) };
@@ -119,37 +82,38 @@ void CSystemPane::placeHost()
     const bool isInside = parent && !isEmptyRect(intersectRects(content, parentToLocal(parent->getBounds())));
     const CRect place = rectAt(isInside ? originOf(localToWindow(content)) : kParkingPlace, size);
     ZalmoSDKWrapper::instance().MoveWindow(
-        m_host, place.left, place.top, size.x, size.y, IsWindowVisible(m_host));
+        getNativeWindow(), place.left, place.top, size.x, size.y, IsWindowVisible(getNativeWindow()));
     updateNativeWindows();
 }
 
 void CSystemPane::updateNativeWindows()
 {
-    if (!m_host || !isVisible())
+    if (!getNativeWindow() || !isVisible())
         return;
     const CRegion visible = getDrawRegion();
     if (visible.isEmpty()) {
-        ShowWindow(m_host, SW_HIDE);
+        ShowWindow(getNativeWindow(), SW_HIDE);
         return;
     }
     const CRect content = getContentRect();
     RECT box = toSystem(movedRect(visible.getBounds(), -content.left, -content.top));
-    ZalmoSDKWrapper::instance().windowRectToDevice(m_host, box);
-    SetWindowRgn(m_host, CreateRectRgn(box.left, box.top, box.right, box.bottom), TRUE);
-    ShowWindow(m_host, SW_SHOW);
+    ZalmoSDKWrapper::instance().windowRectToDevice(getNativeWindow(), box);
+    SetWindowRgn(getNativeWindow(), CreateRectRgn(box.left, box.top, box.right, box.bottom), TRUE);
+    ShowWindow(getNativeWindow(), SW_SHOW);
 }
 
 bool CSystemPane::needsRedrawAfterScroll(int32_t dx, int32_t dy)
 {
     if (!isVisible())
-        return CPane::needsRedrawAfterScroll(dx, dy);
+        return CNativePane::needsRedrawAfterScroll(dx, dy);
     invalidate();
     return true;
 }
 
 void CSystemPane::draw(const CPaintRecord&)
 {
-    RedrawWindow(m_host, nullptr, nullptr, RDW_INVALIDATE | RDW_ALLCHILDREN | RDW_UPDATENOW | RDW_FRAME);
+    RedrawWindow(
+        getNativeWindow(), nullptr, nullptr, RDW_INVALIDATE | RDW_ALLCHILDREN | RDW_UPDATENOW | RDW_FRAME);
 }
 
 void CSystemPane::adjustCursor(const CPointerEvent&)
@@ -159,58 +123,34 @@ void CSystemPane::adjustCursor(const CPointerEvent&)
 
 // State.
 
-void CSystemPane::enableHost()
-{
-    EnableWindow(m_host, isActive() && isEnabled());
-}
-
 void CSystemPane::onShow()
 {
-    CPane::onShow();
+    CNativePane::onShow();
     updateNativeWindows();
-}
-
-void CSystemPane::onHide()
-{
-    ShowWindow(m_host, SW_HIDE);
-    CPane::onHide();
-}
-
-void CSystemPane::onEnable()
-{
-    CPane::onEnable();
-    enableHost();
-}
-
-void CSystemPane::onDisable()
-{
-    EnableWindow(m_host, FALSE);
-    CPane::onDisable();
 }
 
 void CSystemPane::onActivate()
 {
-    CPane::onActivate();
-    enableHost();
-    if (m_host && m_onActivation)
+    CNativePane::onActivate();
+    if (getNativeWindow() && m_onActivation)
         m_onActivation(true);
 }
 
 void CSystemPane::onDeactivate()
 {
     const AliveGuard self(*this);
-    EnableWindow(m_host, FALSE);
-    if (m_host && m_onActivation)
+    EnableWindow(getNativeWindow(), FALSE);
+    if (getNativeWindow() && m_onActivation)
         m_onActivation(false);
     if (self)
-        CPane::onDeactivate();
+        CNativePane::onDeactivate();
 }
 
 // The keyboard.
 
 bool CSystemPane::isTabStop() const
 {
-    return CPane::isTabStop() || (m_isTabStop && m_isTabStop());
+    return CNativePane::isTabStop() || (m_isTabStop && m_isTabStop());
 }
 
 bool CSystemPane::takeTabFocus(TabDirection direction)
@@ -238,29 +178,24 @@ bool CSystemPane::tabInto(TabDirection direction)
     return true;
 }
 
-HWND CSystemPane::getFocusWindowHandle()
-{
-    return m_host ? m_host : CPane::getFocusWindowHandle();
-}
-
 void CSystemPane::onResignedTarget()
 {
     const AliveGuard self(*this);
-    if (m_host && !m_isMovingFocus && m_onResign)
+    if (getNativeWindow() && !m_isMovingFocus && m_onResign)
         m_onResign();
     if (self)
-        CPane::onResignedTarget();
+        CNativePane::onResignedTarget();
 }
 
 bool CSystemPane::handleCommand(const CCommandMessage& message)
 {
-    return (isTarget() && isEditCommand(message.id())) || CPane::handleCommand(message);
+    return (isTarget() && isEditCommand(message.id())) || CNativePane::handleCommand(message);
 }
 
 bool CSystemPane::handleMenu(const CMenuMessage& message)
 {
     if (!isTarget() || !isEditCommand(message.id()))
-        return CPane::handleMenu(message);
+        return CNativePane::handleMenu(message);
     message.enableItem(false);
     return true;
 }
@@ -269,21 +204,7 @@ bool CSystemPane::handleMenu(const CMenuMessage& message)
 
 LRESULT CSystemPane::hostProcedure(HWND host, UINT message, WPARAM wParam, LPARAM lParam)
 {
-    CSystemPane* pane = systemPaneOfHost(host);
-    if (!pane)
-        return 0;
-    const CViewKeeper keeper;
-    try {
-        return pane->handleNativeMessage({ message, wParam, lParam });
-    } catch (...) {
-        reportCurrentException();
-        return 0;
-    }
-}
-
-LRESULT CSystemPane::callNativeProc(const CNativeMessage& message)
-{
-    return CallWindowProcW(m_originalProcedure, m_host, message.message, message.wParam, message.lParam);
+    return hear(systemPaneOfHost(host), { message, wParam, lParam });
 }
 
 LRESULT CSystemPane::handleNativeMessage(const CNativeMessage& message)
@@ -292,7 +213,7 @@ LRESULT CSystemPane::handleNativeMessage(const CNativeMessage& message)
         return message.message >= first && message.message <= last;
     };
     if (message.message == WM_NCDESTROY)
-        return forgetHost(message);
+        return onDestroyed(message);
     if (message.message == WM_SETFOCUS)
         return onSetFocus(message);
     if (message.message == WM_SETCURSOR)
@@ -302,55 +223,8 @@ LRESULT CSystemPane::handleNativeMessage(const CNativeMessage& message)
     if (isBetween(WM_SYSKEYDOWN, WM_SYSDEADCHAR))
         return handleSysKeyMessage(message);
     if (isBetween(WM_LBUTTONDOWN, WM_RBUTTONDBLCLK))
-        return handleMouseButton(message);
+        return mayTakeMouse() ? callNativeProc(message) : 0;
     return callNativeProc(message);
-}
-
-// A window that closes takes the host along, but not the pane.
-LRESULT CSystemPane::forgetHost(const CNativeMessage& message)
-{
-    const HWND host = std::exchange(m_host, nullptr);
-    return CallWindowProcW(m_originalProcedure, host, message.message, message.wParam, message.lParam);
-}
-
-LRESULT CSystemPane::handleKeyMessage(const CNativeMessage& message)
-{
-    if (CWindow* window = getWindow())
-        window->dispatchKeyMessage(message, CWindow::KeySource::Control);
-    return 0;
-}
-
-LRESULT CSystemPane::handleSysKeyMessage(const CNativeMessage& message)
-{
-    const AliveGuard self(*this);
-    CWindow* window = getWindow();
-    if (window && message.message == WM_SYSKEYDOWN)
-        window->showAccelerators(true);
-    if (window && window->dispatchKeyMessage(message, CWindow::KeySource::Window))
-        return 0;
-    return self ? callNativeProc(message) : 0;
-}
-
-// A field that may not lose the keyboard keeps the mouse away, too.
-LRESULT CSystemPane::handleMouseButton(const CNativeMessage& message)
-{
-    const AliveGuard self(*this);
-    const Resign resign = isSupressSurrenders() ? Resign::Force : Resign::Ask;
-    if (!isTarget() && !currentTargetAllowsResign(resign))
-        return 0;
-    return self ? callNativeProc(message) : 0;
-}
-
-LRESULT CSystemPane::onSetFocus(const CNativeMessage& message)
-{
-    const AliveGuard self(*this);
-    const LRESULT result = callNativeProc(message);
-    if (!self || GetFocus() != m_host)
-        return result;
-    becomeTarget(Resign::Force);
-    if (CWindow* window = self ? getWindow() : nullptr)
-        window->showFocusRects(true);
-    return result;
 }
 
 }

@@ -1,8 +1,6 @@
 #pragma once
 
-#include "framework/views/native_message.h"
-#include "framework/views/pane.h"
-#include "standins/windows/window_class.h"
+#include "framework/views/native_pane.h"
 #include <functional>
 
 namespace Zalmo {
@@ -11,18 +9,16 @@ namespace Zalmo {
 // toolkit. The pane has a host, a window of the system that follows it and shows only what can be seen of it;
 // whoever uses the pane calls `createHost` when the framework's window is open, and puts its windows into the
 // host. The callbacks bring the keyboard into them and out again.
-class CSystemPane : public CPane
+class CSystemPane : public CNativePane
 {
 public:
     CSystemPane(CView& parent, const ViewParameters& parameters);
     CSystemPane(CView& parent, const CBuildContext& context);
-    ~CSystemPane() override;
-    void dispose() override;
 
     // Nothing before the window is open.
     virtual void createHost();
     // Null until then.
-    HWND getHostWindow() const { return m_host; }
+    HWND getHostWindow() const { return getNativeWindow(); }
     static bool isSystemPaneHost(HWND window);
     // Null when it is none.
     static CSystemPane* systemPaneOfHost(HWND window);
@@ -53,13 +49,9 @@ public:
     void draw(const CPaintRecord& record) override;
     void adjustCursor(const CPointerEvent& event) override;
     void onShow() override;
-    void onHide() override;
-    void onEnable() override;
-    void onDisable() override;
     void onActivate() override;
     void onDeactivate() override;
 
-    HWND getFocusWindowHandle() override;
     // The windows in the host take the keyboard themselves.
     HWND getOwnFocusWindowHandle() override { return nullptr; }
     void onResignedTarget() override;
@@ -68,22 +60,12 @@ public:
     bool handleMenu(const CMenuMessage& message) override;
 
 protected:
-    // The messages of the host.
-    virtual LRESULT handleNativeMessage(const CNativeMessage& message);
-    virtual LRESULT callNativeProc(const CNativeMessage& message);
-    virtual LRESULT handleKeyMessage(const CNativeMessage& message);
-    virtual LRESULT handleSysKeyMessage(const CNativeMessage& message);
-    virtual LRESULT handleMouseButton(const CNativeMessage& message);
-    virtual LRESULT onSetFocus(const CNativeMessage& message);
+    LRESULT handleNativeMessage(const CNativeMessage& message) override;
 
 private:
     static LRESULT hostProcedure(HWND window, UINT message, WPARAM wParam, LPARAM lParam);
-    LRESULT forgetHost(const CNativeMessage& message);
-    void enableHost();
     void placeHost();
 
-    HWND m_host = nullptr;
-    WNDPROC m_originalProcedure = nullptr;
     std::function<void(bool)> m_onActivation;
     std::function<bool()> m_isTabStop;
     std::function<bool(TabDirection)> m_takeFocus;
