@@ -81,19 +81,16 @@ int LiveCollectionBase::get(uint32_t id, Variant& value, Error* error)
 
 int LiveCollectionBase::call(uint32_t id, const BasicArray& arguments, Variant& result, Error* error)
 {
-    switch (id) {
-    case kItem:
+    if (id == kItem)
         return guarded(error, [&] { result = getItem(arguments); });
-    case kGetByName:
-        return guarded(error, [&] {
-            requireNames();
-            result = getByName(StringArg(arguments, 0).value());
-        });
-    case kIndexOf:
+    if (id == kIndexOf)
         return guarded(error, [&] { result = getIndexOf(arguments); });
-    default:
+    if (id != kGetByName)
         return TProxyBase::call(id, arguments, result, error);
-    }
+    return guarded(error, [&] {
+        requireNames();
+        result = getByName(StringArg(arguments, 0).value());
+    });
 }
 
 void LiveCollectionBase::requireNames() const
