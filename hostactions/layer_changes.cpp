@@ -1,8 +1,8 @@
 #include "hostactions/layer_changes.h"
 
+#include "hostactions/borrowed_descriptor.h"
 #include "hostactions/events.h"
 #include "hostactions/host_reference.h"
-#include <tuple>
 
 LayerChanges& layerChanges()
 {
@@ -46,11 +46,7 @@ namespace {
 
 void onEvent(HostID event, CLxHostDescriptorHandle arguments, uint32_t, void*)
 {
-    // The descriptor stays the editor's.
-    CLxHostDescriptor borrowed;
-    borrowed.adopt(arguments);
-    layerChanges().addEvent(event, borrowed);
-    std::ignore = borrowed.disown();
+    layerChanges().addEvent(event, *BorrowedDescriptor(arguments));
 }
 
 }

@@ -1,5 +1,6 @@
 #include "plugin/job.h"
 
+#include "hostactions/borrowed_descriptor.h"
 #include "hostactions/events.h"
 #include "hostactions/host_suites.h"
 #include "hostactions/identifiers.h"
@@ -8,8 +9,6 @@
 #include "objectmodel/application/playback.h"
 #include "standins/engine/error.h"
 #include "standins/engine/file.h"
-#include <cstring>
-#include <tuple>
 
 namespace {
 
@@ -31,7 +30,7 @@ Job::Mode modeOfFile(const VxCore::FileSpec& file)
     return extension == u"m" ? Job::Mode::NumericFile : Job::Mode::ScriptFile;
 }
 
-Job::Mode modeOf(CLxHostDescriptor& descriptor)
+Job::Mode modeOf(const CLxHostDescriptor& descriptor)
 {
     if (descriptor.hasKey('jsTx')) {
         bool isQuiet = descriptor.hasKey('PbkO') && descriptor.getInteger('PbkO') == 1;
@@ -44,7 +43,7 @@ Job::Mode modeOf(CLxHostDescriptor& descriptor)
     return descriptor.hasKey('avur') ? Job::Mode::FixedAnswer : Job::Mode::None;
 }
 
-int debugLevelOf(CLxHostDescriptor& descriptor)
+int debugLevelOf(const CLxHostDescriptor& descriptor)
 {
     constexpr HostID kDebuggerModes[] = { 'hnsd', 'hdoe', 'hbr ', 'hfnd' };
     if (!descriptor.hasKey('XMde'))
@@ -59,44 +58,12 @@ int debugLevelOf(CLxHostDescriptor& descriptor)
     return found == std::end(kDebuggerModes) ? 0 : static_cast<int>(found - std::begin(kDebuggerModes));
 }
 
-// Anything but the number of a list that is being handed over counts as no list.
-VxCore::Array argumentsOf(CLxHostDescriptor& descriptor)
-{
-    if (!descriptor.hasKey('jsAr') || descriptor.getType('jsAr') != 'tdta')
-        return {};
-    VxCore::String data;
-    descriptor.getData('jsAr', data);
-    std::string bytes = VxCore::Encoder::toBinary(data);
-    uint64_t number = 0;
-    if (bytes.size() != sizeof number)
-        return {};
-    std::memcpy(&number, bytes.data(), sizeof number);
-    const VxCore::Array* arguments = ArgumentHandOver::find(number);
-    return arguments ? *arguments : VxCore::Array();
-}
-
-std::optional<bool> recordFlag(CLxHostDescriptor& descriptor, HostID key)
+std::optional<bool> recordFlag(const CLxHostDescriptor& descriptor, HostID key)
 {
     if (!descriptor.hasKey(key))
         return {};
     return descriptor.getBoolean(key);
 }
-
-}
-
-// Gives a descriptor that belongs to the editor back before the holder would free it.
-class BorrowedDescriptor
-{
-public:
-    explicit BorrowedDescriptor(CLxHostDescriptorHandle handle) { m_holder.adopt(handle); }
-    ~BorrowedDescriptor() { std::ignore = m_holder.disown(); }
-    CLxHostDescriptor& operator*() { return m_holder; }
-
-private:
-    CLxHostDescriptor m_holder;
-};
-
-namespace {
 
 void readScript(const VxCore::FileSpec& file, VxCore::String& text)
 {
@@ -117,8 +84,8 @@ Job Job::read(const HostActionParameters& parameters)
     if (!parameters.descriptor)
         return job;
 
-    BorrowedDescriptor borrowed(parameters.descriptor);
-    CLxHostDescriptor& descriptor = *borrowed;
+    const BorrowedDescriptor borrowed(parameters.descriptor);
+    const CLxHostDescriptor& descriptor = *borrowed;
     if (descriptor.hasKey('jsCt')) {
         descriptor.getPath('jsCt', job.file);
         job.file.resolve();
@@ -131,7 +98,8 @@ Job Job::read(const HostActionParameters& parameters)
     }
     if (descriptor.hasKey('jsNm'))
         descriptor.getString('jsNm', job.name);
-    job.arguments = argumentsOf(descriptor);
+    if (const VxCore::Array* arguments = ArgumentHandOver::find(descriptor))
+        job.arguments = *arguments;
     job.dontRecord = recordFlag(descriptor, dontRecordKey());
     job.forceRecording = recordFlag(descriptor, forceRecordingKey());
     job.debugLevel = debugLevelOf(descriptor);

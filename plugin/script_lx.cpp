@@ -10,6 +10,7 @@
 #include "hostactions/layer_changes.h"
 #include "objectmodel/application/last_message.h"
 #include "objectmodel/application/playback.h"
+#include "objectmodel/notifiers/notifier_store.h"
 #include "plugin/corvane.h"
 #include "plugin/dialog_toolkit.h"
 #include "plugin/engine_globals.h"
@@ -145,6 +146,7 @@ int32_t CScriptLx::startup()
         VxCore::Localizer::push(session().scriptTexts.get());
         session().localizer = std::make_unique<LumivorexLocalizer>();
         VxCore::Localizer::push(session().localizer.get());
+        NotifierStore::instance().load();
         const HostActionControlSuite* control = hostSuites().actionControl;
         if (control->addNotifier(getPluginRef(), 'Idle', onIdleNotify, nullptr) != 0)
             return kStartFailed;
@@ -172,6 +174,7 @@ int32_t CScriptLx::unload()
         // The rest has to go all the same.
     }
     Playback::current() = {};
+    NotifierStore::instance().release();
     session().localizer.reset();
     session().scriptTexts.reset();
     if (session().enginesStarted) {

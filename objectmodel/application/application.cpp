@@ -9,6 +9,9 @@
 #include "objectmodel/colors/solid_color.h"
 #include "objectmodel/documents/document.h"
 #include "objectmodel/documents/documents.h"
+#include "objectmodel/notifiers/notifier_store.h"
+#include "objectmodel/notifiers/notifiers.h"
+#include "objectmodel/options/command_options.h"
 #include "objectmodel/text/font_list.h"
 #include "objectmodel/text/text_fonts.h"
 #include "standins/engine/localizer.h"
@@ -102,7 +105,9 @@ constexpr PropertyRow<App> kProperties[] = {
         readPlaybackParameters, writingOrTypeError<&App::setPlaybackParameters> },
     { property("playbackDisplayDialogs", 'pbdd', Kind::ReadWrite, 'enum', 'e050').available(2, 2, 1),
         reading<getPlaybackDialogs>, setPlaybackDialogs },
-    { property("notifiersEnabled", 'EN06', Kind::ReadWrite, 'bool').names("notifiers enabled") },
+    { property("notifiersEnabled", 'EN06', Kind::ReadWrite, 'bool').names("notifiers enabled"),
+        [](App&, Variant& value) { value = NotifierStore::instance().isEnabled(); },
+        [](App&, const Variant& value) { NotifierStore::instance().setEnabled(BoolArg(value).value()); } },
     { property("windowsFileTypes", 'wnft', Kind::ReadOnly, 'utxt').names("windows file types").list(),
         reading<&App::getWindowsFileTypes> },
     { property("macintoshFileTypes", 'mtft', Kind::ReadOnly, 'utxt').names("macintosh file types").list(),
@@ -116,7 +121,8 @@ constexpr PropertyRow<App> kProperties[] = {
         [](App& application, Variant& value) { value = CLxDocuments::create(&application); } },
     { elements("fonts", 'cFnt', 'cFCl'),
         [](App& application, Variant& value) { value = CLxTextFonts::forApplication(&application); } },
-    { elements("notifiers", 'EN02', 'EN01') },
+    { elements("notifiers", 'EN02', 'EN01'),
+        [](App& application, Variant& value) { value = CLxNotifiers::create(&application); } },
     { property("scriptingBuildDate", 'sbld', Kind::ReadOnly, 'utxt').names("scripting build date"),
         [](App&, Variant& value) { value = "Apr 25 2017 00:46:55"; } },
     { property("recentFiles", 'rcfl', Kind::ReadOnly, 'alis').names("recent files").list(),
@@ -242,6 +248,15 @@ void open(App& application, const VxCore::BasicArray& arguments, VxCore::Variant
     document = application.getActiveDocument();
 }
 
+// The input may be of several kinds.
+void makePhotoGallery(App& application, const VxCore::BasicArray& arguments, VxCore::Variant& message)
+{
+    const VariantArg input(arguments, 0);
+    const FileSpecArg outputFolder(arguments, 1);
+    const ParameterValue<std::optional<CLxGalleryOptions*>> options(arguments, 2);
+    message = application.makePhotoGallery(*input.get(), outputFolder.value(), options.get());
+}
+
 // Only in the terminology, and not carried out.
 constexpr MemberDescription terminologyCommand(const char* name, int id)
 {
@@ -315,13 +330,17 @@ constexpr MethodRow<App> kMethods[] = {
     { method("open", 'LxCO', kOpen).available(4, 1, 1).returns('obj ', 'docu'), open },
     { method("openDialog", 'lxop').names("Lumivorex open dialog").returns('alis').list(),
         bind<&App::openDialog> },
-    { method("makePhotoGallery", 'wwpg', kPhotoGallery).names("create photo gallery").returns('utxt') },
-    { method("makePDFPresentation", 'PDF1', kPresentation).names("create PDF presentation").returns('utxt') },
+    { method("makePhotoGallery", 'wwpg', kPhotoGallery).names("create photo gallery").returns('utxt'),
+        makePhotoGallery },
+    { method("makePDFPresentation", 'PDF1', kPresentation).names("create PDF presentation").returns('utxt'),
+        bind<&App::makePDFPresentation> },
     { method("makePanojoin", 'ptmg', kPanojoin).names("create panojoin").returns('utxt'),
         bind<&App::makePanojoin> },
-    { method("makeContactSheet", 'CTSH', kContactSheet).names("create contact sheet").returns('utxt') },
-    { method("makePicturePackage", 'PTPK', kPicturePackage).names("create picture package").returns('utxt') },
-    { method("batch", 'BT01', kBatch).returns('utxt') },
+    { method("makeContactSheet", 'CTSH', kContactSheet).names("create contact sheet").returns('utxt'),
+        bind<&App::makeContactSheet> },
+    { method("makePicturePackage", 'PTPK', kPicturePackage).names("create picture package").returns('utxt'),
+        bind<&App::makePicturePackage> },
+    { method("batch", 'BT01', kBatch).returns('utxt'), bind<&App::batch> },
 
     { terminologyCommand("clear", 'delo') },
     { terminologyCommand("copy", 'copy') },

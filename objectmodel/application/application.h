@@ -6,8 +6,13 @@
 
 class CLxActionDescriptor;
 class CLxActionReference;
-class CLxSolidColor;
+class CLxBatchOptions;
+class CLxContactSheetOptions;
 class CLxDocument;
+class CLxGalleryOptions;
+class CLxPicturePackageOptions;
+class CLxPresentationOptions;
+class CLxSolidColor;
 enum class DialogModes;
 enum class JavaScriptExecutionMode;
 enum class PurgeTarget;
@@ -86,7 +91,20 @@ public:
     // document becomes the active one.
     void openDocument(const FileSpec& file, const VxCore::Variant* format, bool isSmartObject);
     VxCore::Array openDialog();
+
+    // Commands that work through many files. Options that are null were given as null; the answer is what the
+    // editor has to say about the work.
+    // The input is a folder, as an object or as a path, or a list of files.
+    String makePhotoGallery(const VxCore::Variant& input, const FileSpec& outputFolder,
+        std::optional<CLxGalleryOptions*> options);
+    String makePDFPresentation(const VxCore::Array& inputFiles, const FileSpec& outputFile,
+        std::optional<CLxPresentationOptions*> options);
     String makePanojoin(const VxCore::Array& inputFiles);
+    String makeContactSheet(const VxCore::Array& inputFiles, std::optional<CLxContactSheetOptions*> options);
+    String makePicturePackage(
+        const VxCore::Array& inputFiles, std::optional<CLxPicturePackageOptions*> options);
+    String batch(const VxCore::Array& inputFiles, const String& action, const String& set,
+        std::optional<CLxBatchOptions*> options);
 
     // Commands of the editor.
     void doAction(const String& action, const String& set);

@@ -1,6 +1,8 @@
-#include "exposure/enum_objects.h"
+#include "exposure/arguments.h"
 #include "hostactions/events.h"
 #include "objectmodel/application/application.h"
+#include "objectmodel/binding/class_factory.h"
+#include "objectmodel/options/command_options.h"
 #include "objectmodel/options/open_formats.h"
 #include "objectmodel/options/open_options.h"
 #include "standins/engine/array.h"
@@ -74,22 +76,41 @@ Array CLxApplication::openDialog()
     return files;
 }
 
-// The commands that work through a list of files.
+// The commands that work through many files.
 
 namespace {
 
-CLxHostList makeFileList(const Array& files)
+// At least one, and all of them files: "toFile" says whether an item is one.
+template <class ToFile>
+CLxHostDescriptor argumentsForFiles(const Array& files, ToFile toFile, int errorForOthers)
 {
     if (files.isEmpty())
-        Plexa::throwError(1220);
+        Plexa::throwError(errorForOthers);
     CLxHostList list;
     for (const VxCore::Variant& item : files) {
-        const FileSpec* file = item.getFileSpec();
+        const auto file = toFile(item);
         if (!file)
-            Plexa::throwError(1220);
+            Plexa::throwError(errorForOthers);
         list.putPath(*file);
     }
-    return list;
+    CLxHostDescriptor arguments;
+    arguments.putList('flst', list);
+    return arguments;
+}
+
+CLxHostDescriptor argumentsForFiles(const Array& files)
+{
+    return argumentsForFiles(
+        files, [](const VxCore::Variant& item) { return item.getFileSpec(); }, 1220);
+}
+
+template <class Options> LiveRef<Options> givenOrNew(std::optional<Options*> options)
+{
+    const LiveRef<Options> chosen =
+        options ? *options : liveCast<Options>(createInstance(Options::classID).get());
+    if (!chosen)
+        Plexa::throwError(1208);
+    return chosen;
 }
 
 String playFileCommand(TypeID event, const CLxHostDescriptor& arguments)
@@ -101,9 +122,82 @@ String playFileCommand(TypeID event, const CLxHostDescriptor& arguments)
 
 }
 
+String CLxApplication::makePDFPresentation(
+    const Array& inputFiles, const FileSpec& outputFile, std::optional<CLxPresentationOptions*> options)
+{
+    CLxHostDescriptor arguments = argumentsForFiles(inputFiles);
+    arguments.putPath('T   ', outputFile);
+    givenOrNew(options)->buildPresentationDescriptor(arguments);
+    return playFileCommand("PDFExport", arguments);
+}
+
 String CLxApplication::makePanojoin(const Array& inputFiles)
 {
-    CLxHostDescriptor arguments;
-    arguments.putList('flst', makeFileList(inputFiles));
-    return playFileCommand("OxbelPanojoin0001", arguments);
+    return playFileCommand("OxbelPanojoin0001", argumentsForFiles(inputFiles));
+}
+
+String CLxApplication::makeContactSheet(
+    const Array& inputFiles, std::optional<CLxContactSheetOptions*> options)
+{
+    CLxHostDescriptor arguments = argumentsForFiles(inputFiles);
+    givenOrNew(options)->buildContactSheetDescriptor(arguments);
+    return playFileCommand("0B71D221-F8CE-11d2-B21B-0008C75B322C", arguments);
+}
+
+String CLxApplication::makePicturePackage(
+    const Array& inputFiles, std::optional<CLxPicturePackageOptions*> options)
+{
+    CLxHostDescriptor arguments = argumentsForFiles(inputFiles);
+    givenOrNew(options)->buildPicturePackageDescriptor(arguments);
+    return playFileCommand("4C1ABF40-DD82-11d2-B20F-0008C75B322C", arguments);
+}
+
+String CLxApplication::batch(
+    const Array& inputFiles, const String& action, const String& set, std::optional<CLxBatchOptions*> options)
+{
+    CLxHostDescriptor arguments = argumentsForFiles(inputFiles);
+    arguments.putEnumerated('null', "batchSourceType", "fileBrowser");
+    CLxHostReference played;
+    played.putName('Actn', action);
+    played.putName('ASet', set);
+    arguments.putReference('Usng', played);
+    givenOrNew(options)->buildBatchDescriptor(arguments);
+    return playFileCommand('Btch', arguments);
+}
+
+namespace {
+
+// A file or a folder, or the path of one.
+std::optional<FileSpec> toFile(const VxCore::Variant& value)
+{
+    if (const FileSpec* file = value.getFileSpec())
+        return *file;
+    if (const String* path = value.getString())
+        return FileSpec(*path);
+    return {};
+}
+
+CLxHostDescriptor argumentsForGallery(const VxCore::Variant& input)
+{
+    constexpr int kIllegalInput = 1242;
+    if (const auto folder = toFile(input)) {
+        CLxHostDescriptor arguments;
+        arguments.putPath('InpD', *folder);
+        return arguments;
+    }
+    const VxCore::Variant files = Plexa::flattenScriptArray(input);
+    if (!files.isArray())
+        Plexa::throwError(kIllegalInput);
+    return argumentsForFiles(*files.getArray(), toFile, kIllegalInput);
+}
+
+}
+
+String CLxApplication::makePhotoGallery(
+    const VxCore::Variant& input, const FileSpec& outputFolder, std::optional<CLxGalleryOptions*> options)
+{
+    CLxHostDescriptor arguments = argumentsForGallery(input);
+    arguments.putPath('OutD', outputFolder);
+    givenOrNew(options)->buildGalleryDescriptor(arguments);
+    return playFileCommand("4C1ABF41-DD82-11d2-B20F-0008C75B322C", arguments);
 }

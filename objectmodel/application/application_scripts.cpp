@@ -40,10 +40,8 @@ String playScript(CLxHostDescriptor& job, const std::optional<VxCore::Array>& ar
     std::optional<JavaScriptExecutionMode> mode)
 {
     std::optional<ArgumentHandOver> handOver;
-    if (arguments && !arguments->isEmpty()) {
-        const uint64_t number = handOver.emplace(*arguments).number();
-        job.putData('jsAr', { reinterpret_cast<const char*>(&number), sizeof number });
-    }
+    if (arguments && !arguments->isEmpty())
+        handOver.emplace(*arguments).putInto(job);
     job.putEnumerated('XMde', 'dbex', toDebuggerMode(mode.value_or(JavaScriptExecutionMode::NEVER)));
 
     CLxHostDescriptor answer;

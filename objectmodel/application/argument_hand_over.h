@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+class CLxHostDescriptor;
 namespace VxCore {
 class Array;
 }
@@ -16,9 +17,9 @@ public:
     ArgumentHandOver& operator=(const ArgumentHandOver&) = delete;
     ~ArgumentHandOver();
 
-    uint64_t number() const { return m_number; }
-
-    static const VxCore::Array* find(uint64_t number);
+    void putInto(CLxHostDescriptor& job) const;
+    // The list that a job is given; null for a job without one.
+    static const VxCore::Array* find(const CLxHostDescriptor& job);
 
 private:
     uint64_t m_number;

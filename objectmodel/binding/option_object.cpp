@@ -1,9 +1,8 @@
 #include "objectmodel/binding/option_object.h"
 
-#include "exposure/arguments.h"
-#include "hostactions/errors.h"
 #include "hostactions/host_descriptor.h"
 #include "hostactions/units.h"
+#include "objectmodel/binding/class_factory.h"
 
 using namespace Plexa;
 using VxCore::Variant;
@@ -15,11 +14,18 @@ Variant OptionDefault::get(const MemberDescription& option) const
         value = *truth;
     else if (const auto* text = std::get_if<const char*>(&m_value))
         value = *text;
+    else if (const auto* make = std::get_if<Maker>(&m_value))
+        value = (*make)(option);
     else if (option.valueType == 'enum')
         setEnumValue(option.valueClass, static_cast<int32_t>(std::get<double>(m_value)), value);
     else
         value = std::get<double>(m_value);
     return value;
+}
+
+LiveRef<VxCore::LiveObject> newObject(const MemberDescription& option)
+{
+    return createInstance(option.valueClass);
 }
 
 LiveRef<VxCore::LiveObject> OptionObject::cloneObject()
@@ -59,6 +65,8 @@ void putValue(
     case 'bool':
         return values.putBoolean(key, BoolArg(value).value());
     case 'long':
+        if (type)
+            return values.putUnitDouble(key, type, IntegerArg(value).value());
         return values.putInteger(key, IntegerArg(value).value());
     case 'doub':
         if (type)

@@ -1,17 +1,24 @@
 #pragma once
 
+#include "exposure/arguments.h"
 #include "exposure/creatable.h"
 #include "objectmodel/binding/host_values.h"
 #include <variant>
 
 class CLxHostDescriptor;
 
-// The value of an option that the script has not written: a boolean, a number, a text or a value of the
-// option's enumeration. Without one, reading the option is error 1280.
+// The value of an option that the script has not written: a boolean, a number, a text, a value of the
+// option's enumeration, or an object that a function makes. Without one, reading the option is error 1280.
 class OptionDefault
 {
 public:
+    using Maker = LiveRef<VxCore::LiveObject> (*)(const Plexa::MemberDescription& option);
+
     constexpr OptionDefault() = default;
+    constexpr OptionDefault(Maker make)
+        : m_value(make)
+    {
+    }
     constexpr OptionDefault(const char* text)
         : m_value(text)
     {
@@ -29,8 +36,11 @@ public:
     VxCore::Variant get(const Plexa::MemberDescription& option) const;
 
 private:
-    std::variant<std::monostate, bool, double, const char*> m_value;
+    std::variant<std::monostate, bool, double, const char*, Maker> m_value;
 };
+
+// The default of an option that holds other options.
+LiveRef<VxCore::LiveObject> newObject(const Plexa::MemberDescription& option);
 
 // What scripts see of an option, and its default.
 struct OptionMember
@@ -62,8 +72,8 @@ inline constexpr Plexa::MemberDescription kOptionMembers[] = {
     Plexa::objectValueMember(classCode),
 };
 
-// How an option reaches the editor: the key, the enumeration type of its value or the unit of a number with
-// decimals, and how to find the value where the editor has another one. Without a type it is a whole number.
+// How an option reaches the editor: the key, the enumeration type of its value or the unit of a number, and
+// how to find the value where the editor has another one. Without a type that value is a whole number.
 struct OptionKey
 {
     FourCharID option;
@@ -102,4 +112,13 @@ public:
 protected:
     // In the order of the rows; leaves out what a script has not written and what has no default either.
     void putOptions(std::span<const OptionKey> keys, CLxHostDescriptor& values);
+
+    // An option that has to hold an object: null is error 1208.
+    template <class T> LiveRef<T> readObject(FourCharID option)
+    {
+        LiveRef<T> object = read<Plexa::ObjectArg<T>>(option);
+        if (!object)
+            Plexa::throwError(1208);
+        return object;
+    }
 };

@@ -136,9 +136,7 @@ private:
         arguments.putBoolean('Mtt ', hasMatte);
         if (!hasMatte)
             return;
-        const LiveRef<CLxRGBColor> color = read<ObjectArg<CLxRGBColor>>('Mtte');
-        if (!color)
-            throwError(1208);
+        const auto color = readObject<CLxRGBColor>('Mtte');
         const auto [red, green, blue, unused] = convertColor(color->getRecord(), ColorModel::RGB).components;
         arguments.putInteger('MttR', Zalmo::truncateToInt32(red));
         arguments.putInteger('MttG', Zalmo::truncateToInt32(green));

@@ -130,6 +130,9 @@ STANDIN_API BOOL FindClose(HANDLE search);
 
 STANDIN_API BOOL DeleteFileW(const WCHAR* path);
 STANDIN_API BOOL MoveFileW(const WCHAR* from, const WCHAR* to);
+// Replaces another file in one step, so that there is always either the old one or the new one.
+constexpr DWORD MOVEFILE_REPLACE_EXISTING = 1;
+STANDIN_API BOOL MoveFileExW(const WCHAR* from, const WCHAR* to, DWORD flags);
 STANDIN_API BOOL CreateDirectoryW(const WCHAR* path, SECURITY_ATTRIBUTES* security);
 STANDIN_API BOOL RemoveDirectoryW(const WCHAR* path);
 

@@ -30,6 +30,32 @@ void chooseNoFiles(Model&, Event&)
     throw Refusal { kCancelled };
 }
 
+// As many new documents as the pictures need.
+void makeContactSheets(Model& model, Event& event)
+{
+    const Descriptor& arguments = event.arguments;
+    const int32_t columns = arguments.get<int32_t>('Cols'), rows = arguments.get<int32_t>('Rows');
+    if (columns < 1 || rows < 1)
+        throw Refusal { kNotAvailable, u"A contact sheet needs columns and rows." };
+    const auto inPixels = [&](HostID key) {
+        return UnitDouble { '#Pxl', arguments.get<UnitDouble>(key).value };
+    };
+    const HostID mode = arguments.get<Enumerated>('Md  ').value;
+    const double places = static_cast<double>(columns) * rows;
+    const double pictures = static_cast<double>(arguments.get<List>('flst').items.size());
+    for (int number = 1; (number - 1) * places < pictures; ++number) {
+        Document& sheet = model.documents.add({
+            { 'Nm  ', u"ContactSheet-" + toUtf16(std::to_string(number)) },
+            { 'Wdth', inPixels('Wdth') },
+            { 'Hght', inPixels('Hght') },
+            { 'Rslt', *arguments.find('Rslt') },
+        });
+        sheet.setMode(mode == 'Grys' ? 'GryX' : mode);
+        sheet.finishWithoutStep();
+        sheet.write('IsDr', true);
+    }
+}
+
 }
 
 std::span<const EventRow> commandEvents()
@@ -52,8 +78,8 @@ std::span<const EventRow> commandEvents()
         { 'Btch', 0, accept },
         { typeID("PDFExport"), 0, accept },
         { typeID("OxbelPanojoin0001"), 0, accept },
-        // Contact sheet, picture package and web gallery.
-        { typeID("0B71D221-F8CE-11d2-B21B-0008C75B322C"), 0, accept },
+        { typeID("0B71D221-F8CE-11d2-B21B-0008C75B322C"), 0, makeContactSheets },
+        // Picture package and web gallery.
         { typeID("4C1ABF40-DD82-11d2-B20F-0008C75B322C"), 0, accept },
         { typeID("4C1ABF41-DD82-11d2-B20F-0008C75B322C"), 0, accept },
     };

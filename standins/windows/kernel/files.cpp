@@ -204,15 +204,22 @@ BOOL DeleteFileW(const WCHAR* path)
 
 BOOL MoveFileW(const WCHAR* from, const WCHAR* to)
 {
+    return MoveFileExW(from, to, 0);
+}
+
+BOOL MoveFileExW(const WCHAR* from, const WCHAR* to, DWORD flags)
+{
     const std::string source = hostPathOf(from);
     const std::string target = source.empty() ? source : hostPathOf(to);
     if (target.empty())
         return FALSE;
-    if (OpenFile::isHeld(source))
+    const bool replaces = flags & MOVEFILE_REPLACE_EXISTING;
+    if (OpenFile::isHeld(source) || (replaces && OpenFile::isHeld(target)))
         return fail(ERROR_SHARING_VIOLATION);
-    if (renameat2(AT_FDCWD, source.c_str(), AT_FDCWD, target.c_str(), RENAME_NOREPLACE) == 0)
+    const unsigned kind = replaces ? 0 : RENAME_NOREPLACE;
+    if (renameat2(AT_FDCWD, source.c_str(), AT_FDCWD, target.c_str(), kind) == 0)
         return TRUE;
-    return errno == EXDEV ? moveToAnotherDrive(source, target) : failWithSystemError();
+    return errno == EXDEV && !replaces ? moveToAnotherDrive(source, target) : failWithSystemError();
 }
 
 BOOL CreateDirectoryW(const WCHAR* path, SECURITY_ATTRIBUTES*)

@@ -118,6 +118,19 @@ TEST_F(Files, OthersMayDoWhatTheOpenerAllows)
     EXPECT_TRUE(DeleteFileW(kPath));
 }
 
+TEST_F(Files, TakeThePlaceOfOthersOnlyWhenTold)
+{
+    const WCHAR *from = u"C:\\Temp\\Photos\\Beach.TIF", *to = u"C:\\Temp\\Photos\\Harbour.TIF";
+    std::ofstream(m_home / "Temp/Photos/Harbour.TIF") << "water and ships";
+    EXPECT_FALSE(MoveFileW(from, to));
+    const HANDLE reader = open(to, GENERIC_READ, OPEN_EXISTING, FILE_SHARE_READ);
+    EXPECT_FALSE(MoveFileExW(from, to, MOVEFILE_REPLACE_EXISTING));
+    CloseHandle(reader);
+    EXPECT_TRUE(MoveFileExW(from, to, MOVEFILE_REPLACE_EXISTING));
+    EXPECT_EQ(fs::file_size(m_home / "Temp/Photos/Harbour.TIF"), 4u);
+    EXPECT_FALSE(fs::exists(m_home / "Temp/Photos/Beach.TIF"));
+}
+
 TEST_F(Files, PositionsGoPastFourGigabytes)
 {
     const HANDLE file =

@@ -1,0 +1,237 @@
+#include "objectmodel/notifiers/notifier_store.h"
+
+#include "hostactions/active_document.h"
+#include "hostactions/borrowed_descriptor.h"
+#include "hostactions/events.h"
+#include "hostactions/targets.h"
+#include "objectmodel/actions/action_descriptor.h"
+#include "objectmodel/application/argument_hand_over.h"
+#include "objectmodel/application/dialog_modes.h"
+#include "objectmodel/notifiers/opened_document.h"
+#include "standins/engine/array.h"
+#include "standins/engine/dialogs.h"
+#include "standins/engine/engine.h"
+#include "standins/engine/file.h"
+#include "standins/windows/files.h"
+#include <algorithm>
+
+using VxCore::FileSpec;
+using VxCore::String;
+
+NotifierStore& NotifierStore::instance()
+{
+    static auto& store = *new NotifierStore;
+    return store;
+}
+
+// The file: whether notifiers are enabled, then a line for each, with the event, the file and the class.
+
+namespace {
+
+FileSpec storeFile()
+{
+    FileSpec folder = CLxActionUtils().getPath(CurrentTarget('capp'), "preferencesFolder");
+    return folder.changePath("tw0001.dat");
+}
+
+String lineOf(const NotifierRecord& record)
+{
+    // Encoded, a path has no comma that would end it.
+    return record.event + "," + record.file.getAbsoluteURI(true) + "," + record.eventClass + "\n";
+}
+
+// The class may be missing.
+NotifierRecord readLine(const String& line)
+{
+    const std::u16string_view text = line;
+    const std::size_t fileBegin = text.find(u',') + 1;
+    const std::size_t fileEnd = std::min(text.find(u',', fileBegin), text.size());
+    return { text.substr(0, fileBegin - 1), FileSpec(text.substr(fileBegin, fileEnd - fileBegin)),
+        text.substr(std::min(fileEnd + 1, text.size())) };
+}
+
+bool isWritten(const FileSpec& path, const String& text)
+{
+    VxCore::File file(path);
+    return file.open("w") == VxCore::kDone && file.write(text) == VxCore::kDone
+        && file.close() == VxCore::kDone;
+}
+
+}
+
+void NotifierStore::load()
+{
+    m_records.clear();
+    addHostNotifier(getPluginRef(), 'All ', onHostEvent);
+
+    VxCore::File file(storeFile());
+    String line;
+    if (file.open() != VxCore::kDone || file.readln(line) != VxCore::kDone)
+        return;
+    m_isEnabled = line == "true";
+    while (!file.isEof() && file.readln(line) == VxCore::kDone) {
+        if (line.view().find(u',') == std::u16string_view::npos)
+            continue;
+        m_records.push_back(readLine(line));
+        m_records.back().id = m_nextID++;
+    }
+}
+
+// Another file takes the place of the old one when it is complete: whoever ends the process meanwhile leaves
+// the old one.
+void NotifierStore::save() const
+{
+    String text = m_isEnabled ? "true\n" : "false\n";
+    for (const NotifierRecord& record : m_records)
+        text += lineOf(record);
+    const FileSpec file = storeFile();
+    const FileSpec newFile(file.getPath() + ".new");
+    if (isWritten(newFile, text))
+        MoveFileExW(newFile.getPath().data(), file.getPath().data(), MOVEFILE_REPLACE_EXISTING);
+}
+
+void NotifierStore::release()
+{
+    m_records.clear();
+    m_isEnabled = false;
+}
+
+// What scripts change.
+
+void NotifierStore::setEnabled(bool isEnabled)
+{
+    m_isEnabled = isEnabled;
+    save();
+}
+
+std::size_t NotifierStore::positionOf(uint32_t id) const
+{
+    const auto record = std::ranges::find(m_records, id, &NotifierRecord::id);
+    if (record == m_records.end())
+        Plexa::throwError(1302);
+    return record - m_records.begin();
+}
+
+uint32_t NotifierStore::add(NotifierRecord record)
+{
+    // No event has such a name, and the file would be read back as something else.
+    for (const String& name : { record.event, record.eventClass }) {
+        if (name.view().find_first_of(u",\r\n") != std::u16string_view::npos)
+            Plexa::throwError(1220);
+    }
+    const auto isSame = [&](const NotifierRecord& other) {
+        return other.event == record.event && other.file == record.file
+            && other.eventClass == record.eventClass;
+    };
+    if (std::ranges::any_of(m_records, isSame))
+        throwPluginError(8008);
+    record.id = m_nextID++;
+    m_records.push_back(record);
+    save();
+    return record.id;
+}
+
+void NotifierStore::remove(uint32_t id)
+{
+    if (std::erase_if(m_records, [id](const NotifierRecord& record) { return record.id == id; }))
+        save();
+}
+
+void NotifierStore::removeAll()
+{
+    m_records.clear();
+    save();
+}
+
+// What the editor reports.
+
+void NotifierStore::onHostEvent(HostID event, CLxHostDescriptorHandle arguments, uint32_t, void*) noexcept
+{
+    ignoringErrors([&] { instance().notify(event, *BorrowedDescriptor(arguments)); });
+}
+
+namespace {
+
+bool isToBeRemoved(const NotifierRecord& notifier)
+{
+    String title = "$$$/Dirivo/Notifiers/AlertTitle=File not found";
+    localizeString(title);
+    String question = "$$$/Dirivo/Notifiers/NoFile=The file ^0 does not exist. Do you want me to remove the "
+                      "notifier?";
+    localizeString(question);
+    std::u16string text(question.view());
+    if (const std::size_t place = text.find(u"^0"); place != text.npos)
+        text.replace(place, 2, notifier.file.getPath().view());
+    return VxCore::Dialogs::confirm(title, text, true);
+}
+
+}
+
+void NotifierStore::notify(HostID event, const CLxHostDescriptor& arguments)
+{
+    if (!m_isEnabled || isOwnEvent(arguments))
+        return;
+    // Apart from the list, since scripts may add and remove notifiers.
+    std::vector<NotifierRecord> called;
+    std::ranges::copy_if(m_records, std::back_inserter(called),
+        [&](const NotifierRecord& notifier) { return mayRun(notifier) && notifier.isFor(event, arguments); });
+    for (const NotifierRecord& notifier : called) {
+        if (std::ranges::find(m_records, notifier.id, &NotifierRecord::id) == m_records.end())
+            continue;
+        if (notifier.file.exists())
+            ignoringErrors([&] { run(notifier, event, arguments); });
+        else if (isToBeRemoved(notifier))
+            remove(notifier.id);
+    }
+}
+
+class NotifierStore::RunScope
+{
+public:
+    RunScope(std::vector<Run>& runs, const Run& run)
+        : m_runs(runs)
+    {
+        m_runs.push_back(run);
+    }
+    RunScope(const RunScope&) = delete;
+    RunScope& operator=(const RunScope&) = delete;
+    ~RunScope() { m_runs.pop_back(); }
+
+private:
+    std::vector<Run>& m_runs;
+};
+
+// Whatever the script does stays its own affair: it gets a copy of the event, and a script that caused the
+// event goes on with its document and its dialog mode.
+void NotifierStore::run(const NotifierRecord& notifier, HostID event, const CLxHostDescriptor& arguments)
+{
+    const auto description = newProxy<CLxActionDescriptor>();
+    arguments.copyTo(description->getHostDescriptor());
+    const VxCore::Array scriptArguments { description, static_cast<int32_t>(event) };
+    const ArgumentHandOver handOver(scriptArguments);
+    CLxHostDescriptor job;
+    job.putPath('jsCt', notifier.file);
+    handOver.putInto(job);
+
+    const RunScope run(m_runs, { notifier.id, &scriptArguments });
+    const DialogModeScope dialogMode(HostDialogMode { applicationDialogMode });
+    std::optional<CLxActiveDocumentSaver> activeDocument;
+    if (VxScript::Engine::getCurrent())
+        ignoringErrors([&] { activeDocument.emplace(); }); // None may be open.
+    const OpenedDocumentScope openedDocument(event, arguments);
+    tryPlayEventSilently("OxbelScriptAutomation Scripts", job);
+}
+
+// The editor reports the event by which a notifier's script runs, too. A notifier of every event would start
+// itself for ever.
+bool NotifierStore::isOwnEvent(const CLxHostDescriptor& arguments) const
+{
+    return !m_runs.empty() && ArgumentHandOver::find(arguments) == m_runs.back().arguments;
+}
+
+// What a notifier's script plays is reported to that notifier once, not for ever.
+bool NotifierStore::mayRun(const NotifierRecord& notifier) const
+{
+    constexpr int kMostRuns = 2;
+    return std::ranges::count(m_runs, notifier.id, &Run::notifierID) < kMostRuns;
+}

@@ -1,0 +1,59 @@
+#include "objectmodel/notifiers/notifiers.h"
+
+#include "exposure/method_binding.h"
+#include "hostactions/errors.h"
+#include "objectmodel/notifiers/notifier.h"
+#include "objectmodel/notifiers/notifier_store.h"
+
+using namespace Plexa;
+
+namespace {
+
+constexpr ParameterDescription kAdd[] = {
+    parameter("Event", 'EN04', 'utxt'),
+    parameter("EventFile", 'EN05', 'fss '),
+    parameter("EventClass", 'EN07', 'utxt').optional(),
+};
+constexpr MethodRow<CLxNotifiers> kMethods[] = {
+    { method("removeAll", 'RAEl').available(4, 1, 1), bind<&CLxNotifiers::removeAll> },
+    { method("add", 'EN02', kAdd).returns('obj ', 'EN02'), bind<&CLxNotifiers::add> },
+};
+const TScriptClass<CLxNotifiers> kClass("Notifiers", kMethods, kNamelessCollectionMembers<'EN02', 'capp'>);
+
+}
+
+LiveRef<CLxNotifiers> CLxNotifiers::create(VxCore::LiveObject* parent)
+{
+    auto notifiers = newProxy<CLxNotifiers>();
+    notifiers->setParent(parent);
+    return notifiers;
+}
+
+CLxNotifiers::CLxNotifiers()
+    : LiveCollectionBase(kClass)
+{
+}
+
+uint32_t CLxNotifiers::getCount()
+{
+    return static_cast<uint32_t>(NotifierStore::instance().records().size());
+}
+
+LiveRef<VxCore::LiveObject> CLxNotifiers::getElement(uint32_t position)
+{
+    if (position >= getCount())
+        throwError(1302);
+    return CLxNotifier::getOrCreate(NotifierStore::instance().records()[position].id);
+}
+
+LiveRef<CLxNotifier> CLxNotifiers::add(
+    const String& event, const VxCore::FileSpec& file, const std::optional<String>& eventClass)
+{
+    return CLxNotifier::getOrCreate(
+        NotifierStore::instance().add({ event, file, eventClass.value_or(String()) }));
+}
+
+void CLxNotifiers::removeAll()
+{
+    NotifierStore::instance().removeAll();
+}

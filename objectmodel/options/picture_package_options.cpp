@@ -1,0 +1,68 @@
+#include "hostactions/host_descriptor.h"
+#include "objectmodel/options/command_options.h"
+#include "objectmodel/options/command_values.h"
+
+using namespace Plexa;
+
+namespace {
+
+constexpr OptionMember kOptions[] = {
+    { property("layout", 'PP10', Kind::ReadWrite, 'utxt'), "(2)5x7" },
+    kCommandResolution,
+    kCommandMode,
+    kFlattenFinal,
+    { property("content", 'PG86', Kind::ReadWrite, 'enum', 'PP09'), PicturePackageTextType::NONE },
+    { property("text", 'PG87', Kind::ReadWrite, 'utxt').names("custom text"), "" },
+    kCommandFont,
+    { kFontSize, 12 },
+    kTextOpacity,
+    { property("textColor", 'PG82', Kind::ReadWrite, 'objD', 'cRGv').names("text color"),
+        newColor<0x000000> },
+    kTextPosition,
+    kTextRotation,
+};
+
+constexpr HostEnumValue kContents[] = {
+    { PicturePackageTextType::NONE, 'TxT0' },
+    { PicturePackageTextType::USER, 'TxT1' },
+    { PicturePackageTextType::FILENAME, 'TxT2' },
+    { PicturePackageTextType::COPYRIGHT, 'TxT3' },
+    { PicturePackageTextType::CAPTION, 'TxT4' },
+    { PicturePackageTextType::CREDIT, 'TxT5' },
+    { PicturePackageTextType::ORIGIN, 'TxT6' },
+};
+constexpr OptionKey kLayoutKeys[] = { { 'PP10', 'Lytt' } };
+constexpr OptionKey kPageKeys[] = {
+    { 'ResL', 'Rslt', '#Rsl' },
+    { 'OMde', 'Md  ', 'ClrS', valueIn<kCommandModes> },
+    { 'CS04', 'FltT' },
+    { 'PG86', 'TxTy', 'TxTy', valueIn<kContents> },
+    { 'PG87', 'Txud' },
+    { 'cFnt', 'Font', 'Font', valueIn<kCommandFonts> },
+    { 'PG74', 'FtSz' },
+    { 'Opct', 'TxOp' },
+};
+constexpr OptionKey kPlaceKeys[] = {
+    { 'PG93', 'TxPo', 'TxPo', valueIn<kTextPositions> },
+    { 'PG94', 'TxRo', 'TxRo', valueIn<kTextRotations> },
+};
+
+const TScriptClass<CLxPicturePackageOptions> kClass(
+    "PicturePackageOptions", kOptions, kOptionMembers<'PP01'>);
+
+}
+
+void CLxPicturePackageOptions::buildPicturePackageDescriptor(CLxHostDescriptor& arguments)
+{
+    putOptions(kLayoutKeys, arguments);
+    arguments.putEnumerated('SrcU', 'SrcU', 'Src3');
+    arguments.putBoolean('InSd', false);
+    arguments.putEnumerated('RsUn', 'ReUn', 'PpIn');
+    putOptions(kPageKeys, arguments);
+    arguments.putEnumerated('TxtC', 'TxtC', 'Txt2');
+    const auto color = readObject<CLxRGBColor>('PG82');
+    arguments.putDouble('TxtR', color->getRed());
+    arguments.putDouble('TxtG', color->getGreen());
+    arguments.putDouble('TxtB', color->getBlue());
+    putOptions(kPlaceKeys, arguments);
+}
