@@ -1,4 +1,10 @@
+#include "framework/pixmaps/blend_table.h"
 #include "framework/pixmaps/display_conversion.h"
+#include "framework/pixmaps/kernels/blend_kernels.h"
+#include "framework/pixmaps/kernels/color_kernels.h"
+#include "framework/pixmaps/kernels/noise_kernels.h"
+#include "framework/pixmaps/kernels/relief_kernels.h"
+#include "framework/pixmaps/kernels/window_kernels.h"
 #include "framework/pixmaps/memory_pixmap.h"
 #include "framework/pixmaps/pixmap_scaler.h"
 #include <benchmark/benchmark.h>
@@ -53,6 +59,44 @@ void scalePixels(benchmark::State& state)
     measure(state, state.range(1), [&] { Zalmo::scalePixmap(destination, source); });
 }
 BENCHMARK(scalePixels)->Apply(scalingArguments);
+
+// The kernels, each over an image of three planes.
+using Zalmo::CPixBuffer;
+constexpr Zalmo::PixelWindow kWindow { 9, 9 };
+constexpr struct
+{
+    const char* name;
+    void (*run)(const CPixBuffer& destination, const CPixBuffer& source, const CPixBuffer& mask);
+} kKernels[] = {
+    { "maskBlendRGB8",
+        [](auto& to, auto& from, auto& mask) {
+            Zalmo::maskBlendRGB8(to, from, mask, Zalmo::CBlendTable::instance()->data());
+        } },
+    { "addClamp8", [](auto& to, auto& from, auto&) { Zalmo::addClamp8(to, from); } },
+    { "addGaussianNoise8", [](auto& to, auto& from, auto&) { Zalmo::addGaussianNoise8(to, from, 10); } },
+    { "rgbToHsb8", [](auto& to, auto& from, auto&) { Zalmo::rgbToHsb8(to, from); } },
+    { "embossDirectional8",
+        [](auto& to, auto& from, auto&) {
+            static const int32_t table[766] = {};
+            Zalmo::embossDirectional8(to, from, table, 4);
+        } },
+    { "boxMean8",
+        [](auto& to, auto& from, auto&) { Zalmo::boxMean8(to, from, kWindow, Zalmo::Rounding::Nearest); } },
+    { "localMax8", [](auto& to, auto& from, auto&) { Zalmo::localMax8(to, from, kWindow); } },
+    { "localMode8", [](auto& to, auto& from, auto&) { Zalmo::localMode8(to, from, kWindow); } },
+    { "median", [](auto& to, auto& from, auto&) { Zalmo::localRank8(to, from, kWindow, 41); } },
+};
+
+const bool areKernelsRegistered = [] {
+    for (const auto& [name, run] : kKernels)
+        benchmark::RegisterBenchmark(name, [run](benchmark::State& state) {
+            constexpr int kMargin = 8;
+            CMemoryPixmap source = noisePixmap(kConvertedSize + kMargin, 3);
+            CMemoryPixmap destination(8, kConvertedSize, kConvertedSize, 3);
+            measure(state, kConvertedSize, [&] { run(destination.lock(), source.lock(), source.lock()); });
+        })->Unit(benchmark::kMicrosecond);
+    return true;
+}();
 
 // Four planes into pixels that are multiplied by their alpha.
 void joinPlanes(benchmark::State& state)
