@@ -2,6 +2,7 @@
 
 #include "toolkit/elements/button_elements.h"
 #include "toolkit/elements/group_element.h"
+#include "toolkit/elements/panel_element.h"
 #include "toolkit/elements/text_elements.h"
 #include "toolkit/elements/window_element.h"
 #include "toolkit/runtime_error.h"
@@ -9,6 +10,7 @@
 #include "toolkit_backend/widgets/button_widget.h"
 #include "toolkit_backend/widgets/edit_text_widget.h"
 #include "toolkit_backend/widgets/group_widget.h"
+#include "toolkit_backend/widgets/panel_widget.h"
 #include "toolkit_backend/widgets/static_text_widget.h"
 #include "toolkit_backend/windows/window_widget.h"
 
@@ -32,6 +34,7 @@ constexpr void (*kPrototypes[])() = {
     makePrototype<ButtonElement, ZalmoButtonWidget>,
     makePrototype<EditTextElement, ZalmoEditTextWidget>,
     makePrototype<GroupElement, ZalmoGroupWidget>,
+    [] { newObject<PanelElement>(ZalmoPanelWidget::make); },
     makePrototype<StaticTextElement, ZalmoStaticTextWidget>,
 };
 

@@ -165,8 +165,11 @@ void LayoutPass::measure(LayoutChild& child, Alignments alignments)
             extent.set(along(frame) / 2);
         extent.outset = edgesOf(outset, axis);
     }
-    if (element.isContainer())
-        applyOverlap(child);
+    if (!element.isContainer())
+        return;
+    applyOverlap(child);
+    const bool isOurs = m_mode != LayoutMode::Auto || !element.hasPropertyValue(kVnProperty_Bounds);
+    child.isWidened = isOurs && (size.width < minimum.width || size.height < minimum.height);
 }
 
 // Containers are laid out first, since their size comes from it.
@@ -213,10 +216,11 @@ void LayoutPass::applyChildren()
         element.writeProperty(kVnProperty_Size, newObject<Dimension>(size));
         bool isSame = before && before == findSize(element);
         if (element.isContainer()) {
-            const bool isFilled = horizontal.alignment == kFill || vertical.alignment == kFill;
+            const bool isStretched =
+                child.isWidened || horizontal.alignment == kFill || vertical.alignment == kFill;
             if (m_mode == LayoutMode::Resize)
                 resizeElement(element, m_badWords);
-            else if (isFilled && !(isSame && isLayoutSettled(element)))
+            else if (isStretched && !(isSame && isLayoutSettled(element)))
                 layoutElement(element, LayoutMode::Refit, m_badWords);
             isSame = isSame && isLayoutSettled(element);
         }

@@ -61,6 +61,8 @@ struct LayoutChild
     Ref<ElementBase> element;
     LayoutExtent axes[2];
     Length indent = 0;
+    // A container whose minimum is more than its children need, such as a panel with a long title.
+    bool isWidened = false;
 };
 
 // Children that follow each other and share an alignment on one axis. A run lies along the axis on which its

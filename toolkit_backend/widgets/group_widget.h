@@ -5,24 +5,27 @@
 
 namespace Vantix {
 
-// A container that shows nothing of itself. Its radio buttons are the elements' affair: there can be several
-// runs of them in one group.
-class CVNGroupPane : public WidgetControl<Zalmo::CGroupPane>
+// Where the controls of a container's children are. Its radio buttons are the elements' affair: there can be
+// several runs of them in one container.
+class ChildrenPane : public Zalmo::CGroupPane
 {
 public:
-    using WidgetControl::WidgetControl;
+    using CGroupPane::CGroupPane;
 
     bool handleCommand(const Zalmo::CCommandMessage&) override { return false; }
 };
 
+using CVNGroupPane = WidgetControl<ChildrenPane>;
+
+// A container that shows nothing of itself.
 class ZalmoGroupWidget : public ZalmoWidget
 {
 public:
     explicit ZalmoGroupWidget(ElementBase& element)
         : ZalmoWidget(element, "Vantix/ObjIDs/Group")
     {
-        constexpr uint32_t kNoFrame = 0;
-        setFrameworkControl(new CVNGroupPane(*this, getParentView(), parametersWith(0), kNoFrame));
+        setFrameworkControl(
+            new CVNGroupPane(*this, getParentView(), parametersWith(0), uint32_t { Zalmo::kFrameEmpty }));
     }
 };
 

@@ -66,18 +66,8 @@ CRect CFramePane::readEffectiveInsets(const CBuildContext& context)
 void CFramePane::fillDefaults(CBuildContext& context)
 {
     const CRect insets = readEffectiveInsets(context);
-    CLayoutAttributes& attributes = context.attributes;
-    attributes.setDefaultSize(insets.left + insets.right, insets.top + insets.bottom);
-    if (attributes.margin != kKelUndefined)
-        return;
-    const auto fill = [](int32_t& margin, int32_t both, int32_t inset) {
-        if (margin == kKelUndefined && both == kKelUndefined)
-            margin = inset;
-    };
-    fill(attributes.marginLeft, attributes.marginWidth, insets.left);
-    fill(attributes.marginRight, attributes.marginWidth, insets.right);
-    fill(attributes.marginTop, attributes.marginHeight, insets.top);
-    fill(attributes.marginBottom, attributes.marginHeight, insets.bottom);
+    context.attributes.setDefaultSize(insets.left + insets.right, insets.top + insets.bottom);
+    context.attributes.setDefaultMargins(insets);
 }
 
 void CFramePane::setInsets(const CRect& insets)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <cstdint>
+#include "framework/core/values/rect.h"
 
 namespace Zalmo {
 
@@ -56,6 +56,19 @@ struct CLayoutAttributes
             width = defaultWidth;
         if (height == kKelUndefined)
             height = defaultHeight;
+    }
+    void setDefaultMargins(const CRect& margins)
+    {
+        if (margin != kKelUndefined)
+            return;
+        const auto fill = [](int32_t& side, int32_t both, int32_t value) {
+            if (side == kKelUndefined && both == kKelUndefined)
+                side = value;
+        };
+        fill(marginLeft, marginWidth, margins.left);
+        fill(marginRight, marginWidth, margins.right);
+        fill(marginTop, marginHeight, margins.top);
+        fill(marginBottom, marginHeight, margins.bottom);
     }
 };
 

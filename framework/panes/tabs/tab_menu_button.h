@@ -1,0 +1,46 @@
+#pragma once
+
+#include "framework/drawing/picture.h"
+#include "framework/views/view.h"
+
+namespace Zalmo {
+
+class CMenu;
+
+// The button at the end of a row of tabs, which opens the menu of the tab in front. Whoever shows the tabs
+// has one, and says where it is at the moment.
+class TabMenuButton
+{
+public:
+    static constexpr int32_t kWidth = 18;
+    // What the ground of the button takes from the lower edge of the row.
+    static constexpr int32_t kGroundWidth = 37;
+
+    enum State : uint32_t {
+        kPressed = 0x2,
+        kRollover = 0x4,
+    };
+
+    explicit TabMenuButton(CView& owner)
+        : m_owner(owner)
+    {
+    }
+
+    uint32_t getState() const { return m_state; }
+    void setState(uint32_t state, const CRect& place, Paint paint);
+    InterfaceState getLook() const;
+
+    // Until the user has chosen. The commands go to the receiver, or to whoever has the keyboard in it.
+    void openMenu(const CMouseEvent& event, const CRect& place, CMenu& menu, CMessenger& receiver);
+
+    // With a ground in the color of the tab in front.
+    void draw(CSystemPort& port, const CRect& place) const;
+
+private:
+    class PressedLook;
+
+    CView& m_owner;
+    uint32_t m_state = 0;
+};
+
+}
