@@ -2,6 +2,7 @@
 #include "framework/core/process/view_hooks.h"
 #include "framework/drawing/cursor.h"
 #include "framework/platform/desktop.h"
+#include "framework/platform/gesture.h"
 #include "framework/views/popup.h"
 #include "standins/windows/messages.h"
 #include "standins/windows/window.h"
@@ -47,6 +48,20 @@ public:
     bool handleKey(const CKeyboardMessage& message) override
     {
         return CWindow::findAnyFloaterForMnemonic(message);
+    }
+    void routeGesture(GestureKind kind, const CGesture& gesture) override
+    {
+        CWindow* window = CWindow::findAtScreenPoint(gesture.getLocation());
+        if (!window || !window->isActive() || !window->acceptsMouseEvents())
+            return;
+        switch (kind) {
+        case GestureKind::Magnify:
+            return window->onMagnify(static_cast<const CMagnifyGesture&>(gesture));
+        case GestureKind::Rotate:
+            return window->onRotate(static_cast<const CRotateGesture&>(gesture));
+        case GestureKind::Swipe:
+            return window->onSwipe(static_cast<const CSwipeGesture&>(gesture));
+        }
     }
     bool isTextControl(const CMessenger& messenger) override
     {

@@ -10,6 +10,9 @@
 namespace Zalmo {
 
 class CBuildContext;
+class CMagnifyGesture;
+class CRotateGesture;
+class CSwipeGesture;
 class WindowButton;
 class WindowMenu;
 
@@ -163,6 +166,11 @@ public:
     bool isMoving() const { return hasFlag(kMoving); }
     void setSizing(bool isSizing);
     void setMoving(bool isMoving);
+
+    // What fingers do over the window.
+    virtual void onMagnify(const CMagnifyGesture& gesture) { }
+    virtual void onRotate(const CRotateGesture& gesture) { }
+    virtual void onSwipe(const CSwipeGesture& gesture) { }
 
     // Messages of the system (window_messages.cpp).
     virtual LRESULT dispatch(UINT message, WPARAM wParam, LPARAM lParam);

@@ -1,5 +1,6 @@
 #include "standins/windows/kernel/module_list.h"
 
+#include "standins/windows/drawing/themes.h"
 #include "standins/windows/kernel/letter_case.h"
 #include "standins/windows/kernel/utf8.h"
 #include "standins/windows/windowing/pen.h"
@@ -21,11 +22,6 @@ BOOL setProcessDPIAware()
     return TRUE;
 }
 
-BOOL isAppThemed()
-{
-    return TRUE;
-}
-
 const SystemFunction kKernelFunctions[] = {
     { "IsWow64Process", reinterpret_cast<FARPROC>(isWow64Process) },
 };
@@ -39,6 +35,13 @@ const SystemFunction kUserFunctions[] = {
 
 const SystemFunction kThemeFunctions[] = {
     { "IsAppThemed", reinterpret_cast<FARPROC>(isAppThemed) },
+    { "OpenThemeData", reinterpret_cast<FARPROC>(openThemeData) },
+    { "CloseThemeData", reinterpret_cast<FARPROC>(closeThemeData) },
+    { "GetWindowTheme", reinterpret_cast<FARPROC>(getWindowTheme) },
+    { "DrawThemeBackground", reinterpret_cast<FARPROC>(drawThemeBackground) },
+    { "GetThemeColor", reinterpret_cast<FARPROC>(getThemeColor) },
+    { "IsThemeBackgroundPartiallyTransparent",
+        reinterpret_cast<FARPROC>(isThemeBackgroundPartiallyTransparent) },
 };
 
 std::u16string withExtension(std::u16string_view name)
