@@ -1,5 +1,8 @@
 #include "framework/core/process/environment.h"
 #include "resources/artwork.h"
+#include "resources/vocabulary.h"
+#include <algorithm>
+#include <iterator>
 #include <vector>
 
 namespace {
@@ -12,6 +15,7 @@ std::span<const ModuleResource> resources()
     static const std::vector<ModuleResource> all = [] {
         std::span<const ModuleResource> artwork = artworkResources();
         std::vector<ModuleResource> result(artwork.begin(), artwork.end());
+        std::ranges::copy(vocabularyResources(), std::back_inserter(result));
         result.push_back({ "Glos", 1, kEmptyTexts });
         return result;
     }();

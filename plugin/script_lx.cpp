@@ -11,6 +11,7 @@
 #include "objectmodel/application/last_message.h"
 #include "objectmodel/application/playback.h"
 #include "objectmodel/notifiers/notifier_store.h"
+#include "plugin/com/com_server.h"
 #include "plugin/corvane.h"
 #include "plugin/dialog_toolkit.h"
 #include "plugin/engine_globals.h"
@@ -19,6 +20,7 @@
 #include "plugin/job.h"
 #include "plugin/lumivorex_localizer.h"
 #include "plugin/suites/javascript_suite.h"
+#include "plugin/suites/script_host_suite.h"
 #include "scriptobjects/libraries/glossa_localizer.h"
 #include "standins/engine/dialogs.h"
 #include "standins/engine/init_term.h"
@@ -167,7 +169,9 @@ int32_t CScriptLx::unload()
     session().isReady = false;
     KeptEngines::instance().clear();
     try {
+        Plexa::terminateCom();
         Plexa::closeJavaScriptSuite();
+        Plexa::closeScriptHostSuite();
         freeDialogToolkit();
         Plexa::terminateExposureLayer();
     } catch (...) {
@@ -287,6 +291,19 @@ int32_t CScriptLx::doIt()
     }
 }
 
+namespace {
+
+// What needs a running editor.
+void setUpOnce()
+{
+    if (std::exchange(session().isSetUp, true))
+        return;
+    Plexa::registerComServer();
+    Plexa::initializeCom();
+}
+
+}
+
 int32_t CScriptLx::runJob(Job& job)
 {
     switch (job.mode) {
@@ -299,7 +316,7 @@ int32_t CScriptLx::runJob(Job& job)
         job.writeResult(*m_actionParameters, Job::Mode::FixedAnswer, u"Validator code is off.");
         return 0;
     default:
-        session().isSetUp = true;
+        setUpOnce();
     }
     if (!job.runsScript())
         return 0;

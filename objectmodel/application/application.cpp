@@ -4,6 +4,7 @@
 #include "objectmodel/actions/action_reference.h"
 #include "objectmodel/actions/action_values.h"
 #include "objectmodel/application/dialog_modes.h"
+#include "objectmodel/application/host_window.h"
 #include "objectmodel/application/playback.h"
 #include "objectmodel/application/preferences.h"
 #include "objectmodel/colors/solid_color.h"
@@ -92,7 +93,9 @@ constexpr PropertyRow<App> kProperties[] = {
     { property("freeMemory", 'pFMM', Kind::ReadOnly, 'doub').names("free memory"),
         reading<&App::getFreeMemory> },
     { property("version", 'vers', Kind::ReadOnly, 'utxt'), reading<&App::getVersion> },
-    { property("", 'pUVs', Kind::ReadWrite, 'bool').names(nullptr, "Visible").available(2, 1, 2) },
+    { property("", 'pUVs', Kind::ReadWrite, 'bool').names(nullptr, "Visible").available(2, 1, 2),
+        [](App&, Variant& value) { value = isHostWindowVisible(); },
+        [](App&, const Variant& value) { setHostWindowVisible(BoolArg(value).value()); } },
     { property("displayDialogs", 'AUiL', Kind::ReadWrite, 'enum', 'e050').names("display dialogs"),
         reading<getDisplayDialogs>, setDisplayDialogs },
     { property("", 'FgCr', Kind::ReadWrite, '****').names("foreground color").available(1, 2, 2) },

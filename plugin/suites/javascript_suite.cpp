@@ -1,7 +1,7 @@
 #include "plugin/suites/javascript_suite.h"
 
-#include "hostactions/errors.h"
 #include "exposure/live_ref.h"
+#include "hostactions/errors.h"
 #include "plugin/corvane.h"
 #include "standins/engine/ob_interface.h"
 #include <cstdlib>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "resources/artwork/picture.h"
-#include "resources/artwork/resource.h"
+#include "resources/resource.h"
 
 // The index of the pictures, and for each resolution a data file that holds them.
 std::vector<Resource> makeIconIndex(const std::vector<Picture>& pictures);

@@ -1,6 +1,6 @@
 #include "resources/artwork/icon_index.h"
 #include "resources/artwork/module_pictures.h"
-#include "resources/artwork/resource_source.h"
+#include "resources/resource_source.h"
 #include "resources/artwork/sheet.h"
 #include <fstream>
 #include <iostream>
@@ -33,7 +33,7 @@ void writeSource(const std::string& path)
     std::ofstream file;
     file.exceptions(std::ios::failbit | std::ios::badbit);
     file.open(path);
-    writeResourceSource(file, resources);
+    writeResourceSource(file, resources, "resources/artwork.h", "artworkResources");
     file.close();
 }
 

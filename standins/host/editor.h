@@ -1,5 +1,6 @@
 #pragma once
 
+#include "standins/host/automation_object.h"
 #include "standins/host/descriptor_registry.h"
 #include "standins/host/event_log.h"
 #include "standins/host/model/model.h"
@@ -63,6 +64,7 @@ private:
     std::optional<Plugin> m_plugin;
     std::multimap<HostID, Outcome> m_prepared;
     HWND m_mainWindow = nullptr;
+    AutomationOffer m_automation { settings.isWindowVisible };
 };
 
 }

@@ -30,6 +30,7 @@ struct Settings
     std::set<std::string, std::less<>> withheldSuites;
     bool isProgressCancelled = false;
     bool arePalettesHidden = false;
+    bool isWindowVisible = true;
 
     // The translation of a text such as "$$$/Locale/ISO=en_US", else what stands behind the "=".
     std::optional<std::u16string> translate(std::string_view text) const;

@@ -40,7 +40,7 @@ protected:
 inline constexpr GUID IID_IUnknown { 0, 0, 0, { 0xC0, 0, 0, 0, 0, 0, 0, 0x46 } };
 
 constexpr DWORD CLSCTX_INPROC_SERVER = 1;
-// There are no classes of others here, and whoever asks for one has to do without: it always fails.
+// Of the classes that somebody here has registered (com_servers.h); whoever asks for another has to do without.
 STANDIN_API HRESULT CoCreateInstance(
     const GUID& classId, IUnknown* outer, DWORD context, const GUID& interface, void** object);
 

@@ -91,10 +91,11 @@ ModuleRecord* ModuleList::find(HMODULE module)
 ModuleRecord* ModuleList::findByName(std::u16string_view name)
 {
     const std::u16string whole = withExtension(name);
-    const auto found = std::ranges::find_if(m_modules, [&](const auto& module) {
+    // What a program registers of itself tells more than the program alone.
+    const auto found = std::find_if(m_modules.rbegin(), m_modules.rend(), [&](const auto& module) {
         return equalsIgnoringCase(module->name, whole) || equalsIgnoringCase(module->name, name);
     });
-    return found == m_modules.end() ? nullptr : found->get();
+    return found == m_modules.rend() ? nullptr : found->get();
 }
 
 ModuleRecord* ModuleList::findByPath(const std::string& hostPath)

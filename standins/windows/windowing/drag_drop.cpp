@@ -3,13 +3,6 @@
 #include "standins/windows/windowing/window_list.h"
 #include <utility>
 
-HRESULT CoCreateInstance(const GUID&, IUnknown*, DWORD, const GUID&, void** object)
-{
-    if (object)
-        *object = nullptr;
-    return REGDB_E_CLASSNOTREG;
-}
-
 HRESULT RegisterDragDrop(HWND handle, IDropTarget* target)
 {
     const WindowHold window = windowOf(handle);

@@ -1,4 +1,4 @@
-#include "resources/artwork/resource_source.h"
+#include "resources/resource_source.h"
 
 namespace {
 
@@ -11,17 +11,18 @@ void writeBytes(std::ostream& out, std::string_view bytes)
 
 }
 
-void writeResourceSource(std::ostream& out, const std::vector<Resource>& resources)
+void writeResourceSource(std::ostream& out, const std::vector<Resource>& resources, const std::string& header,
+    const std::string& function)
 {
-    out << "#include \"resources/artwork.h\"\n\n";
+    out << "#include \"" << header << "\"\n\n";
     for (std::size_t i = 0; i < resources.size(); ++i) {
         out << "static constexpr char kBytes" << i << "[] = \"";
         writeBytes(out, resources[i].bytes);
         out << "\";\n";
     }
 
-    out << "\nstd::span<const ModuleResource> artworkResources()\n{\n    static const ModuleResource "
-           "kResources[] = {\n";
+    out << "\nstd::span<const ModuleResource> " << function
+        << "()\n{\n    static const ModuleResource kResources[] = {\n";
     for (std::size_t i = 0; i < resources.size(); ++i) {
         const auto& [type, number, name, bytes] = resources[i];
         const auto writeRow = [&](int number, const std::string& name) {

@@ -1,0 +1,198 @@
+#include "plugin/suites/active_script_runner.h"
+
+#include "plugin/com/com_ids.h"
+#include "plugin/com/com_values.h"
+#include "standins/engine/error.h"
+#include "standins/engine/file.h"
+#include "standins/windows/com_servers.h"
+#include "standins/windows/registry.h"
+#include "standins/windows/shell.h"
+#include "standins/windows/text.h"
+#include <memory>
+
+namespace Plexa {
+
+using VxCore::FileSpec;
+using VxCore::String;
+
+namespace {
+
+constexpr int kSystemFailed = 1200;
+constexpr int kScriptFailed = 5001;
+constexpr int kUnknownFile = 5002;
+
+struct Releaser
+{
+    void operator()(IUnknown* object) const { object->Release(); }
+};
+
+}
+
+// Offers no items by name, and keeps what the language says of an error.
+class ActiveScriptRunner::ActiveScriptSite final : public IActiveScriptSite
+{
+public:
+    HRESULT QueryInterface(const GUID& interface, void** object) override
+    {
+        *object = interface == IID_IUnknown || interface == IID_IActiveScriptSite ? this : nullptr;
+        if (!*object)
+            return E_NOINTERFACE;
+        AddRef();
+        return S_OK;
+    }
+    ULONG AddRef() override { return ++m_references; }
+    ULONG Release() override
+    {
+        const ULONG left = --m_references;
+        if (left == 0)
+            delete this;
+        return left;
+    }
+
+    HRESULT GetLCID(LCID* locale) override
+    {
+        if (!locale)
+            return E_POINTER;
+        *locale = GetUserDefaultLCID();
+        return S_OK;
+    }
+    HRESULT GetItemInfo(const WCHAR*, DWORD, IUnknown**, ITypeInfo**) override
+    {
+        constexpr HRESULT kNoSuchItem = static_cast<HRESULT>(0x8002802B);
+        return kNoSuchItem;
+    }
+    HRESULT GetDocVersionString(BSTR* version) override { return version ? E_NOTIMPL : E_POINTER; }
+    HRESULT OnScriptTerminate(const VARIANT*, const EXCEPINFO*) override { return S_OK; }
+    HRESULT OnStateChange(DWORD) override { return S_OK; }
+    HRESULT OnScriptError(IActiveScriptError* error) override
+    {
+        EXCEPINFO information;
+        if (!error || !SUCCEEDED(error->GetExceptionInfo(&information)))
+            return S_OK;
+        errorCode = information.wCode ? information.wCode : information.scode;
+        errorText = fromBstr(information.bstrDescription);
+        for (const BSTR text :
+            { information.bstrSource, information.bstrDescription, information.bstrHelpFile })
+            SysFreeString(text);
+        return S_OK;
+    }
+    HRESULT OnEnterScript() override { return S_OK; }
+    HRESULT OnLeaveScript() override { return S_OK; }
+
+    int32_t errorCode = 0;
+    String errorText;
+
+private:
+    ~ActiveScriptSite() = default;
+
+    ULONG m_references = 1;
+};
+
+ActiveScriptRunner::ActiveScriptRunner()
+    : m_site(new ActiveScriptSite)
+{
+}
+
+ActiveScriptRunner::~ActiveScriptRunner()
+{
+    close();
+    m_site->Release();
+}
+
+const String& ActiveScriptRunner::getErrorText() const
+{
+    return m_site->errorText;
+}
+
+void ActiveScriptRunner::close()
+{
+    if (IActiveScript* const script = std::exchange(m_script, nullptr)) {
+        script->Close();
+        script->Release();
+    }
+}
+
+HRESULT ActiveScriptRunner::stop()
+{
+    if (!m_script)
+        return kSystemFailed;
+    m_script->InterruptScriptThread(SCRIPTTHREADID_ALL, nullptr, 0);
+    close();
+    return S_OK;
+}
+
+int ActiveScriptRunner::runWindowsScriptFile(const FileSpec& file)
+{
+    const String extension = file.getExtension();
+    if (extension.ucmp("vbs") == 0)
+        return runActiveScript(file);
+    if (extension.ucmp("exe") != 0)
+        return kUnknownFile;
+    constexpr INT kNormalWindow = 1;
+    constexpr UINT_PTR kLastShellError = 32;
+    const HINSTANCE started =
+        ShellExecuteW(nullptr, u"open", file.getPath().data(), nullptr, nullptr, kNormalWindow);
+    return reinterpret_cast<UINT_PTR>(started) > kLastShellError ? 0 : kSystemFailed;
+}
+
+namespace {
+
+String readDefault(const String& key)
+{
+    HKEY opened = nullptr;
+    if (RegOpenKeyExW(HKEY_CLASSES_ROOT, key.data(), 0, KEY_READ, &opened) != 0)
+        return {};
+    WCHAR text[512] = {};
+    DWORD size = sizeof text - sizeof(WCHAR);
+    RegQueryValueExW(opened, nullptr, nullptr, nullptr, reinterpret_cast<BYTE*>(text), &size);
+    RegCloseKey(opened);
+    return text;
+}
+
+// The registry leads from the ending over the kind of file and the language's name to its class.
+bool findScriptEngineCLSID(GUID& id)
+{
+    const String fileType = readDefault(".vbs");
+    const String language = fileType.isEmpty() ? String() : readDefault(fileType + "\\ScriptEngine");
+    const String text = language.isEmpty() ? String() : readDefault(language + "\\CLSID");
+    return !text.isEmpty() && SUCCEEDED(CLSIDFromString(text.data(), &id));
+}
+
+}
+
+int ActiveScriptRunner::runActiveScript(const FileSpec& file)
+{
+    close();
+    m_site->errorCode = 0;
+    m_site->errorText.clear();
+
+    GUID id;
+    if (!findScriptEngineCLSID(id)
+        || !SUCCEEDED(CoCreateInstance(
+            id, nullptr, CLSCTX_INPROC_SERVER, IID_IActiveScript, reinterpret_cast<void**>(&m_script))))
+        return kSystemFailed;
+    const auto finish = [this](int code) {
+        close();
+        return code;
+    };
+    void* found = nullptr;
+    if (!SUCCEEDED(m_script->QueryInterface(IID_IActiveScriptParse, &found)))
+        return finish(kSystemFailed);
+    const std::unique_ptr<IActiveScriptParse, Releaser> parser(static_cast<IActiveScriptParse*>(found));
+    String text;
+    if (!SUCCEEDED(m_script->SetScriptSite(m_site)) || !SUCCEEDED(parser->InitNew())
+        || VxCore::File(file).getContent(text, SIZE_MAX) != VxCore::kDone)
+        return finish(kSystemFailed);
+
+    const auto source = reinterpret_cast<uint64_t>(this);
+    if (!SUCCEEDED(parser->ParseScriptText(
+            text.data(), nullptr, nullptr, nullptr, source, 0, SCRIPTTEXT_ISVISIBLE, nullptr, nullptr)))
+        return finish(kScriptFailed);
+    if (!SUCCEEDED(m_script->AddTypeLib(kTypeLibraryID, 1, 0, 0)))
+        return finish(kSystemFailed);
+    // The script may have been stopped meanwhile.
+    const HRESULT result = m_script->SetScriptState(SCRIPTSTATE_CONNECTED);
+    return finish(SUCCEEDED(result) && m_site->errorCode == 0 ? 0 : kScriptFailed);
+}
+
+}

@@ -1,0 +1,50 @@
+#include "resources/resource_source.h"
+#include "resources/vocabulary/type_library.h"
+#include <fstream>
+#include <iostream>
+
+// describe_classes FILE.cpp    the source that carries the descriptions in the library
+// describe_classes             the type library for people to read
+
+namespace {
+
+constexpr const char* kPropertyList = "kind automation\n"
+                                      "name Scripting\n"
+                                      "category **Hidden**\n"
+                                      "entry PluginMain\n"
+                                      "event OxbelScriptAutomation Scripts\n";
+
+constexpr const char* kTerminology = "event OxbelScriptAutomation Scripts\n"
+                                     "parameter jsNm text script name\n"
+                                     "parameter jsCt path script file\n"
+                                     "parameter jsTx text script text\n"
+                                     "parameter XMde dbex debugger mode\n"
+                                     "parameter jsMs text message\n"
+                                     "enum dbex\n"
+                                     "value hnsd never show debugger\n"
+                                     "value hdoe show on error\n"
+                                     "value hbr  show before running\n";
+
+}
+
+int main(int count, char** arguments)
+try {
+    if (count != 2) {
+        std::cout << describeTypes();
+        return 0;
+    }
+    const std::vector<Resource> resources = {
+        { "PiPL", 16000, "", kPropertyList },
+        { "aete", 16000, "", kTerminology },
+        { "TYPELIB", 1, "", describeTypes() },
+    };
+    std::ofstream file;
+    file.exceptions(std::ios::failbit | std::ios::badbit);
+    file.open(arguments[1]);
+    writeResourceSource(file, resources, "resources/vocabulary.h", "vocabularyResources");
+    file.close();
+    return 0;
+} catch (const std::exception& error) {
+    std::cerr << "describe_classes: " << error.what() << '\n';
+    return 1;
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "standins/windows/automation.h"
+
+// What programs can know of the objects of others before they use them. A library here is the resource
+// "TYPELIB" 1 of a module, a text with a line for each thing:
+//
+//     library {id} 1.0 Name
+//     interface {id} Document
+//     member 1148150607 ReadOnly double Height
+//     parameter enum Direction
+//     enum Direction
+//     value 1 HORIZONTAL
+struct ITypeLib : IUnknown
+{
+    virtual UINT GetTypeInfoCount() = 0;
+    virtual HRESULT GetTypeInfoOfGuid(const GUID& interface, ITypeInfo** information) = 0;
+
+protected:
+    ~ITypeLib() = default;
+};
+
+// From the module with that path.
+STANDIN_API HRESULT LoadTypeLib(const WCHAR* path, ITypeLib** library);
+// Lets others find it by its id.
+STANDIN_API HRESULT RegisterTypeLib(ITypeLib* library, const WCHAR* path, const WCHAR* helpFolder);
+STANDIN_API HRESULT LoadRegTypeLib(const GUID& id, WORD major, WORD minor, LCID locale, ITypeLib** library);
