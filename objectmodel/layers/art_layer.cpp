@@ -62,8 +62,8 @@ constexpr PropertyRow<ArtLayer> kProperties[] = {
     { kAsLayerMember, readAsLayer },
 };
 
-const TScriptClass<ArtLayer> kClass(
-    "ArtLayer", layerProperties(), layerMethods(), kProperties, artLayerCommands());
+const TScriptClass<ArtLayer> kClass("ArtLayer", layerProperties(), layerMethods(), kProperties,
+    artLayerFilters(), artLayerAdjustments(), artLayerCommands());
 
 }
 

@@ -1,4 +1,6 @@
+#include "hostactions/active_document.h"
 #include "hostactions/events.h"
+#include "hostactions/selection_saver.h"
 #include "objectmodel/documents/document.h"
 #include "objectmodel/layers/art_layer.h"
 #include "objectmodel/layers/art_layer_methods.h"
@@ -9,9 +11,87 @@ using ArtLayer = CLxArtLayer;
 
 namespace {
 
+void applyStyle(ArtLayer& layer, const VxCore::String& name)
+{
+    const LayerChange change(layer);
+    CLxHostReference style;
+    style.putName('Styl', name);
+    CLxHostDescriptor arguments = argumentsFor(style);
+    arguments.putReference('T   ', referenceTo(CurrentTarget('Lyr ')));
+    playEvent('ASty', arguments);
+}
+
+// The editor gives it to the current layer, whichever that is.
+void applyStyleFile(ArtLayer& layer, const VxCore::FileSpec& file)
+{
+    requireFrontmostDocumentOf(layer);
+    CLxHostDescriptor arguments;
+    arguments.putPath('From', file);
+    arguments.putReference('null', referenceTo(CurrentTarget('Lyr ')));
+    playEvent("applyStyleFile", arguments);
+}
+
+void saveStyleFile(ArtLayer& layer, const VxCore::FileSpec& file,
+    const std::optional<VxCore::FileSpec>& thumbnail, std::optional<int32_t> thumbnailSize,
+    std::optional<double> background)
+{
+    const LayerChange change(layer);
+    CLxHostDescriptor arguments;
+    arguments.putPath('T   ', file);
+    arguments.putReference('null', referenceTo(CurrentTarget('Lyr ')));
+    if (thumbnail) {
+        arguments.putPath("thumbnail", *thumbnail);
+        if (thumbnailSize)
+            arguments.putInteger("thumbnailSize", *thumbnailSize);
+        if (background)
+            arguments.putDouble("backgroundColor", *background);
+    }
+    playEvent("saveStyleFile", arguments);
+}
+
+// Does it with all of the layer; what was selected is selected again afterwards.
+void playOnWholeLayer(ArtLayer& layer, HostID event)
+{
+    requireFrontmostDocumentOf(layer);
+    const CurrentLayerSaver currentLayer;
+    const CLxSelectionSaver selection;
+    layer.makeCurrent();
+    CLxHostReference selected;
+    selected.putProperty('Chnl', 'fsel');
+    CLxHostDescriptor everything = argumentsFor(selected);
+    everything.putEnumerated('T   ', 'Ordn', 'Al  ');
+    playEvent('setd', everything);
+    playEventNoArgs(event);
+}
+
+template <HostID event> void playOnWholeLayer(ArtLayer& layer)
+{
+    playOnWholeLayer(layer, event);
+}
+
+void copy(ArtLayer& layer, std::optional<bool> isMerged)
+{
+    playOnWholeLayer(layer, isMerged.value_or(false) ? 'CpyM' : 'copy');
+}
+
+constexpr ParameterDescription kApplyStyle[] = { parameter("StyleName", 'StNm', 'utxt') };
+constexpr ParameterDescription kApplyStyleFile[] = { parameter("File", 'From', 'fss ') };
+constexpr ParameterDescription kSaveStyleFile[] = {
+    parameter("File", 'T   ', 'fss '),
+    parameter("Thumbnail", 'Tmbn', 'fss ').optional(),
+    parameter("ThumbnailSize", 'TmbS', 'long').optional(),
+    parameter("BackgroundValue", 'BckC', 'doub').optional(),
+};
+constexpr ParameterDescription kCopy[] = { parameter("Merge", 'CpyM', 'bool').optional("false") };
 constexpr ParameterDescription kRasterize[] = { parameter("Target", 'Targ', 'enum', 'e510') };
 
 constexpr MethodRow<ArtLayer> kMethods[] = {
+    { method("applyStyle", 'ApLs', kApplyStyle).names("apply layer style"), bind<applyStyle> },
+    { method("applyStyleFile", 'ApSF', kApplyStyleFile).available(2, 2, 1), bind<applyStyleFile> },
+    { method("saveStyleFile", 'sStF', kSaveStyleFile).available(2, 2, 1), bind<saveStyleFile> },
+    { method("clear", 'MA01').available(2, 1, 1), bind<playOnWholeLayer<'Dlt '>> },
+    { method("copy", 'copy', kCopy).available(2, 1, 1), bind<copy> },
+    { method("cut", 'cut ').available(2, 1, 1), bind<playOnWholeLayer<'cut '>> },
     { method("merge", 'MgLZ').available(4, 1, 1).returns('obj ', 'cCLr'), bind<&ArtLayer::merge> },
     { method("rasterize", 'Rstr', kRasterize), bind<&ArtLayer::rasterize> },
 };

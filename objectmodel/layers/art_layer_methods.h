@@ -1,6 +1,7 @@
 #pragma once
 
 #include "exposure/method_binding.h"
+#include "objectmodel/layers/pixel_event.h"
 
 class CLxArtLayer;
 
@@ -9,3 +10,5 @@ class CLxArtLayer;
 using ArtLayerMethods = std::span<const Plexa::MethodRow<CLxArtLayer>>;
 
 ArtLayerMethods artLayerCommands();
+std::span<const PixelEventRow> artLayerFilters();
+std::span<const PixelEventRow> artLayerAdjustments();

@@ -1,0 +1,156 @@
+#include "objectmodel/layers/pixel_event.h"
+
+#include "exposure/arguments.h"
+#include "hostactions/active_document.h"
+#include "hostactions/events.h"
+#include "hostactions/units.h"
+#include "objectmodel/layers/art_layer.h"
+#include "objectmodel/layers/layer_change.h"
+#include <cmath>
+
+using namespace Plexa;
+using VxCore::BasicArray;
+
+CLxHostList hostPoints(const VxCore::BasicArray& points)
+{
+    CLxHostList list;
+    for (const VxCore::Variant& each : points) {
+        VxCore::Point point;
+        if (convert(each, point) != 0)
+            throwError(1220);
+        CLxHostDescriptor values;
+        values.putDouble('Hrzn', point.x);
+        values.putDouble('Vrtc', point.y);
+        list.putObject('Pnt ', values);
+    }
+    return list;
+}
+
+CLxHostList hostIntegers(const VxCore::BasicArray& numbers)
+{
+    CLxHostList list;
+    for (const VxCore::Variant& each : numbers) {
+        int32_t number = 0;
+        if (const int code = convert(each, number))
+            throwError(code);
+        list.putInteger(number);
+    }
+    return list;
+}
+
+FourCharID HostChoices::find(int number) const
+{
+    for (const auto& [script, host] : values)
+        if (script == number && host)
+            return host;
+    throwError(1200);
+}
+
+namespace {
+
+double partOfDocument(const VxCore::UnitValue& value, UnitAxis axis, const CLxArtLayer& layer)
+{
+    return unitValueToHost(value, axis, '#Prc', layer.getDocumentID()) / 100;
+}
+
+int32_t wholePixels(const VxCore::UnitValue& value, UnitAxis axis, const CLxArtLayer& layer)
+{
+    return static_cast<int32_t>(std::round(unitValueToHost(value, axis, '#Pxl', layer.getDocumentID())));
+}
+
+CLxHostDescriptor centerPoint(const UnitPoint& center, const CLxArtLayer& layer)
+{
+    CLxHostDescriptor point;
+    point.putDouble('Hrzn', partOfDocument(center.x, UnitAxis::Horizontal, layer));
+    point.putDouble('Vrtc', partOfDocument(center.y, UnitAxis::Vertical, layer));
+    return point;
+}
+
+// Numbers, switches and choices have numbers for those that are missing.
+template <class Argument>
+auto valueOf(const BasicArray& arguments, uint32_t index, const EventArgument& argument)
+{
+    using Value = std::remove_cvref_t<decltype(std::declval<Argument>().value())>;
+    return Argument(arguments, index, argument.hasFallback ? kOptional : kRequired)
+        .valueOr(static_cast<Value>(argument.fallback));
+}
+
+int32_t choiceOf(const BasicArray& arguments, uint32_t index, const EventArgument& argument)
+{
+    if (argument.hasFallback && isArgumentMissing(arguments, index))
+        return static_cast<int32_t>(argument.fallback);
+    const VariantArg given(arguments, index);
+    int32_t number = 0;
+    if (const int code = convertEnumValue(*given.get(), argument.description.valueClass, number))
+        throwArgumentError(index, code);
+    return number;
+}
+
+void put(CLxHostDescriptor& event, const EventArgument& argument, const BasicArray& arguments, uint32_t index,
+    const CLxArtLayer& layer)
+{
+    using enum EventArgument::Form;
+    const FourCharID key = argument.description.id;
+    if (argument.form == Own) {
+        if (argument.put)
+            argument.put(event, arguments, index);
+        return;
+    }
+    if (argument.description.isOptional && !argument.hasFallback && isArgumentMissing(arguments, index))
+        return;
+    switch (argument.form) {
+    case Own:
+        return;
+    case Integer:
+        return event.putInteger(key, valueOf<IntegerArg>(arguments, index, argument));
+    case Number: {
+        const double value = valueOf<DoubleArg>(arguments, index, argument);
+        return argument.unit ? event.putUnitDouble(key, argument.unit, value) : event.putDouble(key, value);
+    }
+    case Boolean:
+        return event.putBoolean(key, valueOf<BoolArg>(arguments, index, argument));
+    case Choice:
+        return event.putEnumerated(
+            key, argument.choices->hostType, argument.choices->find(choiceOf(arguments, index, argument)));
+    case Path:
+        return event.putPath(key, FileSpecArg(arguments, index).value());
+    case Center:
+        return event.putObject(key, 'Pnt ', centerPoint(UnitPointArg(arguments, index).value(), layer));
+    case OffsetX:
+        return event.putInteger(
+            key, wholePixels(UnitValueArg(arguments, index).value(), UnitAxis::Horizontal, layer));
+    case OffsetY:
+        return event.putInteger(
+            key, wholePixels(UnitValueArg(arguments, index).value(), UnitAxis::Vertical, layer));
+    }
+}
+
+void requirePixels(const CLxArtLayer& layer, PixelEventRow::Text text)
+{
+    if (!layer.getVisible())
+        throwPluginError(8194);
+    if (text == PixelEventRow::Text::Refused && layer.isTextLayer())
+        throwPluginError(8195);
+}
+
+}
+
+void playPixelEvent(const PixelEventRow& row, CLxArtLayer& layer, const BasicArray& arguments)
+{
+    CLxHostDescriptor event;
+    for (const bool isFirst : { true, false })
+        for (uint32_t index = 0; index < row.arguments.size(); ++index)
+            if (row.arguments[index].comesFirst == isFirst)
+                put(event, row.arguments[index], arguments, index, layer);
+
+    requireFrontmostDocumentOf(layer);
+    requirePixels(layer, row.text);
+    const LayerChange change(layer);
+    if (row.complete)
+        row.complete(layer, arguments, event);
+    const TypeID id = row.event.stringID ? TypeID(row.event.stringID) : TypeID(row.event.code);
+    if (event.getCount() == 0)
+        playEventNoArgs(id);
+    else
+        playEvent(id, event);
+}
