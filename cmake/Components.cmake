@@ -57,6 +57,13 @@ function(dirivo_component name folder)
     set_target_properties(${name} PROPERTIES DIRIVO_COMPONENTS "${all_components}" DIRIVO_LIBRARIES "${all_libraries}")
 endfunction()
 
+# A component whose one source is written by a program of ours.
+function(dirivo_generated_component name source)
+    add_library(${name} OBJECT ${source})
+    target_link_libraries(${name} PUBLIC dirivo_options)
+    set_target_properties(${name} PROPERTIES DIRIVO_COMPONENTS ${name} DIRIVO_LIBRARIES "")
+endfunction()
+
 # What a program or library needs to hold the given components: their objects and their libraries.
 function(dirivo_add_components target)
     foreach(component ${ARGN})
