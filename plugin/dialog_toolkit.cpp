@@ -6,7 +6,6 @@
 #include "standins/engine/engine.h"
 #include "standins/engine/live_component.h"
 #include "toolkit_backend/conversions.h"
-#include "toolkit_backend/resource_names.h"
 #include "toolkit_backend/vantix_for_zalmo.h"
 
 namespace {
@@ -22,31 +21,22 @@ VxCore::Ref<VantixForZalmo>& theToolkit()
 }
 
 // Pictures of the plug-in that scripts can show by these names.
-constexpr Vantix::NamedPicture kPictures[] = {
-    { { "InfoIcon" }, 16100 },
-    { { "DestinationFolderIcon" }, 16101 },
-    { { "SourceFolderIcon" }, 16102 },
-    { { "Step1Icon" }, 16103 },
-    { { "Step2Icon" }, 16104 },
-    { { "Step3Icon" }, 16105 },
-    { { "Step4Icon" }, 16106 },
-    { { "NoneF" }, 16107 },
-    { { "dLeft" }, 16108 },
-    { { "dRight" }, 16109 },
-    { { "dNormal" }, 16110 },
-    { { "dOver" }, 16111 },
+constexpr Vantix::ResourceDictionary::Row kPictures[] = {
+    { "InfoIcon", 16100 },
+    { "DestinationFolderIcon", 16101 },
+    { "SourceFolderIcon", 16102 },
+    { "Step1Icon", 16103 },
+    { "Step2Icon", 16104 },
+    { "Step3Icon", 16105 },
+    { "Step4Icon", 16106 },
+    { "NoneF", 16107 },
+    { "dLeft", 16108 },
+    { "dRight", 16109 },
+    { "dNormal", 16110 },
+    { "dOver", 16111 },
+    {},
 };
-
-const Vantix::ResourceDictionary& pictureNames()
-{
-    static const auto entries = [] {
-        std::array<const Vantix::ResourceDictionary::NamedEntry*, std::size(kPictures) + 1> result {};
-        std::ranges::transform(kPictures, result.begin(), [](auto& picture) { return &picture; });
-        return result;
-    }();
-    static const Vantix::ResourceDictionary names { .namedEntries = entries.data() };
-    return names;
-}
+constexpr Vantix::ResourceDictionary kPictureNames { .resourceIds = kPictures };
 
 // White unless the editor says otherwise.
 Variant readInterfaceColor()
@@ -99,7 +89,7 @@ void setUpDialogToolkit()
     theToolkit() = toolkit;
     if (toolkit->init(*plugin) != VxCore::kDone)
         return;
-    toolkit->registerResources(pictureNames(), nullptr);
+    toolkit->registerResources(kPictureNames, nullptr);
     registerFont(*toolkit);
     toolkit->registerTheme("brush", "appDialogBackground", readInterfaceColor());
 }

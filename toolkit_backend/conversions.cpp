@@ -2,6 +2,7 @@
 
 #include "framework/platform/color.h"
 #include "framework/platform/desktop.h"
+#include "framework/platform/win_sdk_wrapper.h"
 #include "standins/engine/variant.h"
 #include <algorithm>
 
@@ -53,6 +54,13 @@ Size clampToHalfScreen(Size size)
 {
     const Size screen = getScreenSize();
     return { std::min(size.width, screen.width / 2), std::min(size.height, screen.height / 2) };
+}
+
+double getInterfaceScale()
+{
+    constexpr INT kFineScreen = 1080;
+    const ScaleMode mode = Zalmo::hasMonitorAtLeastHigh(kFineScreen) ? ScaleMode::System : ScaleMode::Single;
+    return ZalmoSDKWrapper::instance(mode).getUIScale();
 }
 
 }

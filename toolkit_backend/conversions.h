@@ -30,5 +30,7 @@ Zalmo::CColor toFrameworkColor(const Color& color);
 Zalmo::CRect getMainScreenRect();
 Size getScreenSize();
 Size clampToHalfScreen(Size size);
+// The first who asks decides on it for all windows.
+double getInterfaceScale();
 
 }

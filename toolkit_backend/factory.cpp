@@ -2,14 +2,17 @@
 
 #include "toolkit/elements/button_elements.h"
 #include "toolkit/elements/group_element.h"
+#include "toolkit/elements/image_elements.h"
 #include "toolkit/elements/panel_element.h"
 #include "toolkit/elements/text_elements.h"
 #include "toolkit/elements/window_element.h"
-#include "toolkit/runtime_error.h"
 #include "toolkit_backend/graphics/zalmo_font.h"
+#include "toolkit_backend/graphics/zalmo_image.h"
+#include "toolkit_backend/graphics/zalmo_pen.h"
 #include "toolkit_backend/widgets/button_widget.h"
 #include "toolkit_backend/widgets/edit_text_widget.h"
 #include "toolkit_backend/widgets/group_widget.h"
+#include "toolkit_backend/widgets/image_widget.h"
 #include "toolkit_backend/widgets/panel_widget.h"
 #include "toolkit_backend/widgets/static_text_widget.h"
 #include "toolkit_backend/windows/window_widget.h"
@@ -36,6 +39,7 @@ constexpr void (*kPrototypes[])() = {
     makePrototype<GroupElement, ZalmoGroupWidget>,
     [] { newObject<PanelElement>(ZalmoPanelWidget::make); },
     makePrototype<StaticTextElement, ZalmoStaticTextWidget>,
+    makePrototype<ImageElement, ZalmoImageWidget>,
 };
 
 }
@@ -57,10 +61,9 @@ Ref<UIFont> ZalmoVantixFactory::newFont(const BasicArray& arguments)
     return newObject<ZalmoUIFont>(arguments);
 }
 
-// Until there are pictures.
-Ref<UIImage> ZalmoVantixFactory::newImage(const BasicArray&)
+Ref<UIImage> ZalmoVantixFactory::newImage(const BasicArray& arguments)
 {
-    throw RuntimeError(kNotPossibleHere, "newImage");
+    return newObject<ZalmoUIImage>(arguments);
 }
 
 Ref<UIBrush> ZalmoVantixFactory::newBrush(const BasicArray& arguments)
@@ -70,7 +73,7 @@ Ref<UIBrush> ZalmoVantixFactory::newBrush(const BasicArray& arguments)
 
 Ref<UIPen> ZalmoVantixFactory::newPen(const BasicArray& arguments)
 {
-    return newObject<UIPen>(arguments);
+    return newObject<ZalmoUIPen>(arguments);
 }
 
 }

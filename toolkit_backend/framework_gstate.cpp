@@ -15,6 +15,14 @@ Zalmo::ForState frameworkState(UIWidgetGState::State state)
     return Zalmo::ForState { state == UIWidgetGState::State::Enabled };
 }
 
+template <class Tool, class Source> std::optional<Tool> frameworkTool(const Source* source)
+{
+    Color color;
+    if (!source || !source->getColor(color))
+        return {};
+    return Tool(toFrameworkColor(color));
+}
+
 }
 
 FrameworkGState::FrameworkGState(FrameworkWidget& widget, const Theme& theme)
@@ -46,19 +54,15 @@ VxCore::Point FrameworkGState::measureString(const String& text, bool) const
 void FrameworkGState::setBackgroundColor(UIBrush* brush, State state)
 {
     UIWidgetGState::setBackgroundColor(brush, state);
-    Zalmo::CView* view = m_widget.getFrameworkView();
-    Color color;
-    if (view && brush && brush->getColor(color))
-        view->setBackgroundBrush(Zalmo::CBrush(toFrameworkColor(color)), frameworkState(state));
+    if (Zalmo::CView* view = m_widget.getFrameworkView())
+        view->setBackgroundBrush(frameworkTool<Zalmo::CBrush>(brush), frameworkState(state));
 }
 
 void FrameworkGState::setForegroundColor(UIPen* pen, State state)
 {
     UIWidgetGState::setForegroundColor(pen, state);
-    Zalmo::CView* view = m_widget.getFrameworkView();
-    Color color;
-    if (view && pen && pen->getColor(color))
-        view->setFramePen(Zalmo::CPen(toFrameworkColor(color)), frameworkState(state));
+    if (Zalmo::CView* view = m_widget.getFrameworkView())
+        view->setFramePen(frameworkTool<Zalmo::CPen>(pen), frameworkState(state));
 }
 
 }

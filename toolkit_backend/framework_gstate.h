@@ -22,7 +22,7 @@ public:
 
     void setFont(UIFont& font) override;
     VxCore::Point measureString(const String& text, bool option) const override;
-    // With null the view keeps the color that it shows, until it is made again.
+    // With null the view has that of its parent again.
     void setBackgroundColor(UIBrush* brush, State state) override;
     void setForegroundColor(UIPen* pen, State state) override;
     void getThemeBGColor(int, Color& color) const override { color = m_theme.background; }

@@ -12,6 +12,7 @@ FrameworkWidget::FrameworkWidget(
     : UIWidget(element)
     , m_objectID(objectID)
     , m_gstate(*this, theme)
+    , m_graphics(*this)
 {
     UIFont* font = VantixForZalmo::get().getApplicationFont(fontName);
     if (!font)
@@ -24,6 +25,13 @@ FrameworkWidget::~FrameworkWidget() = default;
 FrameworkWidget* FrameworkWidget::of(const ElementBase* element)
 {
     return element ? dynamic_cast<FrameworkWidget*>(element->getValidWidget()) : nullptr;
+}
+
+void* FrameworkWidget::getInterface(UIWidgetInterfaceID id) const
+{
+    if (id == kGraphics)
+        return static_cast<UIWidgetGraphicsInterface*>(&m_graphics);
+    return UIWidget::getInterface(id);
 }
 
 Zalmo::CFont FrameworkWidget::getFrameworkFont() const

@@ -3,6 +3,7 @@
 #include "framework/views/view.h"
 #include "toolkit/peers/ui_widget.h"
 #include "toolkit_backend/framework_gstate.h"
+#include "toolkit_backend/graphics/zalmo_graphics.h"
 
 namespace Vantix {
 
@@ -25,6 +26,7 @@ public:
     // Of the element, or of another one.
     static FrameworkWidget* of(const ElementBase* element);
 
+    void* getInterface(UIWidgetInterfaceID id) const override;
     UIWidgetGState& getGState() const override { return m_gstate; }
     // The script has chosen another one for the element.
     virtual void fontChanged(const Zalmo::CFont& font) { }
@@ -37,10 +39,12 @@ protected:
 
     void registerSource(Zalmo::CMessenger& source);
     void unregisterSource(const Zalmo::CMessenger& source);
+    ZalmoGraphics& getGraphics() const { return m_graphics; }
 
 private:
     const Zalmo::CObjID m_objectID;
     mutable FrameworkGState m_gstate;
+    mutable ZalmoGraphics m_graphics;
 };
 
 }

@@ -6,17 +6,12 @@
 
 namespace Vantix {
 
-// A picture of the plug-in under a name for scripts.
-struct NamedPicture : ResourceDictionary::NamedEntry
-{
-    uint16_t id;
-};
-
+// The names under which scripts know pictures of the plug-in.
 class ZalmoResourceNameService : public ResourceNameService
 {
 public:
     bool loadResourceText(const ResourceReference&, String&) override { return false; }
-    // Nothing for an unknown name, and for one whose picture is missing.
+    // Nothing for an unknown name, and for one whose picture is missing or damaged.
     std::optional<Zalmo::CPicture> getPicture(const String& name) const;
 };
 

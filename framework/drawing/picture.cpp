@@ -157,6 +157,14 @@ PictureState pictureStateIndex(InterfaceState state)
     return state.isRollover ? PictureState::Rollover : PictureState::Normal;
 }
 
+bool isInterfaceDark()
+{
+    CProcess* process = CProcess::getCurrent();
+    // What lies above the dark themes is the system's classic look.
+    const int32_t theme = process ? process->getUIBrightness() : 0;
+    return theme == 2 || theme == 3;
+}
+
 CPicture::CPicture(uint16_t resourceId)
 {
     load(resourceId);
@@ -179,11 +187,7 @@ CPicture::CPicture(const CFile& file, Resolution resolution)
 template <class Key> void CPicture::load(const Key& key)
 {
     CPictureImage& normal = at(PictureState::Normal);
-    CProcess* process = CProcess::getCurrent();
-    // The two dark themes; what lies above them is the system's classic look.
-    const int32_t theme = process ? process->getUIBrightness() : 0;
-    const bool isDark = theme == 2 || theme == 3;
-    if (isDark)
+    if (isInterfaceDark())
         normal = CPictureImage(key, "PIND");
     if (!normal.getPixmap(Resolution::Standard))
         normal = CPictureImage(key, "PICn");

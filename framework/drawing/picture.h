@@ -62,6 +62,9 @@ struct InterfaceState
 };
 PictureState pictureStateIndex(InterfaceState state);
 
+// In the two dark themes some pictures have images of their own.
+bool isInterfaceDark();
+
 // What an icon or a button face looks like in each state of the interface.
 class CPicture
 {

@@ -2,26 +2,19 @@
 
 #include "framework/core/values/rect_math.h"
 #include "framework/drawing/draw_tools.h"
+#include "framework/drawing/smooth_tools.h"
 #include "framework/drawing/system_port.h"
 #include "framework/platform/gdi_handle.h"
 #include "framework/platform/win_sdk_wrapper.h"
 #include "standins/windows/bitmap.h"
 #include "standins/windows/device_context.h"
 #include "standins/windows/gdiplus.h"
-#include <initializer_list>
 
 namespace Zalmo {
 
 namespace {
 
-template <auto destroy> struct Deleter
-{
-    template <class Object> void operator()(Object* object) const { destroy(object); }
-};
-using Graphics = std::unique_ptr<GpGraphics, Deleter<GdipDeleteGraphics>>;
-using Path = std::unique_ptr<GpPath, Deleter<GdipDeletePath>>;
-using Brush = std::unique_ptr<GpBrush, Deleter<GdipDeleteBrush>>;
-using Pen = std::unique_ptr<GpPen, Deleter<GdipDeletePen>>;
+using namespace Smooth;
 
 uint32_t themeColor(ColorKind kind)
 {
@@ -31,48 +24,6 @@ uint32_t themeColor(ColorKind kind)
 constexpr uint32_t withOpacity(uint32_t argb, uint8_t opacity)
 {
     return (argb & 0xFFFFFF) | uint32_t { opacity } << 24;
-}
-
-Brush makeBrush(uint32_t argb)
-{
-    GpSolidFill* brush = nullptr;
-    GdipCreateSolidFill(argb, &brush);
-    return Brush(brush);
-}
-
-Pen makePen(uint32_t argb)
-{
-    GpPen* pen = nullptr;
-    GdipCreatePen1(argb, 1, UnitPixel, &pen);
-    GdipSetPenLineCap197819(pen, LineCapRound, LineCapRound, DashCapRound);
-    GdipSetPenLineJoin(pen, LineJoinRound);
-    return Pen(pen);
-}
-
-using Points = std::initializer_list<GpPointF>;
-
-Path makeLines(Points points)
-{
-    GpPath* path = nullptr;
-    GdipCreatePath(FillModeAlternate, &path);
-    for (const GpPointF* to = points.begin() + 1; to < points.end(); ++to)
-        GdipAddPathLine(path, to[-1].X, to[-1].Y, to->X, to->Y);
-    return Path(path);
-}
-
-Path makePolygon(Points points)
-{
-    Path path = makeLines(points);
-    GdipClosePathFigure(path.get());
-    return path;
-}
-
-// A rectangle without its corner pixels.
-Path makeChamferedRect(const CFloatRect& rect)
-{
-    const auto [l, t, r, b] = rect;
-    return makePolygon({ { l + 1, t }, { r - 1, t }, { r, t + 1 }, { r, b - 1 }, { r - 1, b }, { l + 1, b },
-        { l, b - 1 }, { l, t + 1 } });
 }
 
 // Both ends are round over the given length.

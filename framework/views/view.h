@@ -298,8 +298,9 @@ public:
     CPen getFramePen() const;
     // Gives the port the background.
     void applyBackground();
-    void setBackgroundBrush(const CBrush& brush, ForState state);
-    void setFramePen(const CPen& pen, ForState state);
+    // Without one the view has that of its parent again.
+    void setBackgroundBrush(const std::optional<CBrush>& brush, ForState state);
+    void setFramePen(const std::optional<CPen>& pen, ForState state);
     bool hasBackgroundBrush(ForState state) const;
     bool hasFramePen(ForState state) const;
     virtual CFont getTextFont() const;

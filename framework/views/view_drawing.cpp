@@ -205,7 +205,7 @@ void CView::applyBackground()
     m_port->setBackground(background.brush);
 }
 
-void CView::setBackgroundBrush(const CBrush& brush, ForState state)
+void CView::setBackgroundBrush(const std::optional<CBrush>& brush, ForState state)
 {
     if (!m_style)
         m_style = std::make_unique<Style>();
@@ -213,7 +213,7 @@ void CView::setBackgroundBrush(const CBrush& brush, ForState state)
     redraw(Paint::Now);
 }
 
-void CView::setFramePen(const CPen& pen, ForState state)
+void CView::setFramePen(const std::optional<CPen>& pen, ForState state)
 {
     if (!m_style)
         m_style = std::make_unique<Style>();

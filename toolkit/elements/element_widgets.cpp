@@ -5,6 +5,7 @@
 #include "toolkit/layout/geometry_values.h"
 #include "toolkit/peers/factory.h"
 #include "toolkit/peers/ui_widget.h"
+#include "toolkit/peers/ui_widget_gstate.h"
 #include "toolkit/runtime_error.h"
 
 namespace Vantix {
@@ -47,8 +48,11 @@ void ElementBase::createWidget()
 
 void ElementBase::setWidget(std::unique_ptr<UIWidget> widget)
 {
-    if (m_widget)
+    if (m_widget) {
+        if (has(kHasGraphics))
+            widget->getGState().takeOver(m_widget->getGState());
         m_formerWidgets.push_back(std::move(m_widget));
+    }
     std::erase_if(m_formerWidgets, [](const auto& former) { return !former->isReporting(); });
     m_widget = std::move(widget);
     if (has(kHasGraphics) && !m_store.find(kVnProperty_Graphics))

@@ -49,7 +49,7 @@ public:
     }
 
     // For scripts, which read nothing where there is none.
-    Variant getColorValue() const
+    virtual Variant getColorValue() const
     {
         if (!m_value.hasColor)
             throw RuntimeError(VxCore::kUnknownMember, "color");

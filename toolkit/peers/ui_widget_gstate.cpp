@@ -34,6 +34,18 @@ UIWidgetGState::UIWidgetGState(UIWidget* widget, Inherit inherit)
 
 UIWidgetGState::~UIWidgetGState() = default;
 
+void UIWidgetGState::takeOver(const UIWidgetGState& former)
+{
+    if (former.m_font)
+        setFont(*former.m_font);
+    for (State state : { State::Enabled, State::Disabled }) {
+        if (const Ref<UIBrush>& brush = former.m_backgrounds[placeOf(state)])
+            setBackgroundColor(brush.get(), state);
+        if (const Ref<UIPen>& pen = former.m_foregrounds[placeOf(state)])
+            setForegroundColor(pen.get(), state);
+    }
+}
+
 void UIWidgetGState::becomeDelegate(UIWidgetGState& boss)
 {
     m_boss = &boss;

@@ -25,6 +25,9 @@ public:
     UIWidgetGState& operator=(const UIWidgetGState&) = delete;
     virtual ~UIWidgetGState();
 
+    // The font and the colors of the widget that the element had before.
+    void takeOver(const UIWidgetGState& former);
+
     virtual void becomeDelegate(UIWidgetGState& boss);
     bool isDelegate() const { return m_boss; }
     UIWidgetGState* getDelegate() const { return m_delegate; }

@@ -11,21 +11,7 @@ using namespace Zalmo;
 
 namespace {
 
-class CVNStaticText : public WidgetControl<CStaticText>
-{
-public:
-    using WidgetControl::WidgetControl;
-
-    // A label is clicked as soon as it is pressed.
-    void primaryMouseDown(const CMouseEvent& event) override
-    {
-        const AliveGuard self(*this);
-        if (ZalmoWidget* widget = getWidget())
-            widget->uiElementNotifyEvent("onClick");
-        if (self)
-            WidgetControl::primaryMouseDown(event);
-    }
-};
+using CVNStaticText = PressedControl<CStaticText>;
 
 int32_t trimOf(const Variant& truncate)
 {

@@ -2,9 +2,28 @@
 
 #include "framework/controls/buttons/system_button.h"
 #include "toolkit_backend/conversions.h"
-#include "toolkit_backend/widgets/zalmo_widget.h"
+#include "toolkit_backend/widgets/widget_control.h"
 
 namespace Vantix {
+
+// Their controls: these paint in a window of the system's own, and a script draws them there.
+template <class Base> class SystemButtonControl : public WidgetControl<Base>
+{
+public:
+    using WidgetControl<Base>::WidgetControl;
+
+    void draw(const Zalmo::CPaintRecord& record) override { Base::draw(record); }
+
+protected:
+    void drawFace(Zalmo::CSystemPort& port, const Zalmo::CRect& rect, Zalmo::WidgetState state) override
+    {
+        const auto drawItself = [&](const Zalmo::CPaintRecord& record) {
+            Base::drawFace(record.port, rect, state);
+        };
+        if (!this->drawByScript({ port, Zalmo::CRegion(rect) }, rect, drawItself))
+            Base::drawFace(port, rect, state);
+    }
+};
 
 // Base of the widgets over buttons of the system that are on or off.
 class ZalmoSystemButtonWidget : public ZalmoWidget

@@ -60,15 +60,43 @@ protected:
     // True also when the control is gone afterwards.
     bool drawByScript(const Zalmo::CPaintRecord& record)
     {
+        return drawByScript(
+            record, this->getBounds(), [this](const Zalmo::CPaintRecord& own) { this->drawSelf(own); });
+    }
+    // For controls that do not draw through the view: into that rectangle of the record's port, and how they
+    // do it themselves.
+    template <class Draw>
+    bool drawByScript(const Zalmo::CPaintRecord& record, const Zalmo::CRect& rect, Draw drawItself)
+    {
         if (!m_widget || !m_widget->hasDrawHandler())
             return false;
         const Zalmo::AliveGuard self(*this);
         paint(record);
-        return m_widget->drawCustom() || !self;
+        const auto paintControl = [&](Zalmo::CSystemPort& port) {
+            if (self)
+                drawItself({ port, Zalmo::CRegion(rect) });
+        };
+        return m_widget->drawCustom({ record.port, rect, paintControl }) || !self;
     }
 
 private:
     const Zalmo::AliveGuard<ZalmoWidget> m_widget;
+};
+
+// Labels and pictures are clicked as soon as they are pressed.
+template <class Base> class PressedControl : public WidgetControl<Base>
+{
+public:
+    using WidgetControl<Base>::WidgetControl;
+
+    void primaryMouseDown(const Zalmo::CMouseEvent& event) override
+    {
+        const Zalmo::AliveGuard self(*this);
+        if (ZalmoWidget* widget = this->getWidget())
+            widget->uiElementNotifyEvent("onClick");
+        if (self)
+            WidgetControl<Base>::primaryMouseDown(event);
+    }
 };
 
 }

@@ -143,13 +143,12 @@ void ZalmoWidget::focusChanged(bool hasFocus)
     uiElementNotifyEvent(hasFocus ? "onActivate" : "onDeactivate");
 }
 
-// Without anything to draw with, the control keeps its own look.
 bool ZalmoWidget::hasDrawHandler() const
 {
-    return getInterface(kGraphics) && getElement().canInvoke("onDraw");
+    return !getGraphics().hasCanvas() && getElement().canInvoke("onDraw");
 }
 
-bool ZalmoWidget::drawCustom()
+bool ZalmoWidget::drawCustom(const ZalmoGraphics::Canvas& canvas)
 {
     const ElementBase* window = uiElementGetWindow(ElementBase::Ancestors::Alive);
     if (!window || !window->hasValidWidget() || !hasDrawHandler())
@@ -158,6 +157,16 @@ bool ZalmoWidget::drawCustom()
     auto* graphics = objectAs<UIGraphics>(value);
     const auto isPressed = [](INT button) { return isVirtualKeyDown(button, Zalmo::KeyState::Now); };
     const CKeyModifiers keys(Zalmo::KeyState::OfMessage);
+    const struct Painting
+    {
+        ~Painting()
+        {
+            if (widget)
+                widget->getGraphics().setCanvas(nullptr);
+        }
+        AliveGuard<ZalmoWidget> widget;
+    } painting { AliveGuard<ZalmoWidget>(*this) };
+    getGraphics().setCanvas(&canvas);
     return graphics
         && graphics->invokeOnDraw({
                .isMouseOver = CView::getMouseOverView() == m_control.get(),

@@ -56,9 +56,10 @@ public:
 
     // What the control tells beside its messages. The handlers may do away with both.
     void focusChanged(bool hasFocus);
+    // False while the handler draws, and the control with it.
     bool hasDrawHandler() const;
     // Answers whether the script has drawn the element.
-    bool drawCustom();
+    bool drawCustom(const ZalmoGraphics::Canvas& canvas);
 
 protected:
     ZalmoWidget(ElementBase& element, const char* objectID);

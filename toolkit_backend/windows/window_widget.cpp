@@ -43,9 +43,8 @@ ZalmoWindowWidget::ZalmoWindowWidget(ElementBase& element)
               ? String()
               : element.getCreationProperty("closeOnKey").toString()))
 {
-    // The first window decides on it for all.
-    constexpr INT kFineScreen = 1080;
-    ZalmoSDKWrapper::instance(hasMonitorAtLeastHigh(kFineScreen) ? ScaleMode::System : ScaleMode::Single);
+    // The window takes the scale as it is, so somebody has to ask for it first.
+    getInterfaceScale();
     registerBackgroundTheme();
     CWindow* window = makeWindow();
     take(*window);

@@ -117,6 +117,9 @@ TEST_F(ViewDrawing, HasTheBackgroundOfTheNearestViewWithOne)
     EXPECT_EQ(inner.getBackgroundBrush().brush, CBrush(kRed));
     outer.disable();
     EXPECT_NE(inner.getBackgroundBrush().brush, CBrush(kRed));
+    outer.enable();
+    outer.setBackgroundBrush({}, ForState::Enabled);
+    EXPECT_FALSE(inner.hasBackgroundBrush(ForState::Enabled));
 }
 
 // They draw what is behind them into their own image.
