@@ -34,8 +34,9 @@ constexpr struct
     const char16_t* script;
 } kScripts[] = {
     { "styleTextInTenSteps",
+        u"var color = new SolidColor(); color.rgb.hexValue = 'FF8000';"
         u"text.contents = 'Harbour at dawn'; text.font = 'DejaVuSans-Bold'; text.size = 24;"
-        u"text.tracking = 20; text.capitalization = TextCase.ALLCAPS; text.color = new SolidColor();"
+        u"text.tracking = 20; text.capitalization = TextCase.ALLCAPS; text.color = color;"
         u"text.justification = Justification.CENTER; text.spaceAfter = 6;"
         u"text.antiAliasMethod = AntiAlias.SMOOTH; text.position = [100, 100]" },
     { "readNamesOfAllFonts",

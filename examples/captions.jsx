@@ -2,6 +2,10 @@
 // name of the image, a colon and the caption.
 //     ./run --new 900x600:Harbour --new 600x900:Tower examples/captions.jsx
 var FONT = "DejaVuSans-Bold";
+var COLOR = "FFFFFF";
+var SIZE = 6; // percent of the image's height; a caption that would be too wide gets smaller
+var PLACE = [50, 95]; // the middle of the line, in percent of the image from the left and from the top
+var MARGIN = 5; // percent of the width that stay free at either side
 
 function readCaptions(file) {
     if (!file.open("r"))
@@ -17,32 +21,38 @@ function readCaptions(file) {
 }
 
 function addCaption(image, caption) {
-    var width = image.width.as("px"), height = image.height.as("px");
     var layer = image.artLayers.add();
     layer.kind = LayerKind.TEXT;
     layer.name = "Caption";
 
-    var text = layer.textItem, white = new SolidColor();
-    white.rgb.hexValue = "FFFFFF";
+    var text = layer.textItem, color = new SolidColor();
+    color.rgb.hexValue = COLOR;
     text.contents = caption;
     text.font = FONT;
-    text.color = white;
+    text.color = color;
     text.justification = Justification.CENTER;
-    text.position = [UnitValue(width / 2, "px"), UnitValue(height * 0.95, "px")];
+    text.position = [UnitValue(PLACE[0], "%"), UnitValue(PLACE[1], "%")];
 
-    // As large as fits, with a margin at both sides.
-    text.size = UnitValue(100, "px");
+    var size = image.height.as("px") * SIZE / 100;
+    text.size = UnitValue(size, "px");
     var bounds = layer.bounds, length = bounds[2].as("px") - bounds[0].as("px");
-    text.size = UnitValue(Math.min(height / 15, 90 * width / length), "px");
-    return text.size;
+    var space = image.width.as("px") * (100 - 2 * MARGIN) / 100;
+    if (length > space)
+        size *= space / length;
+    text.size = UnitValue(size, "px");
+    return size;
 }
 
 var captions = readCaptions(new File("examples/captions.txt"));
 var report = [];
 for (var image of Array.from(app.documents)) {
-    if (!(image.name in captions))
+    var caption = captions[image.name];
+    if (!caption)
         continue;
     app.activeDocument = image;
-    report.push(image.name + ": " + captions[image.name] + " (" + addCaption(image, captions[image.name]) + ")");
+    var size = addCaption(image, caption);
+    // Saved with the file, so that others find the image by it.
+    image.info.caption = caption;
+    report.push(image.name + ": " + caption + " (" + Math.round(size) + " px)");
 }
 report.join("\n") || "No open image has a caption.";

@@ -10,6 +10,7 @@
 #include "objectmodel/colors/solid_color.h"
 #include "objectmodel/documents/document.h"
 #include "objectmodel/documents/documents.h"
+#include "objectmodel/information/measurement_log.h"
 #include "objectmodel/notifiers/notifier_store.h"
 #include "objectmodel/notifiers/notifiers.h"
 #include "objectmodel/options/command_options.h"
@@ -134,7 +135,8 @@ constexpr PropertyRow<App> kProperties[] = {
     { property("systemInformation", 'SysI', Kind::ReadOnly, 'utxt')
             .names("system information")
             .host("systemInfo") },
-    { property("measurementLog", 'ML03', Kind::ReadOnly, 'obj ', 'ML04').available(2, 1, 1) },
+    { property("measurementLog", 'ML03', Kind::ReadOnly, 'obj ', 'ML04').available(2, 1, 1),
+        [](App&, Variant& value) { value = CLxMeasurementLog::get(); } },
     { property("currentTool", 'cTol', Kind::ReadWrite, 'utxt').names("current tool"),
         reading<&App::getCurrentTool>, writingOrTypeError<&App::setCurrentTool> },
     { property("", 'CZCm', Kind::ReadOnly, 'utxt').names(nullptr, "WinColorSettings").available(2, 3, 2),

@@ -14,8 +14,8 @@ public:
     virtual void detach() = 0;
 
 protected:
-    TKeyedProxy(const Plexa::ScriptClass& scriptClass, const Key& key)
-        : TProxyBase(scriptClass)
+    TKeyedProxy(const Plexa::ScriptClass& scriptClass, const Key& key, const char* className = nullptr)
+        : TProxyBase(scriptClass, className)
         , m_key(key)
     {
     }

@@ -7,6 +7,10 @@
 #include "objectmodel/documents/history_state.h"
 #include "objectmodel/documents/history_states.h"
 #include "objectmodel/documents/selection.h"
+#include "objectmodel/information/document_info.h"
+#include "objectmodel/information/document_print_settings.h"
+#include "objectmodel/information/measurement_scale.h"
+#include "objectmodel/information/xmp_metadata.h"
 #include "objectmodel/layers/art_layer.h"
 #include "objectmodel/layers/art_layers.h"
 #include "objectmodel/layers/layer_sets.h"
@@ -85,11 +89,16 @@ constexpr PropertyRow<Doc> kProperties[] = {
         reading<&Doc::getActiveHistoryBrushSource>,
         writingOrInternalError<&Doc::setActiveHistoryBrushSource> },
 
-    { property("info", 'Dinf', Kind::ReadOnly, 'obj ', 'cDnf') },
-    { property("printSettings", 'dPSt', Kind::ReadOnly, 'obj ', 'PSet').available(2, 2, 1) },
+    { property("info", 'Dinf', Kind::ReadOnly, 'obj ', 'cDnf'), reading<partOf<CLxDocumentInfo>> },
+    { property("printSettings", 'dPSt', Kind::ReadOnly, 'obj ', 'PSet').available(2, 2, 1),
+        reading<partOf<CLxDocumentPrintSettings>> },
     { property("selection", 'sele', Kind::ReadOnly, 'obj ', 'csel'), reading<partOf<CLxSelection>> },
-    { property("xmpMetadata", 'cXMd', Kind::ReadOnly, 'obj ', 'cXMd').names("XMP metadata") },
-    { property("measurementScale", 'cMSc', Kind::ReadOnly, 'obj ', 'cMSc').names("measurement scale") },
+    { property("xmpMetadata", 'cXMd', Kind::ReadOnly, 'obj ', 'cXMd').names("XMP metadata"),
+        [](Doc& document, Variant& value) {
+            value = CLxXMPMetadata::forDocument(document.getDocumentID());
+        } },
+    { property("measurementScale", 'cMSc', Kind::ReadOnly, 'obj ', 'cMSc').names("measurement scale"),
+        reading<partOf<CLxMeasurementScale>> },
     { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'capp').available(4, 1, 1), reading<parentOf> },
 
     { elements("layers", 'cLyr', 'cLCs'), reading<CLxLayers::forDocument> },

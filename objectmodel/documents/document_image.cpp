@@ -7,6 +7,7 @@
 #include "objectmodel/documents/channel.h"
 #include "objectmodel/documents/document.h"
 #include "objectmodel/documents/documents.h"
+#include "objectmodel/information/measurement_log.h"
 #include "objectmodel/layers/art_layer.h"
 #include "objectmodel/options/document_conversion_options.h"
 
@@ -203,22 +204,18 @@ void CLxDocument::recordMeasurements(
         { MeasurementSource::MEASURECOUNTTOOL, "countTool" },
         { MeasurementSource::MEASURERULERTOOL, "rulerTool" },
     };
+    requireFrontmostDocument(getDocumentID());
     CLxHostDescriptor arguments;
     if (source)
         arguments.putEnumerated("source", "measurementSource", toHostValue(sources, *source));
-    if (dataPoints) {
-        CLxHostList list;
-        for (const VxCore::Variant& item : *dataPoints) {
-            if (const String* name = item.getString())
-                list.putEnumerated("measurementDataPoint", hostStringIDToTypeIDFromString(*name));
-        }
-        arguments.putList("dataPoints", list);
-    }
+    if (dataPoints)
+        putDataPoints(arguments, *dataPoints);
     playEvent("recordMeasurements", arguments);
 }
 
 void CLxDocument::autoCount(CLxChannel* channel, int32_t threshold)
 {
+    requireFrontmostDocument(getDocumentID());
     Plexa::requireRange(threshold, 0, 255);
     if (!channel)
         throwError(1200);

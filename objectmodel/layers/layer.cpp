@@ -1,6 +1,7 @@
 #include "objectmodel/layers/layer.h"
 
 #include "objectmodel/documents/document.h"
+#include "objectmodel/information/xmp_metadata.h"
 #include "objectmodel/layers/art_layer.h"
 #include "objectmodel/layers/layer_binding.h"
 #include "objectmodel/layers/layer_set.h"
@@ -39,7 +40,8 @@ constexpr PropertyRow<Layer> kProperties[] = {
         [](Layer& layer, Variant& value) { readBounds(layer, "bounds", value); } },
     { property("boundsNoEffects", 'BnNe', Kind::ReadOnly, 'URct').available(2, 2, 1),
         [](Layer& layer, Variant& value) { readBounds(layer, "boundsNoEffects", value); } },
-    { property("xmpMetadata", 'cXMd', Kind::ReadOnly, 'obj ', 'cXMd').available(2, 2, 1) },
+    { property("xmpMetadata", 'cXMd', Kind::ReadOnly, 'obj ', 'cXMd').available(2, 2, 1),
+        [](Layer& layer, Variant& value) { value = CLxXMPMetadata::getOrCreate(layer.getLayerKey()); } },
     { kApplicationMember },
     { property("parent", 'ctnr', Kind::ReadOnly, 'obj ').names("container", "Parent"),
         reading<&Layer::getParent> },
