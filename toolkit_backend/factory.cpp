@@ -1,19 +1,28 @@
 #include "toolkit_backend/factory.h"
 
 #include "toolkit/elements/button_elements.h"
+#include "toolkit/elements/custom_element.h"
 #include "toolkit/elements/group_element.h"
 #include "toolkit/elements/image_elements.h"
 #include "toolkit/elements/panel_element.h"
 #include "toolkit/elements/text_elements.h"
+#include "toolkit/elements/value_elements.h"
 #include "toolkit/elements/window_element.h"
 #include "toolkit_backend/graphics/zalmo_font.h"
 #include "toolkit_backend/graphics/zalmo_image.h"
 #include "toolkit_backend/graphics/zalmo_pen.h"
 #include "toolkit_backend/widgets/button_widget.h"
+#include "toolkit_backend/widgets/checkbox_widget.h"
+#include "toolkit_backend/widgets/custom_widget.h"
 #include "toolkit_backend/widgets/edit_text_widget.h"
 #include "toolkit_backend/widgets/group_widget.h"
+#include "toolkit_backend/widgets/icon_button_widget.h"
 #include "toolkit_backend/widgets/image_widget.h"
 #include "toolkit_backend/widgets/panel_widget.h"
+#include "toolkit_backend/widgets/progressbar_widget.h"
+#include "toolkit_backend/widgets/radio_button_widget.h"
+#include "toolkit_backend/widgets/scrollbar_widget.h"
+#include "toolkit_backend/widgets/slider_widget.h"
 #include "toolkit_backend/widgets/static_text_widget.h"
 #include "toolkit_backend/windows/window_widget.h"
 
@@ -40,6 +49,13 @@ constexpr void (*kPrototypes[])() = {
     [] { newObject<PanelElement>(ZalmoPanelWidget::make); },
     makePrototype<StaticTextElement, ZalmoStaticTextWidget>,
     makePrototype<ImageElement, ZalmoImageWidget>,
+    makePrototype<CheckboxElement, ZalmoCheckboxWidget>,
+    makePrototype<RadioButtonElement, ZalmoRadioButtonWidget>,
+    makePrototype<IconButtonElement, ZalmoIconButtonWidget>,
+    makePrototype<ProgressbarElement, ZalmoProgressbarWidget>,
+    makePrototype<ScrollbarElement, ZalmoScrollbarWidget>,
+    makePrototype<SliderElement, ZalmoSliderWidget>,
+    makePrototype<CustomElement, ZalmoCustomWidget>,
 };
 
 }

@@ -15,7 +15,7 @@ using namespace Zalmo;
 
 CVNCustomButton::CVNCustomButton(
     ZalmoWidget& widget, CView& parent, const ViewParameters& parameters, const CFont& font)
-    : WidgetControl(widget, parent, parameters, int32_t { kButtonStyle_Push })
+    : ButtonControl(widget, parent, parameters, int32_t { kButtonStyle_Push })
     , m_font(font)
 {
     if (CWindow* window = getWindow())
@@ -31,7 +31,7 @@ void CVNCustomButton::dispose()
 {
     if (CWindow* window = getWindow())
         window->removeButtonPane(this);
-    WidgetControl::dispose();
+    ButtonControl::dispose();
 }
 
 void CVNCustomButton::setTitle(const CStr& title)
@@ -54,6 +54,12 @@ CPoint CVNCustomButton::getMinimumSize() const
     CWindowPort* port = getWindowPort();
     return port ? CPoint { port->getTextWidth(m_title, m_font, kTextHasMnemonic) + kLabelSpace, kHeight }
                 : CPoint();
+}
+
+void CVNCustomButton::sendClick(CKeyModifiers modifiers, CTime time)
+{
+    if (tellEarlyRelease() && tell(EventType::Click, kPrimary))
+        ButtonControl::sendClick(modifiers, time);
 }
 
 bool CVNCustomButton::isDialogButton() const

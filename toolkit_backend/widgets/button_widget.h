@@ -9,7 +9,7 @@ namespace Vantix {
 
 // A push button with a title. One of them may answer Return, one Escape; wide buttons beside these look like
 // buttons of a dialog.
-class CVNCustomButton : public WidgetControl<Zalmo::CButton>, public Zalmo::WindowButton
+class CVNCustomButton : public ButtonControl<Zalmo::CButton>, public Zalmo::WindowButton
 {
 public:
     CVNCustomButton(ZalmoWidget& widget, Zalmo::CView& parent, const Zalmo::ViewParameters& parameters,
@@ -33,6 +33,7 @@ public:
     Zalmo::CPoint getMinimumSize() const override;
     void draw(const Zalmo::CPaintRecord& record) override;
     void drawButton(const Zalmo::CPaintRecord& record, const Zalmo::CRect& rect) override;
+    void sendClick(Zalmo::CKeyModifiers modifiers, Zalmo::CTime time) override;
     // Its mnemonic presses it.
     bool canTakeFocus(const Zalmo::CKeyboardMessage&) override { return press(); }
 

@@ -7,14 +7,17 @@
 #include "standins/windows/window_messages.h"
 #include "toolkit/elements/text_elements.h"
 #include "toolkit_backend/conversions.h"
-#include "toolkit_backend/widgets/widget_control.h"
+#include "toolkit_backend/widgets/system_keys.h"
 #include <algorithm>
 
 namespace Vantix {
 
 using namespace Zalmo;
 
-class CVNEditString : public WidgetControl<CEditString>
+namespace {
+
+// Return is the script's before it is the field's.
+class ReturnField : public WidgetControl<CEditString>
 {
 public:
     using WidgetControl::WidgetControl;
@@ -34,6 +37,14 @@ protected:
         }
         return self ? WidgetControl::handleKeyMessage(message) : 0;
     }
+};
+
+}
+
+class CVNEditString : public SystemKeys<ReturnField>
+{
+public:
+    using SystemKeys::SystemKeys;
 };
 
 namespace {

@@ -1,6 +1,8 @@
 #include "toolkit_backend/widgets/sliding_value_widget.h"
 
 #include "framework/controls/sliders/slider_control.h"
+#include "framework/core/values/rect_math.h"
+#include "toolkit_backend/conversions.h"
 #include <algorithm>
 #include <cmath>
 
@@ -14,6 +16,45 @@ Zalmo::CSliderControl& ZalmoSlidingValueWidget::slider() const
 Zalmo::CScrollbarControl* ZalmoSlidingValueWidget::scrollbar() const
 {
     return dynamic_cast<Zalmo::CScrollbarControl*>(getFrameworkView());
+}
+
+void ZalmoSlidingValueWidget::setBounds(const VxCore::Rect& bounds)
+{
+    if (!isValid())
+        return;
+    const Zalmo::CRect frame = toFrameworkRect(bounds);
+    const int32_t width = widthOf(frame);
+    const int32_t height = heightOf(frame);
+    if (isVertical() ? height >= width : width >= height)
+        return ZalmoWidget::setBounds(bounds);
+
+    const ValueAndLimits value = getValueAndLimits();
+    const bool isEnabled = getEnabled();
+    const bool isShown = getFrameworkView()->isShownSelf();
+    Zalmo::CView& parent = getParentView();
+    const uint32_t place = parent.indexOfChild(getFrameworkView());
+    setFrameworkControl(makeControl(frame, height > width));
+    // The Tab key goes by the order of the controls.
+    parent.insertChild(place, getFrameworkView());
+    setValueAndLimits(value);
+    setEnabled(isEnabled);
+    setVisible(isShown);
+    setHelpTip(getHelpTip());
+}
+
+bool ZalmoSlidingValueWidget::handleValue(const Zalmo::CValueMessage& message)
+{
+    if (message.id() != getObjectID())
+        return false;
+    const Zalmo::AliveGuard self(*this);
+    const bool isTracked = message.value() == Zalmo::CValueMessage::kTracked;
+    if (isTracked || isChange(message)) {
+        uiElementUpdatePropertyFromWidget(kVnProperty_Value);
+        uiElementNotifyEvent(isTracked ? "onChanging" : "onChange");
+    }
+    if (self && isValid() && scrollbar())
+        getFrameworkView()->update();
+    return true;
 }
 
 ValueAndLimits ZalmoSlidingValueWidget::getValueAndLimits() const

@@ -2,15 +2,15 @@
 
 #include "framework/controls/buttons/system_button.h"
 #include "toolkit_backend/conversions.h"
-#include "toolkit_backend/widgets/widget_control.h"
+#include "toolkit_backend/widgets/system_keys.h"
 
 namespace Vantix {
 
 // Their controls: these paint in a window of the system's own, and a script draws them there.
-template <class Base> class SystemButtonControl : public WidgetControl<Base>
+template <class Base> class SystemButtonControl : public SystemKeys<MouseControl<Base>>
 {
 public:
-    using WidgetControl<Base>::WidgetControl;
+    using SystemKeys<MouseControl<Base>>::SystemKeys;
 
     void draw(const Zalmo::CPaintRecord& record) override { Base::draw(record); }
 
@@ -31,6 +31,7 @@ class ZalmoSystemButtonWidget : public ZalmoWidget
 public:
     using ZalmoWidget::ZalmoWidget;
 
+    Size getMinimumSize() const override;
     void fontChanged(const Zalmo::CFont& font) override { button().setFont(font); }
     bool getState() const override { return button().isOn(); }
     void setState(bool isOn) override { button().setOn(isOn); }
@@ -39,7 +40,7 @@ public:
     String getText() override { return getTitle(); }
     void setText(const String& text) override { setTitle(text); }
 
-private:
+protected:
     Zalmo::CSystemButton& button() const { return controlAs<Zalmo::CSystemButton>(); }
 };
 

@@ -1,12 +1,14 @@
 #pragma once
 
 #include "framework/drawing/system_port.h"
+#include "framework/platform/keyboard_message.h"
 #include "toolkit_backend/widgets/zalmo_widget.h"
+#include <optional>
 
 namespace Vantix {
 
 // What all controls of the toolkit add to those of the framework: the element hears of the keyboard coming
-// and going, and may draw itself.
+// and going and of its keys, and may draw itself.
 //
 //     class CVNSwitch : public WidgetControl<Zalmo::CSwitch>
 //     {
@@ -39,6 +41,11 @@ public:
         if (self && m_widget)
             m_widget->focusChanged(false);
     }
+    bool handleKey(const Zalmo::CKeyboardMessage& message) override
+    {
+        const Zalmo::AliveGuard self(*this);
+        return tellKey(message) || !self || Base::handleKey(message);
+    }
 
     // The color that a script has chosen, or what lies behind the control.
     void paint(const Zalmo::CPaintRecord& record) override
@@ -57,6 +64,11 @@ public:
 protected:
     // Null when it is gone.
     ZalmoWidget* getWidget() const { return m_widget.get(); }
+    // True when the control is not to have the key.
+    virtual bool tellKey(const Zalmo::CKeyboardMessage& message)
+    {
+        return m_widget && m_widget->notifyKey(message);
+    }
     // True also when the control is gone afterwards.
     bool drawByScript(const Zalmo::CPaintRecord& record)
     {
@@ -83,19 +95,133 @@ private:
     const Zalmo::AliveGuard<ZalmoWidget> m_widget;
 };
 
-// Labels and pictures are clicked as soon as they are pressed.
-template <class Base> class PressedControl : public WidgetControl<Base>
+// Controls whose elements hear of the mouse before the control does.
+template <class Base> class MouseControl : public WidgetControl<Base>
 {
 public:
+    // As events of the mouse count them.
+    enum Button : int { kPrimary, kMiddle, kContext };
+
     using WidgetControl<Base>::WidgetControl;
+
+    void mouseEnter(const Zalmo::CPointerEvent& event) override
+    {
+        if (tell(EventType::MouseOver))
+            Base::mouseEnter(event);
+    }
+    void mouseMoved(const Zalmo::CPointerEvent& event) override
+    {
+        if (tell(EventType::MouseMove))
+            Base::mouseMoved(event);
+    }
+    void mouseLeave() override
+    {
+        if (tell(EventType::MouseOut))
+            Base::mouseLeave();
+    }
 
     void primaryMouseDown(const Zalmo::CMouseEvent& event) override
     {
+        press(kPrimary, [&] { Base::primaryMouseDown(event); });
+    }
+    void contextMouseDown(const Zalmo::CMouseEvent& event) override
+    {
+        press(kContext, [&] { Base::contextMouseDown(event); });
+    }
+    void tertiaryMouseDown(const Zalmo::CMouseEvent& event) override
+    {
+        press(kMiddle, [&] { Base::tertiaryMouseDown(event); });
+    }
+    void primaryMouseUp(const Zalmo::CMouseEvent& event) override
+    {
+        if (tellRelease(kPrimary))
+            Base::primaryMouseUp(event);
+    }
+    void contextMouseUp(const Zalmo::CMouseEvent& event) override
+    {
+        if (tellRelease(kContext))
+            Base::contextMouseUp(event);
+    }
+    void tertiaryMouseUp(const Zalmo::CMouseEvent& event) override
+    {
+        if (tellRelease(kMiddle))
+            Base::tertiaryMouseUp(event);
+    }
+
+protected:
+    using EventType = MouseState::EventType;
+
+    // False when the control is gone afterwards, as all of these.
+    bool tell(EventType type, int button = MouseState::kNoButton)
+    {
         const Zalmo::AliveGuard self(*this);
         if (ZalmoWidget* widget = this->getWidget())
-            widget->uiElementNotifyEvent("onClick");
+            widget->notifyMouse(type, button);
+        return static_cast<bool>(self);
+    }
+    virtual bool tellPress(Button button) { return tell(EventType::MouseDown, button); }
+    // For controls that wait for the release themselves, and click before it arrives here.
+    bool tellEarlyRelease()
+    {
+        if (!m_pressed || m_isReleaseTold)
+            return true;
+        m_isReleaseTold = true;
+        return tell(EventType::MouseUp, *m_pressed);
+    }
+
+private:
+    template <class Forward> void press(Button button, Forward forward)
+    {
+        // Some controls take every button for the first one.
+        if (m_pressed)
+            return forward();
+        const Zalmo::AliveGuard self(*this);
+        m_isReleaseTold = false;
+        if (!tellPress(button))
+            return;
+        m_pressed = button;
+        forward();
         if (self)
-            WidgetControl<Base>::primaryMouseDown(event);
+            m_pressed.reset();
+    }
+    bool tellRelease(Button button)
+    {
+        return std::exchange(m_isReleaseTold, false) || tell(EventType::MouseUp, button);
+    }
+
+    // While the control handles the press.
+    std::optional<Button> m_pressed;
+    bool m_isReleaseTold = false;
+};
+
+// Buttons that the framework draws.
+template <class Base> class ButtonControl : public MouseControl<Base>
+{
+public:
+    using MouseControl<Base>::MouseControl;
+
+    void sendClick(Zalmo::CKeyModifiers modifiers, Zalmo::CTime time) override
+    {
+        if (this->tellEarlyRelease())
+            Base::sendClick(modifiers, time);
+    }
+};
+
+// Labels, pictures and sliders are clicked as soon as they are pressed.
+template <class Base> class PressedControl : public MouseControl<Base>
+{
+public:
+    using MouseControl<Base>::MouseControl;
+
+protected:
+    bool tellPress(typename MouseControl<Base>::Button button) override
+    {
+        const Zalmo::AliveGuard self(*this);
+        const bool isClick = this->isEnabled() && button == MouseControl<Base>::kPrimary;
+        if (MouseControl<Base>::tellPress(button) && isClick)
+            if (ZalmoWidget* widget = this->getWidget())
+                widget->notifyClick();
+        return static_cast<bool>(self);
     }
 };
 

@@ -2,12 +2,18 @@
 
 #include "framework/core/messages/message.h"
 #include "framework/core/process/key_modifiers.h"
+#include "framework/core/process/mouse.h"
+#include "framework/core/values/framework_ids.h"
+#include "framework/platform/keyboard_message.h"
 #include "standins/windows/input.h"
+#include "standins/windows/messages.h"
+#include "toolkit/events/event_objects.h"
 #include "toolkit/graphics/ui_graphics.h"
 #include "toolkit/runtime_error.h"
 #include "toolkit/script_values.h"
 #include "toolkit_backend/conversions.h"
 #include "toolkit_backend/keys.h"
+#include <algorithm>
 
 namespace Vantix {
 
@@ -16,6 +22,26 @@ using namespace Zalmo;
 namespace {
 
 constexpr FrameworkGState::Theme kTheme { .background = { 0.3f, 0.3f, 0.3f }, .text = { 1, 1, 1 } };
+
+// The keys that listeners hear of, by the system's codes: from the first to the last of each range.
+constexpr std::pair<uint32_t, uint32_t> kToldKeys[] = { { VK_BACK, VK_TAB }, { VK_RETURN, VK_RETURN },
+    { VK_PAUSE, VK_PAUSE }, { VK_ESCAPE, VK_ESCAPE }, { VK_SPACE, VK_DOWN }, { VK_SNAPSHOT, VK_DELETE },
+    { '0', '9' }, { 'A', 'Z' }, { VK_NUMPAD0, VK_ADD }, { VK_SUBTRACT, VK_F12 }, { VK_NUMLOCK, VK_SCROLL },
+    // Punctuation.
+    { 0xBA, 0xC0 }, { VK_OEM_4, 0xDE } };
+
+bool isToldKey(uint32_t key)
+{
+    return std::ranges::any_of(
+        kToldKeys, [key](const auto& range) { return range.first <= key && key <= range.second; });
+}
+
+KeyState::EventID eventOf(const CKeyboardMessage& message)
+{
+    if (message.id() == frameworkIDs().keyDown)
+        return KeyState::EventID::KeyDown;
+    return message.id() == frameworkIDs().keyUp ? KeyState::EventID::KeyUp : KeyState::EventID::None;
+}
 
 }
 
@@ -133,9 +159,63 @@ void ZalmoWidget::doNotifyWithDetails(const String& event, const BasicArray&)
 
 bool ZalmoWidget::handleValue(const CValueMessage& message)
 {
+    return isChange(message) && uiElementNotifyEvent("") == VxCore::kDone;
+}
+
+bool ZalmoWidget::isChange(const CValueMessage& message) const
+{
     const uint32_t change = message.value();
-    const bool isChange = change >= CValueMessage::kChanged && change <= CValueMessage::kTextChanged;
-    return message.id() == getObjectID() && isChange && uiElementNotifyEvent("") == VxCore::kDone;
+    return message.id() == getObjectID() && change >= CValueMessage::kChanged
+        && change <= CValueMessage::kTextChanged;
+}
+
+void ZalmoWidget::notifyMouse(MouseState::EventType type, int button)
+{
+    const CPoint screen = getCursorPosition();
+    const CPoint client = m_control ? m_control->screenToLocal(screen) : CPoint();
+    const CKeyModifiers keys(Zalmo::KeyState::Now);
+    MouseEventNotifier({ .type = type,
+                           .button = button,
+                           .screenX = screen.x,
+                           .screenY = screen.y,
+                           .clientX = client.x,
+                           .clientY = client.y,
+                           .detail = 1,
+                           .target = Ref<LiveObject>(&getElement()) },
+        toolkitModifiers(keys), toolkitLocks(keys));
+}
+
+bool ZalmoWidget::notifyClick()
+{
+    const AliveGuard self(*this);
+    notifyMouse(MouseState::EventType::Click, 0);
+    return !self || uiElementNotifyEvent("onClick") == VxCore::kDone;
+}
+
+bool ZalmoWidget::notifyKey(const CKeyboardMessage& message)
+{
+    // A listener that asks for messages itself hears of no other key meanwhile.
+    static constinit bool isNotifying = false;
+    const KeyState::EventID event = eventOf(message);
+    const CKeyStroke& stroke = message.keyStroke();
+    if (isNotifying || event == KeyState::EventID::None || !m_control || !m_control->isTarget()
+        || !isToldKey(stroke.virtualKey))
+        return false;
+    const struct Notifying
+    {
+        Notifying() { isNotifying = true; }
+        ~Notifying() { isNotifying = false; }
+    } notifying;
+    const CKeyModifiers keys = message.modifiers();
+    const KeyState key(static_cast<int>(stroke.virtualKey), static_cast<char16_t>(stroke.character),
+        toolkitModifiers(keys), toolkitLocks(keys), event);
+    if (!KeyboardEventNotifier(key, &getElement()).isDefaultPrevented())
+        return false;
+    // Nor is the character typed.
+    MSG character;
+    if (event == KeyState::EventID::KeyDown)
+        PeekMessageW(&character, nullptr, WM_CHAR, WM_CHAR, PM_REMOVE);
+    return true;
 }
 
 void ZalmoWidget::focusChanged(bool hasFocus)

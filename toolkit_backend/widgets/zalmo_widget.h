@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/views/pane.h"
+#include "toolkit/events/mouse_state.h"
 #include "toolkit_backend/framework_widget.h"
 
 namespace Vantix {
@@ -56,6 +57,11 @@ public:
 
     // What the control tells beside its messages. The handlers may do away with both.
     void focusChanged(bool hasFocus);
+    void notifyMouse(MouseState::EventType type, int button = MouseState::kNoButton);
+    // Tells the listeners of a click, then the handler. Answers whether that is done with it.
+    bool notifyClick();
+    // True when a listener wants the control not to have the key.
+    bool notifyKey(const Zalmo::CKeyboardMessage& message);
     // False while the handler draws, and the control with it.
     bool hasDrawHandler() const;
     // Answers whether the script has drawn the element.
@@ -69,6 +75,9 @@ protected:
     Zalmo::ViewParameters parametersWith(uint32_t options) const;
     // As the creation properties and values say it: "center", "right", or left.
     static int32_t alignmentOf(const String& justify);
+
+    // The control of this widget says that its value is another one now.
+    bool isChange(const Zalmo::CValueMessage& message) const;
 
     void setFrameworkControl(Zalmo::CPane* control);
     template <class Control> Control& controlAs() const { return static_cast<Control&>(*m_control.get()); }

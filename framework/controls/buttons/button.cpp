@@ -78,7 +78,7 @@ void CButton::draw(const CPaintRecord& record)
         return paint(record);
     m_look->setState({ .isEnabled = isEnabled(),
                          .isActive = isActive(),
-                         .isPressed = isOn() || (getDrawState() & kPressed) != 0,
+                         .isPressed = looksPressed(),
                          .isRollover = (getDrawState() & kRollover) != 0 },
         isFocused());
     m_look->setValue(getValue());

@@ -27,6 +27,7 @@ public:
 protected:
     // What lies on the look; without anything there, the look says how large it is.
     virtual CPoint getFaceSize() const;
+    virtual bool looksPressed() const { return isOn() || (getDrawState() & kPressed) != 0; }
     // The state for a picture on the button.
     InterfaceState getPictureState() const;
 

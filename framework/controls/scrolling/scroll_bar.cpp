@@ -224,12 +224,16 @@ int32_t CScrollBar::positionAt(int32_t place) const
 
 // Drawing.
 
-void CScrollBar::paint(HDC context)
+void CScrollBar::paintInto(HDC context)
 {
     const stSetTemporaryGDIMatrix matrix(
         context, ZalmoSDKWrapper::instance().getWindowScale(getNativeWindow()));
     CWrapperPort port(context);
-    const ScrollBarParts parts = getParts();
+    drawBar(port, getParts());
+}
+
+void CScrollBar::drawBar(CSystemPort& port, const ScrollBarParts& parts)
+{
     CWidgetSkin(port, parts.bar).paintScrollBar(parts, isEnabled());
 }
 
@@ -237,7 +241,7 @@ LRESULT CScrollBar::onPaint(const CNativeMessage&)
 {
     PAINTSTRUCT painting;
     if (const HDC context = BeginPaint(getNativeWindow(), &painting))
-        paint(context);
+        paintInto(context);
     EndPaint(getNativeWindow(), &painting);
     return 0;
 }
@@ -252,7 +256,7 @@ LRESULT CScrollBar::onOtherMessage(const CNativeMessage& message)
     case SBM_GETSCROLLINFO:
         return readNumbers(reinterpret_cast<SCROLLINFO*>(message.lParam));
     case WM_PRINTCLIENT:
-        paint(reinterpret_cast<HDC>(message.wParam));
+        paintInto(reinterpret_cast<HDC>(message.wParam));
         return 0;
     case WM_ERASEBKGND:
         return TRUE;

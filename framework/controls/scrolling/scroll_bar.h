@@ -29,6 +29,7 @@ public:
     CPoint getMinimumSize() const override { return m_axis.size(kDefaultLength, kDefaultThickness); }
 
 protected:
+    virtual void drawBar(CSystemPort& port, const ScrollBarParts& parts);
     bool isUsable() const override { return CSystemControl::isUsable() && getMaximum() > getMinimum(); }
     LRESULT onPaint(const CNativeMessage& message) override;
     LRESULT onOtherMessage(const CNativeMessage& message) override;
@@ -59,7 +60,7 @@ private:
     Part partAt(CPoint point) const;
     int32_t positionAt(int32_t place) const;
     CPoint getMousePlace() const;
-    void paint(HDC context);
+    void paintInto(HDC context);
 
     LRESULT changeNumbers(const CNativeMessage& message);
     LRESULT readNumbers(SCROLLINFO* info) const;

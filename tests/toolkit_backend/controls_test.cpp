@@ -1,0 +1,194 @@
+#include "tests/framework/drawing/picture_fixture.h"
+#include "tests/toolkit_backend/dialog_fixture.h"
+
+using namespace WindowsDriver;
+
+namespace {
+
+// A dialog "Ask" that logs what its elements hear, and a user who does something in it before OK.
+class Controls : public DialogTest
+{
+protected:
+    Controls()
+    {
+        run("log = '';"
+            "function say(text) { log += text + ' ' }"
+            "function hear(element, names) {"
+            "  names.split(' ').forEach(function (name) {"
+            "    if (name.indexOf('on') == 0) element[name] = function () { say(name + ':' + this.value) };"
+            "    else element.addEventListener(name, function (event) { say(event.type) }) }) }");
+    }
+
+    std::string show(const std::string& elements, const std::string& script,
+        const std::function<void()>& user, const std::string& result)
+    {
+        run(("log = ''; d = new Window(\"dialog { text: 'Ask', margins: 10, spacing: 10, alignChildren: "
+             "'left', "
+            + elements + ", ok: Button { text: 'OK' } }\");" + script)
+                .c_str());
+        waitForWindow(u"Ask");
+        user();
+        clickText(u"OK");
+        return run(("d.show(); " + result).c_str());
+    }
+};
+
+std::function<void()> clicking(std::vector<std::u16string> texts)
+{
+    return [texts] {
+        for (const std::u16string& text : texts)
+            clickText(text);
+    };
+}
+
+}
+
+TEST_F(Controls, TellOfClicks)
+{
+    constexpr const char* kRadios =
+        "a: RadioButton { text: 'A', value: true }, b: RadioButton { text: 'B' }, t: StaticText { text: '-' "
+        "},"
+        " c: RadioButton { text: 'C' }, e: RadioButton { text: 'E', value: true }";
+    constexpr const char* kRadioValues =
+        "log + [d.a, d.b, d.c, d.e].map(function (each) { return each.value ? 1 : 0 }).join('')";
+    const struct
+    {
+        const char* elements;
+        const char* script;
+        std::vector<std::u16string> clicks;
+        const char* result;
+        const char* expected;
+    } kCases[] = {
+        { "c: Checkbox { text: 'Box' }", "hear(d.c, 'mousedown mouseup click onClick')", { u"Box", u"Box" },
+            "log + d.c.value",
+            "mousedown mouseup click onClick:true mousedown mouseup click onClick:false false" },
+        { "c: Checkbox { text: 'Box' }",
+            "hear(d.c, 'onClick'); d.onShow = function () { d.c.notify(); d.c.notify('onDraw') }", {},
+            "log + d.c.value", "onClick:true true" },
+        { "c: Checkbox { text: 'Box', enabled: false }", "hear(d.c, 'onClick')", { u"Box" },
+            "log + d.c.value", "false" },
+        { "b: Button { text: 'Go' }", "hear(d.b, 'mousedown mouseup click onClick')", { u"Go" }, "log",
+            "mousedown mouseup click onClick:undefined " },
+        { kRadios, "hear(d.b, 'click onClick'); hear(d.a, 'onClick')", { u"B" }, kRadioValues,
+            "click onClick:true 0101" },
+        { kRadios, "", { u"C", u"B", u"A" }, kRadioValues, "1010" },
+        { "s: StaticText { text: 'Label' }", "hear(d.s, 'mousedown mouseup click onClick')", { u"Label" },
+            "log", "mousedown click onClick:undefined mouseup " },
+        { "s: StaticText { text: 'Label', enabled: false }, b: Button { text: 'Go', enabled: false }",
+            "hear(d.s, 'click onClick'); hear(d.b, 'click onClick')", { u"Label", u"Go" }, "log", "" },
+        // Whoever is clicked may be gone afterwards.
+        { "c: Checkbox { text: 'Box' }, r: RadioButton { text: 'Radio' }, b: Button { text: 'Go' }",
+            "[d.c, d.r, d.b].forEach(function (each) {"
+            " each.addEventListener('click', function () { d.remove(each) }) })",
+            { u"Box", u"Radio", u"Go" }, "d.children.length", "1" },
+        { "b: Button { text: 'Go' }, c: Checkbox { text: 'Box' }",
+            "d.b.addEventListener('mousedown', function () { d.remove(d.b) });"
+            "d.c.addEventListener('mouseup', function () { d.remove(d.c) })",
+            { u"Go", u"Box" }, "d.children.length", "1" },
+    };
+    for (const auto& each : kCases)
+        EXPECT_EQ(show(each.elements, each.script, clicking(each.clicks), each.result), each.expected)
+            << each.elements << each.script;
+}
+
+TEST_F(Controls, IconButtonsStayPressedWhenTheyToggle)
+{
+    define("png", VxCore::Encoder::fromBinary(Zalmo::makePng(50)));
+    const auto clickTwice = [] {
+        for (int i = 0; i < 2; ++i)
+            afterThat([] {
+                const RECT window = stateOf(GetActiveWindow()).clientArea;
+                click({ window.left + 30, window.top + 30 });
+            });
+    };
+    const char* kElements =
+        "i: IconButton { properties: { toggle: %, style: 'button' }, bounds: [10, 10, 50, 50] }";
+    for (const auto& [toggle, start, expected] :
+        { std::tuple { "true", "d.i.value = true", "onClick:false onClick:true " },
+            std::tuple { "false", "", "onClick:undefined onClick:undefined " } }) {
+        std::string elements = kElements;
+        elements.replace(elements.find('%'), 1, toggle);
+        EXPECT_EQ(
+            show(elements, std::string("d.i.image = png; hear(d.i, 'onClick');") + start, clickTwice, "log"),
+            expected);
+    }
+}
+
+TEST_F(Controls, SlidersAndScrollBarsMoveTheirValue)
+{
+    const struct
+    {
+        const char* element;
+        // In the dialog.
+        std::vector<POINT> way;
+        const char* expected;
+    } kCases[] = {
+        { "Slider { value: 0, maxvalue: 187, bounds: [10, 10, 210, 30] }",
+            { { 17, 20 }, { 110, 20 }, { 205, 20 } },
+            "mousedown click onClick:0 onChanging:93 onChanging:187 onChange:187 mouseup 187" },
+        { "Slider { value: 0, maxvalue: 187, bounds: [10, 10, 30, 210] }",
+            { { 20, 17 }, { 20, 110 }, { 20, 205 } },
+            "mousedown click onClick:0 onChanging:93 onChanging:187 onChange:187 mouseup 187" },
+        { "Scrollbar { value: 0, maxvalue: 1, stepdelta: 0.25, bounds: [10, 10, 210, 26] }", { { 200, 18 } },
+            "onChanging:0.25 onChange:0.25 0.25" },
+        { "Scrollbar { value: 5, maxvalue: 10, stepdelta: 2, bounds: [10, 10, 26, 210] }", { { 18, 15 } },
+            "onChanging:3 onChange:3 3" },
+    };
+    for (const auto& each : kCases) {
+        const auto drag = [&each] {
+            afterThat([&each] {
+                const RECT window = stateOf(GetActiveWindow()).clientArea;
+                std::vector<POINT> way;
+                for (const POINT& point : each.way)
+                    way.push_back({ window.left + point.x, window.top + point.y });
+                way.size() > 1 ? WindowsDriver::drag(way) : click(way[0]);
+            });
+        };
+        EXPECT_EQ(
+            show(std::string("s: ") + each.element,
+                "hear(d.s, 'mousedown mouseup click onClick onChanging onChange')", drag, "log + d.s.value"),
+            each.expected)
+            << each.element;
+    }
+}
+
+TEST_F(Controls, KeepTheirValuesWhenTheyTurn)
+{
+    EXPECT_EQ(show(
+                  "s: Slider { value: 3, maxvalue: 10, enabled: false, helpTip: 'Tip' },"
+                  " b: Scrollbar { value: 0.5, maxvalue: 1, stepdelta: 0.125, jumpdelta: 0.25 }",
+                  "d.onShow = function () {"
+                  " [[20, 90], [90, 20], [20, 90]].forEach(function (size) {"
+                  "  d.s.size = d.b.size = size;"
+                  "  say([d.s.value, d.s.maxvalue, d.s.enabled, d.s.helpTip, d.b.value, d.b.maxvalue,"
+                  "   d.b.stepdelta, d.b.jumpdelta]) }) }",
+                  [] {}, "log"),
+        "3,10,false,Tip,0.5,1,0.125,0.25 3,10,false,Tip,0.5,1,0.125,0.25 3,10,false,Tip,0.5,1,0.125,0.25 ");
+}
+
+TEST_F(Controls, OfScriptsKeepWhatTheirKindHas)
+{
+    EXPECT_EQ(show(
+                  "v: Custom { type: 'customBoundedValue', preferredSize: [40, 20], value: 7, maxvalue: 9 },"
+                  " b: Custom { type: 'customButton', preferredSize: [40, 20], text: 'Mine', value: true }",
+                  "hear(d.b, 'mousedown mouseup');"
+                  "d.onShow = function () { d.v.value = 8; d.b.text += '!'; say(d.v.value + d.b.text + "
+                  "d.b.value) }",
+                  [] {
+                      afterThat([] {
+                          const RECT window = stateOf(GetActiveWindow()).clientArea;
+                          click({ window.left + 20, window.top + 50 });
+                      });
+                  },
+                  "log"),
+        "8Mine!true mousedown mouseup ");
+}
+
+TEST_F(Controls, LetListenersHaveTheKeys)
+{
+    const char* kScript = "d.e.active = true; d.e.addEventListener('keydown', function (event) {"
+                          " say(event.keyName); if (event.keyName == 'B') event.preventDefault() })";
+    EXPECT_EQ(show(
+                  "e: EditText { characters: 10 }", kScript, [] { type(u"abc"); }, "log + d.e.text"),
+        "A B C ac");
+}
