@@ -22,6 +22,9 @@ STANDIN_API SIZE_T GlobalSize(HGLOBAL memory);
 STANDIN_API void* GlobalLock(HGLOBAL memory);
 STANDIN_API BOOL GlobalUnlock(HGLOBAL memory);
 
+// For what the system hands out in one block.
+STANDIN_API void* LocalFree(void* memory);
+
 struct MEMORYSTATUS
 {
     DWORD dwLength;

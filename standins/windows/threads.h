@@ -14,6 +14,9 @@ STANDIN_API void LeaveCriticalSection(CRITICAL_SECTION* section);
 STANDIN_API void DeleteCriticalSection(CRITICAL_SECTION* section);
 
 STANDIN_API DWORD GetCurrentThreadId();
+STANDIN_API HANDLE GetCurrentThread();
+// How debuggers show the thread; only the calling thread can be named.
+STANDIN_API HRESULT SetThreadDescription(HANDLE thread, const WCHAR* description);
 STANDIN_API DWORD GetCurrentProcessId();
 STANDIN_API HANDLE GetCurrentProcess();
 

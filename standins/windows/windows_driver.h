@@ -224,6 +224,9 @@ struct UserLocale
     std::u16string thousandsSeparator = u",";
     std::u16string positiveSign;
     std::u16string negativeSign = u"-";
+    // By the standards' codes.
+    std::u16string languageCode = u"en";
+    std::u16string countryCode = u"US";
 };
 
 STANDIN_API void setUserLocale(const UserLocale& locale);

@@ -3,6 +3,7 @@
 #include "standins/windows/errors.h"
 #include "standins/windows/kernel/drives.h"
 #include "standins/windows/kernel/file_facts.h"
+#include "standins/windows/kernel/mailslot.h"
 #include "standins/windows/kernel/open_file.h"
 #include "standins/windows/kernel/out_text.h"
 #include "standins/windows/kernel/utf8.h"
@@ -33,23 +34,6 @@ DWORD highHalf(int64_t value)
     return static_cast<DWORD>(value >> 32);
 }
 
-// Goes on after an interruption and after a part has been moved, until the call fails or moves nothing.
-template <class Transfer> ssize_t transferAll(DWORD size, Transfer transfer)
-{
-    DWORD done = 0;
-    while (done < size) {
-        const ssize_t moved = transfer(done, size - done);
-        if (moved < 0 && errno == EINTR)
-            continue;
-        if (moved < 0)
-            return done ? done : -1;
-        if (moved == 0)
-            break;
-        done += static_cast<DWORD>(moved);
-    }
-    return done;
-}
-
 BOOL moveToAnotherDrive(const std::string& from, const std::string& to)
 {
     std::error_code error;
@@ -67,6 +51,10 @@ BOOL moveToAnotherDrive(const std::string& from, const std::string& to)
 HANDLE CreateFileW(const WCHAR* path, DWORD access, DWORD share, SECURITY_ATTRIBUTES*, DWORD disposition,
     DWORD flagsAndAttributes, HANDLE)
 {
+    if (path && isMailslotName(path)) {
+        const auto slot = openMailslot(path, access, disposition);
+        return slot ? openHandle(slot) : INVALID_HANDLE_VALUE;
+    }
     const std::string hostPath = hostPathOf(path);
     if (hostPath.empty())
         return INVALID_HANDLE_VALUE;
@@ -83,29 +71,20 @@ HANDLE CreateFileA(const char* path, DWORD access, DWORD share, SECURITY_ATTRIBU
 
 BOOL ReadFile(HANDLE handle, void* buffer, DWORD size, DWORD* sizeRead, OVERLAPPED*)
 {
-    const auto file = objectOf<OpenFile>(handle);
-    if (!file)
-        return FALSE;
-    const ssize_t read = transferAll(size, [&](DWORD done, DWORD rest) {
-        return ::read(file->descriptor(), static_cast<char*>(buffer) + done, rest);
-    });
-    if (sizeRead)
-        *sizeRead = read < 0 ? 0 : static_cast<DWORD>(read);
-    return read < 0 ? failWithSystemError() : TRUE;
+    const auto object = objectOf<KernelObject>(handle);
+    DWORD ignored;
+    DWORD& count = sizeRead ? *sizeRead : ignored;
+    count = 0;
+    return object && object->read(buffer, size, count);
 }
 
 BOOL WriteFile(HANDLE handle, const void* buffer, DWORD size, DWORD* sizeWritten, OVERLAPPED*)
 {
-    const auto file = objectOf<OpenFile>(handle);
-    if (!file)
-        return FALSE;
-    const ssize_t written = transferAll(size, [&](DWORD done, DWORD rest) {
-        return ::write(file->descriptor(), static_cast<const char*>(buffer) + done, rest);
-    });
-    if (sizeWritten)
-        *sizeWritten = written < 0 ? 0 : static_cast<DWORD>(written);
-    // Less than everything means that the disk is full: never a success.
-    return written == static_cast<ssize_t>(size) ? TRUE : failWithSystemError();
+    const auto object = objectOf<KernelObject>(handle);
+    DWORD ignored;
+    DWORD& count = sizeWritten ? *sizeWritten : ignored;
+    count = 0;
+    return object && object->write(buffer, size, count);
 }
 
 DWORD GetFileSize(HANDLE handle, DWORD* high)

@@ -23,6 +23,18 @@ struct HandleTable
 
 }
 
+BOOL KernelObject::read(void*, DWORD, DWORD&)
+{
+    failWithInvalidHandle();
+    return FALSE;
+}
+
+BOOL KernelObject::write(const void*, DWORD, DWORD&)
+{
+    failWithInvalidHandle();
+    return FALSE;
+}
+
 HANDLE openHandle(std::shared_ptr<KernelObject> object)
 {
     HandleTable& table = HandleTable::instance();

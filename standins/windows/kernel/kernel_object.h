@@ -9,6 +9,11 @@ class KernelObject
 {
 public:
     virtual ~KernelObject() = default;
+
+    // What ReadFile and WriteFile do with it. An object that holds no data fails like a handle that is not
+    // open.
+    virtual BOOL read(void* buffer, DWORD size, DWORD& sizeRead);
+    virtual BOOL write(const void* buffer, DWORD size, DWORD& sizeWritten);
 };
 
 HANDLE openHandle(std::shared_ptr<KernelObject> object);

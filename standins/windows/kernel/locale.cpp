@@ -51,6 +51,8 @@ INT GetLocaleInfoW(LCID, DWORD kind, WCHAR* buffer, INT size)
         : kind == LOCALE_STHOUSAND                       ? &locale.thousandsSeparator
         : kind == LOCALE_SPOSITIVESIGN                   ? &locale.positiveSign
         : kind == LOCALE_SNEGATIVESIGN                   ? &locale.negativeSign
+        : kind == LOCALE_SISO639LANGNAME                 ? &locale.languageCode
+        : kind == LOCALE_SISO3166CTRYNAME                ? &locale.countryCode
                                                          : nullptr;
     if (!text || size < 0) {
         SetLastError(ERROR_INVALID_PARAMETER);

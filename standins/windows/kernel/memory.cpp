@@ -122,6 +122,12 @@ HGLOBAL GlobalFree(HGLOBAL memory)
     return nullptr;
 }
 
+void* LocalFree(void* memory)
+{
+    std::free(memory);
+    return nullptr;
+}
+
 SIZE_T GlobalSize(HGLOBAL memory)
 {
     const MoveableMemory* block = moveable(memory);

@@ -53,6 +53,23 @@ int openOrMake(const std::string& path, int mode, DWORD disposition, DWORD attri
     return descriptor;
 }
 
+// Goes on after an interruption and after a part has been moved, until the call fails or moves nothing.
+template <class Transfer> ssize_t transferAll(DWORD size, Transfer transfer)
+{
+    DWORD done = 0;
+    while (done < size) {
+        const ssize_t moved = transfer(done, size - done);
+        if (moved < 0 && errno == EINTR)
+            continue;
+        if (moved < 0)
+            return done ? done : -1;
+        if (moved == 0)
+            break;
+        done += static_cast<DWORD>(moved);
+    }
+    return done;
+}
+
 }
 
 OpenFile::OpenFile(int descriptor, DWORD access, DWORD share)
@@ -133,4 +150,23 @@ bool OpenFile::isHeld(const std::string& path)
     return std::ranges::any_of(open.files, [&](const OpenFile* file) {
         return file->isSameFile(facts.st_dev, facts.st_ino) && !(file->m_share & FILE_SHARE_DELETE);
     });
+}
+
+BOOL OpenFile::read(void* buffer, DWORD size, DWORD& sizeRead)
+{
+    const ssize_t read = transferAll(size, [&](DWORD done, DWORD rest) {
+        return ::read(m_descriptor, static_cast<char*>(buffer) + done, rest);
+    });
+    sizeRead = read < 0 ? 0 : static_cast<DWORD>(read);
+    return read < 0 ? failWithSystemError() : TRUE;
+}
+
+BOOL OpenFile::write(const void* buffer, DWORD size, DWORD& sizeWritten)
+{
+    const ssize_t written = transferAll(size, [&](DWORD done, DWORD rest) {
+        return ::write(m_descriptor, static_cast<const char*>(buffer) + done, rest);
+    });
+    sizeWritten = written < 0 ? 0 : static_cast<DWORD>(written);
+    // Less than everything means that the disk is full: never a success.
+    return written == static_cast<ssize_t>(size) ? TRUE : failWithSystemError();
 }

@@ -16,6 +16,9 @@ public:
 
     int descriptor() const { return m_descriptor; }
 
+    BOOL read(void* buffer, DWORD size, DWORD& sizeRead) override;
+    BOOL write(const void* buffer, DWORD size, DWORD& sizeWritten) override;
+
     // Whether somebody in this process holds the file open without allowing others to delete it.
     static bool isHeld(const std::string& path);
 

@@ -1,5 +1,8 @@
 #include "standins/windows/threads.h"
+
+#include "standins/windows/kernel/utf8.h"
 #include <mutex>
+#include <pthread.h>
 #include <unistd.h>
 
 namespace {
@@ -36,6 +39,18 @@ DWORD GetCurrentThreadId()
 {
     static thread_local const DWORD id = gettid();
     return id;
+}
+
+HANDLE GetCurrentThread()
+{
+    return reinterpret_cast<HANDLE>(~UINT_PTR { 1 });
+}
+
+HRESULT SetThreadDescription(HANDLE, const WCHAR* description)
+{
+    constexpr std::size_t kLongest = 15;
+    pthread_setname_np(pthread_self(), narrow(description).substr(0, kLongest).c_str());
+    return 0;
 }
 
 DWORD GetCurrentProcessId()

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "scriptobjects/linkora/message.h"
+
+namespace VxObjects {
+
+// Messaging describes itself in entries, a line each: where it belongs, whether others belong below it, a
+// label and a value, with ";" behind each.
+struct DiagnosticsEntry
+{
+    VoString path;
+    bool hasChildren = false;
+    VoString label;
+    VoString value;
+};
+
+void addSection(VoString& out, std::string_view path, std::string_view label, std::string_view value);
+void addLeaf(VoString& out, std::string_view path, std::string_view label, std::string_view value);
+// Reads the first entry and takes its line off the text. Nothing when the line is no entry.
+std::optional<DiagnosticsEntry> parseEntry(std::string_view& text);
+
+void describeMessage(VoString& out, std::string_view path, const Linkora::Message& message);
+VoString describeMessaging(LinkoraContext& context, Linkora::Form form);
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "scriptobjects/linkora/vo_lock.h"
+#include "scriptobjects/linkora/vo_string.h"
+#include "standins/windows/types.h"
+#include <memory>
+#include <optional>
+
+namespace VxObjects {
+
+// The mailslot of an endpoint: texts that other programs of the same user have written to its name.
+class InterAppStream : public VoLockable
+{
+public:
+    // Serves the name. When a first copy of the program has it, the first free one of "name_1" to "name_8".
+    // Null when there is none.
+    static std::shared_ptr<InterAppStream> openStream(std::string_view name);
+    static bool isServed(std::string_view name);
+    // False when nobody serves the target.
+    static bool send(std::string_view target, std::string_view text);
+
+    explicit InterAppStream(std::string_view name);
+    ~InterAppStream();
+
+    const VoString& getName() const { return m_name; }
+    bool isValid() const;
+    bool hasPending() const;
+    // The next text, whole.
+    std::optional<VoString> readOne();
+
+private:
+    VoString m_name;
+    HANDLE m_mailslot;
+};
+
+}

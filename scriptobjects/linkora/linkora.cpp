@@ -1,0 +1,259 @@
+#include "scriptobjects/linkora/linkora.h"
+
+#include "scriptobjects/linkora/context.h"
+#include "scriptobjects/linkora/diagnostics.h"
+#include "scriptobjects/linkora/linkora_thread.h"
+#include "scriptobjects/linkora/ping.h"
+#include "scriptobjects/linkora/platform.h"
+#include "scriptobjects/linkora/private_data.h"
+#include "scriptobjects/linkora/set_up.h"
+#include "scriptobjects/linkora/specifier.h"
+#include "scriptobjects/linkora/target_registry.h"
+#include <cmath>
+
+namespace VxObjects {
+
+namespace {
+
+LinkoraContext* contextOrDefault(LinkoraContext* context)
+{
+    return context ? context : LinkoraContext::getDefault();
+}
+
+}
+
+Linkora::Linkora(
+    std::string_view specifier, std::shared_ptr<MsgHandler> handler, Role role, LinkoraContext* context)
+{
+    LinkoraContext* home = contextOrDefault(context);
+    if (!home && role == Role::Main) {
+        initialize(specifier, SetUp::Now);
+        home = LinkoraContext::getDefault();
+        if (home)
+            home->m_endsWithEndpoints = true;
+    }
+    m_data = std::make_unique<PrivateData>(Specifier(specifier).getText());
+    setContext(home);
+    if (home && role == Role::Main)
+        home->setMainEndpoint(this);
+    if (handler) {
+        addHandler(handler);
+        handler->attached(*this);
+    }
+}
+
+Linkora::~Linkora()
+{
+    if (LinkoraContext* context = getContext()) {
+        ObjectLock pass(context->getThread().getPass());
+        takeIn();
+        for (MessageQueue* queue : { &m_data->incoming, &m_data->outgoing })
+            for (const Message& message : queue->takeAll())
+                notifyTimeout(message);
+        context->removeEndpoint(*this);
+    }
+    setContext(nullptr);
+}
+
+VoString Linkora::getName() const
+{
+    return m_data->getName();
+}
+
+void Linkora::listenAs(std::string_view name)
+{
+    const VoString wanted = Specifier(name).getText();
+    if (wanted == getName())
+        return;
+    // What has come under the old name is not lost.
+    takeIn();
+    m_data->reopenStream(wanted);
+}
+
+LinkoraContext* Linkora::getContext() const
+{
+    return m_data->getContext();
+}
+
+void Linkora::setContext(LinkoraContext* context)
+{
+    LinkoraContext* former = getContext();
+    if (former == context)
+        return;
+    if (former)
+        former->removeEndpoint(*this);
+    m_data->setContext(context);
+    if (context)
+        context->addEndpoint(*this);
+    if (former && former->m_endsWithEndpoints && former->getEndpoints().empty())
+        LinkoraContext::setDefault(nullptr);
+}
+
+void Linkora::addHandler(std::shared_ptr<MsgHandler> handler)
+{
+    m_data->addHandler(std::move(handler));
+}
+
+std::shared_ptr<Linkora::MsgHandler> Linkora::findHandler(std::string_view type, uint32_t serial) const
+{
+    return m_data->findHandler(type, serial);
+}
+
+std::shared_ptr<Linkora::MsgHandler> Linkora::removeHandler(std::string_view type, uint32_t serial)
+{
+    return m_data->takeHandler(type, serial);
+}
+
+bool Linkora::forgetSerial(uint32_t serial)
+{
+    if (serial == kAllMessages)
+        return false;
+    m_data->incoming.removePlaceholder(serial);
+    return !m_data->takeHandlersOf(serial).empty();
+}
+
+bool Linkora::hasIncoming() const
+{
+    const auto stream = m_data->getStream();
+    return m_data->incoming.hasMessage() || (stream && stream->hasPending());
+}
+
+bool Linkora::hasOutgoing() const
+{
+    return !m_data->outgoing.isEmpty();
+}
+
+void Linkora::describe(VoString& out, std::string_view prefix) const
+{
+    const bool listsLogs = prefix.starts_with("/log");
+    const VoString name = getName();
+    const VoString path = VoString(prefix) + "/" + name;
+    const LinkoraContext* context = getContext();
+    const bool isMain = context && context->getMainEndpoint() == this;
+    addSection(out, path, name,
+        !isMain                            ? ""
+            : context->m_endsWithEndpoints ? "(main, init() hasn't been called)"
+                                           : "(main)");
+
+    for (const auto& [queue, part, label] :
+        { std::tuple { &m_data->incoming, "/in", "Incoming" }, { &m_data->outgoing, "/out", "Outgoing" } }) {
+        auto messages = queue->getAll();
+        std::erase_if(messages, [&](const Message& message) { return (message.type == "Log") != listsLogs; });
+        addSection(out, path + part, label, std::to_string(messages.size()));
+        for (const Message& message : messages)
+            describeMessage(out, path + part, message);
+    }
+
+    const auto handlers = m_data->getHandlers();
+    addSection(out, path + "/handler", "Handler", std::to_string(handlers.size()));
+    for (const auto& handler : handlers) {
+        const uint32_t serial = handler->getSerial();
+        addLeaf(out, path + "/handler/" + handler->getType(), handler->getType(),
+            serial == kAllMessages ? "for all messages" : "for only msg #" + std::to_string(serial));
+    }
+}
+
+bool Linkora::initialize(std::string_view specifier, SetUp setUp)
+{
+    if (LinkoraContext::getDefault())
+        return false;
+    openPingStream(specifier);
+    return setUp == SetUp::Now ? setupNow(specifier) : startSetup(specifier);
+}
+
+bool Linkora::shutdown()
+{
+    if (!LinkoraContext::getDefault())
+        return false;
+    LinkoraContext::setDefault(nullptr);
+    setTargetRegistry(nullptr);
+    return true;
+}
+
+bool Linkora::pump(uint32_t mode, LinkoraContext* context)
+{
+    constexpr double kRefreshInterval = 60'000;
+    static double lastRefresh = nowMilliseconds();
+
+    if (!context && isSetupPending())
+        return false;
+    const Zalmo::AliveGuard home(contextOrDefault(context));
+    if (!home)
+        return false;
+    const double now = nowMilliseconds();
+    if (const auto registry = getTargetRegistry(); registry && now - lastRefresh >= kRefreshInterval) {
+        lastRefresh = now;
+        registry->refresh();
+    }
+
+    home->getThread().setValue("STATUS", "PUMPING");
+    // Handlers may destroy any endpoint, and the last one takes the context with it.
+    std::vector<Zalmo::AliveGuard<Linkora>> endpoints;
+    for (Linkora* endpoint : home->getEndpoints())
+        endpoints.emplace_back(endpoint);
+    bool hasWorked = false;
+    for (const auto& endpoint : endpoints) {
+        while (endpoint && mode & kPumpIncoming && endpoint->processIncoming(Dispatch::Yes))
+            hasWorked = true;
+        if (endpoint && mode & kPumpOutgoing)
+            endpoint->sendOutgoing();
+    }
+    if (home)
+        home->getThread().setValue("STATUS", "IDLE");
+    return hasWorked;
+}
+
+Linkora* Linkora::mainEndpoint(LinkoraContext* context)
+{
+    context = contextOrDefault(context);
+    return context ? context->getMainEndpoint() : nullptr;
+}
+
+Linkora* Linkora::findEndpoint(std::string_view name, LinkoraContext* context)
+{
+    context = contextOrDefault(context);
+    return context ? context->findEndpoint(name) : nullptr;
+}
+
+VoString Linkora::mainEndpointName()
+{
+    if (isSetupPending())
+        return "Unknown" + std::to_string(std::llround(nowMilliseconds()));
+    return LinkoraContext::getDefaultName();
+}
+
+uint32_t Linkora::nextSerial(LinkoraContext* context)
+{
+    context = contextOrDefault(context);
+    return context ? context->nextSerialNumber() : 0;
+}
+
+bool Linkora::isRunning(std::string_view specifier)
+{
+    return Specifier::completed(specifier).isRunning();
+}
+
+VoString Linkora::launchParameters()
+{
+    LinkoraContext* context = LinkoraContext::getDefault();
+    return context ? context->getThread().getValue("LAUNCHPARAMS") : VoString();
+}
+
+bool Linkora::startedWithoutStartupScreen()
+{
+    return launchParameters().find("-nostartupscreen") != VoString::npos;
+}
+
+VoString Linkora::queryStatus(
+    std::string_view specifier, std::string_view key, int32_t seconds, std::string_view body)
+{
+    return queryTargets(specifier, key, seconds, body);
+}
+
+VoString Linkora::diagnostics(Form form)
+{
+    LinkoraContext* context = LinkoraContext::getDefault();
+    return context ? describeMessaging(*context, form) : VoString();
+}
+
+}

@@ -1,0 +1,132 @@
+#pragma once
+
+#include "framework/core/alive_guard.h"
+#include "scriptobjects/linkora/vo_string.h"
+#include <cstdint>
+#include <memory>
+
+namespace VxObjects {
+
+class LinkoraContext;
+class MessageQueue;
+
+// One named participant in the messages between programs. It reads what others write to its name, hands it to
+// its handlers on the main thread, and sends messages, answers and errors.
+//
+// Endpoints are made, used and destroyed on the main thread; the messaging thread only moves their messages.
+class Linkora : public virtual Zalmo::Guarded
+{
+public:
+    // A message, a name of a program, and who acts on messages: message.h, specifier.h, msg_handler.h.
+    struct Message;
+    class Specifier;
+    class MsgHandler;
+
+    static constexpr uint32_t kAllMessages = 0xFFFFFFFF;
+
+    // A main endpoint stands for the whole program. The first one starts messaging when nobody has. Without a
+    // context the endpoint belongs to the default one.
+    enum class Role : uint8_t { Main, Other };
+    explicit Linkora(std::string_view specifier, std::shared_ptr<MsgHandler> handler = nullptr,
+        Role role = Role::Other, LinkoraContext* context = nullptr);
+    // Whoever still waits for a message here hears that its time is over.
+    ~Linkora();
+    Linkora(const Linkora&) = delete;
+    Linkora& operator=(const Linkora&) = delete;
+
+    // The name under which others reach it: that of a second copy of a program ends in "_1".
+    VoString getName() const;
+    void listenAs(std::string_view name);
+    LinkoraContext* getContext() const;
+    void setContext(LinkoraContext* context);
+
+    // A handler of the same type and serial is replaced.
+    void addHandler(std::shared_ptr<MsgHandler> handler);
+    // The handler for that one message, else the one for all messages of the type. An empty type takes any
+    // handler of the serial.
+    std::shared_ptr<MsgHandler> findHandler(std::string_view type, uint32_t serial = kAllMessages) const;
+    std::shared_ptr<MsgHandler> removeHandler(std::string_view type, uint32_t serial = kAllMessages);
+    bool hasHandler(std::string_view type) const { return findHandler(type) != nullptr; }
+    // Nobody waits for answers to that message any more.
+    bool forgetSerial(uint32_t serial);
+
+    bool hasIncoming() const;
+    bool hasOutgoing() const;
+
+    // Its messages and handlers as diagnostics entries. Under "/log" only what is to be logged.
+    void describe(VoString& out, std::string_view prefix) const;
+
+    // Fills in what the message lacks: serial, sender, the whole name of the target. A program that does not
+    // run may be launched; the message then waits for it. Answers whether the message arrived, or, with a
+    // time to wait, whether its answer did.
+    enum class Launch : uint8_t { No, Yes };
+    bool send(
+        Message& message, Launch launch, int32_t waitSeconds = 0, std::string_view launchArguments = {});
+    // They answer only what the request asks for in its responseRequest.
+    bool sendReply(const Message& request, std::string_view kind);
+    bool sendReply(const Message& request, std::string_view kind, Message reply);
+    bool sendResult(const Message& request, std::string_view text);
+    void sendError(const Message& request, std::string_view text, int32_t code);
+    // Pumps until an answer has come.
+    bool waitForReply(uint32_t serial, int32_t seconds);
+
+    // Takes in what has arrived, and with Yes hands one message to its handler; answers whether it did.
+    enum class Dispatch : uint8_t { No, Yes };
+    bool processIncoming(Dispatch dispatch);
+    void sendOutgoing();
+
+    // The whole process. Messaging is down until `initialize` or the first main endpoint.
+    enum class SetUp : uint8_t { Now, OnThread };
+    static bool initialize(std::string_view specifier, SetUp setUp);
+    // After the last endpoint; false when messaging was not up.
+    static bool shutdown();
+
+    // The main thread's work, from idle time and while it waits. Answers whether there was any.
+    static constexpr uint32_t kPumpIncoming = 1;
+    static constexpr uint32_t kPumpOutgoing = 2;
+    static bool pump(uint32_t mode, LinkoraContext* context = nullptr);
+
+    // Without a context they mean the default one.
+    static Linkora* mainEndpoint(LinkoraContext* context = nullptr);
+    static Linkora* findEndpoint(std::string_view name, LinkoraContext* context = nullptr);
+    static VoString mainEndpointName();
+    static uint32_t nextSerial(LinkoraContext* context = nullptr);
+
+    static bool isRunning(std::string_view specifier);
+    // Starts the program unless it runs.
+    enum class Activate : uint8_t { No, Yes };
+    static bool launch(std::string_view specifier, std::string_view arguments, Activate activate,
+        LinkoraContext* context = nullptr);
+    // With which another program has launched this one.
+    static VoString launchParameters();
+    static bool startedWithoutStartupScreen();
+
+    // Asks another program for a value such as "STATUS"; the answer may be a word for a failure, such as
+    // "Timeout" or "ISNOTRUNNING".
+    static VoString queryStatus(
+        std::string_view specifier, std::string_view key, int32_t seconds, std::string_view body = {});
+
+    // All that is to know about messaging here: one entry a line, or laid out for people.
+    enum class Form : uint8_t { Entries, Human };
+    static VoString diagnostics(Form form);
+
+private:
+    friend LinkoraContext;
+    class PrivateData;
+
+    void takeIn();
+    void dispatch(const Message& message);
+    void finish(const Message& message);
+    enum class Delivery : uint8_t { Done, Waits, Failed };
+    Delivery deliver(const Message& message, Launch launch, std::string_view launchArguments);
+    void receive(const Message& message);
+    void answerExpired(MessageQueue& queue);
+    void notifyTimeout(const Message& message);
+    // For somebody who watches this program's messages.
+    void forwardNote(const Message& message, std::string_view queue, std::string_view note);
+    VoString pathOf(const MessageQueue& queue) const;
+
+    std::unique_ptr<PrivateData> m_data;
+};
+
+}

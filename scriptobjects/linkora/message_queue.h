@@ -1,0 +1,35 @@
+#pragma once
+
+#include "scriptobjects/linkora/message.h"
+#include "scriptobjects/linkora/vo_lock.h"
+#include <deque>
+
+namespace VxObjects {
+
+// The messages that wait at an endpoint, in their order. A message of the type "Ignore" holds the place of an
+// answer: nobody picks it, and when it expires the answer has not come.
+class MessageQueue : public VoLockable
+{
+public:
+    using Messages = std::deque<Linkora::Message>;
+
+    // False without a target or a sender. A message that never expires gets ten minutes.
+    bool add(Linkora::Message message);
+    // The first one that is neither expired nor a placeholder.
+    std::optional<Linkora::Message> pick();
+    // They go, so that their senders can be told.
+    Messages takeExpired();
+    Messages takeAll();
+    void removePlaceholder(uint32_t serial);
+
+    bool isEmpty() const;
+    // Whether there is one to pick.
+    bool hasMessage() const;
+    bool hasMessageFor(std::string_view target) const;
+    Messages getAll() const;
+
+private:
+    Messages m_messages;
+};
+
+}

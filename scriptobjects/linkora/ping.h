@@ -1,0 +1,23 @@
+#pragma once
+
+#include "scriptobjects/linkora/specifier.h"
+
+namespace VxObjects {
+
+// Questions to other programs that are no messages for their scripts: their messaging threads answer them.
+constexpr const char* kPingType = "ping";
+
+// An answer that stands in the body.
+constexpr const char* kSeeBody = "SEE BODY";
+
+// The mailslot of this program to which the answers come. That it is there tells others that the program
+// runs.
+void openPingStream(std::string_view specifier);
+void closePingStream();
+
+bool isTargetRunning(const Linkora::Specifier& specifier);
+
+// The answer, or a word for what went wrong. "allRunningApps" asks all and has the last answer.
+VoString queryTargets(std::string_view target, std::string_view key, int32_t seconds, std::string_view body);
+
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "scriptobjects/linkora/inter_app_stream.h"
+#include "scriptobjects/linkora/message_queue.h"
+#include "scriptobjects/linkora/msg_handler.h"
+
+namespace VxObjects {
+
+// What an endpoint keeps. Its own lock guards all but the queues, which have theirs.
+class Linkora::PrivateData : public VoLockable
+{
+public:
+    explicit PrivateData(std::string_view name);
+
+    // That of the mailslot that could be opened, or the one wanted when none could.
+    VoString getName() const;
+    std::shared_ptr<InterAppStream> getStream() const;
+    void reopenStream(std::string_view name);
+    LinkoraContext* getContext() const;
+    void setContext(LinkoraContext* context);
+
+    // Answers the handler that went. It is dropped by the caller, without the lock: it may call back.
+    std::shared_ptr<MsgHandler> addHandler(std::shared_ptr<MsgHandler> handler);
+    std::shared_ptr<MsgHandler> findHandler(std::string_view type, uint32_t serial) const;
+    std::shared_ptr<MsgHandler> takeHandler(std::string_view type, uint32_t serial);
+    void removeHandler(const std::shared_ptr<MsgHandler>& handler);
+    std::vector<std::shared_ptr<MsgHandler>> takeHandlersOf(uint32_t serial);
+    std::vector<std::shared_ptr<MsgHandler>> getHandlers() const;
+
+    MessageQueue incoming;
+    MessageQueue outgoing;
+
+    // Held from taking a message to putting it where it belongs, so that two threads do not mix up the order.
+    struct Order : VoLockable
+    {
+    };
+    Order receiving;
+    Order sending;
+
+private:
+    VoString m_name;
+    std::shared_ptr<InterAppStream> m_stream;
+    LinkoraContext* m_context = nullptr;
+    std::vector<std::shared_ptr<MsgHandler>> m_handlers;
+};
+
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "scriptobjects/linkora/vo_string.h"
+
+namespace VxObjects {
+
+// Makes the default context for a program of that name, or of the name that the command line gives it. False
+// when there is no such name, or messaging is up already.
+bool setupNow(std::string_view specifier);
+// The same on a thread of its own, while the program starts.
+bool startSetup(std::string_view specifier);
+bool isSetupPending();
+void waitForSetup();
+
+}

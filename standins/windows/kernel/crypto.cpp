@@ -1,0 +1,70 @@
+#include "standins/windows/crypto.h"
+
+#include "standins/windows/errors.h"
+#include "standins/windows/kernel/md5.h"
+#include <algorithm>
+#include <string>
+#include <sys/random.h>
+
+namespace {
+
+struct Hash
+{
+    std::string data;
+};
+
+BOOL fail(DWORD error)
+{
+    SetLastError(error);
+    return FALSE;
+}
+
+}
+
+BOOL CryptAcquireContextW(HCRYPTPROV* provider, const WCHAR*, const WCHAR*, DWORD, DWORD)
+{
+    *provider = 1;
+    return TRUE;
+}
+
+BOOL CryptReleaseContext(HCRYPTPROV, DWORD)
+{
+    return TRUE;
+}
+
+BOOL CryptGenRandom(HCRYPTPROV, DWORD length, BYTE* buffer)
+{
+    return getrandom(buffer, length, 0) == static_cast<ssize_t>(length) ? TRUE : fail(ERROR_GEN_FAILURE);
+}
+
+BOOL CryptCreateHash(HCRYPTPROV, ALG_ID algorithm, HCRYPTKEY, DWORD, HCRYPTHASH* hash)
+{
+    if (algorithm != CALG_MD5)
+        return fail(ERROR_INVALID_PARAMETER);
+    *hash = reinterpret_cast<HCRYPTHASH>(new Hash);
+    return TRUE;
+}
+
+BOOL CryptHashData(HCRYPTHASH hash, const BYTE* data, DWORD length, DWORD)
+{
+    reinterpret_cast<Hash*>(hash)->data.append(reinterpret_cast<const char*>(data), length);
+    return TRUE;
+}
+
+BOOL CryptGetHashParam(HCRYPTHASH hash, DWORD kind, BYTE* data, DWORD* length, DWORD)
+{
+    const auto digest = md5Of(reinterpret_cast<Hash*>(hash)->data);
+    if (kind != HP_HASHVAL)
+        return fail(ERROR_INVALID_PARAMETER);
+    if (*length < digest.size())
+        return fail(ERROR_MORE_DATA);
+    std::ranges::copy(digest, data);
+    *length = digest.size();
+    return TRUE;
+}
+
+BOOL CryptDestroyHash(HCRYPTHASH hash)
+{
+    delete reinterpret_cast<Hash*>(hash);
+    return TRUE;
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "standins/windows/kernel/kernel_object.h"
+#include <deque>
+#include <mutex>
+#include <string>
+#include <string_view>
+
+// A mailslot is a folder that only its owner can enter. Whoever serves it holds a lock on a file in there, so
+// that the name is free again as soon as the process is gone. Each message is a file that gets its place in
+// the order, and its final name, when it is whole.
+class Mailslot : public KernelObject
+{
+public:
+    // Null with the last error set.
+    static std::shared_ptr<Mailslot> create(std::u16string_view name);
+    // What is still there goes with the slot.
+    ~Mailslot() override;
+
+    struct Waiting
+    {
+        std::size_t count;
+        DWORD nextSize;
+    };
+    Waiting getWaiting();
+    BOOL read(void* buffer, DWORD size, DWORD& sizeRead) override;
+
+private:
+    Mailslot(std::string folder, int lock);
+    void lookForMessages();
+
+    std::string m_folder;
+    int m_servedLock;
+    std::mutex m_lock;
+    std::deque<std::string> m_waiting;
+};
+
+bool isMailslotName(std::u16string_view path);
+// The other end, for writing. Null with the last error set when nobody serves the name.
+std::shared_ptr<KernelObject> openMailslot(std::u16string_view name, DWORD access, DWORD disposition);

@@ -1,0 +1,168 @@
+#include "scriptobjects/linkora/context.h"
+#include "scriptobjects/linkora/inter_app_stream.h"
+#include "scriptobjects/linkora/message_queue.h"
+#include "scriptobjects/linkora/platform.h"
+#include "tests/scriptobjects/linkora/messaging_fixture.h"
+
+using VxObjects::InterAppStream;
+using VxObjects::LinkoraContext;
+using VxObjects::MessageQueue;
+
+using EndpointTest = MessagingTest;
+
+TEST_F(EndpointTest, AnswersWithinAProgram)
+{
+    Linkora main("app-1.0", nullptr, Linkora::Role::Main);
+    Linkora calculator("app-1.0#work", std::make_shared<FunctionHandler>(calculate));
+    for (const auto& [body, answers] : {
+             std::pair { "6*7", "Received() Result(42) " },
+             { "6*8", "Received() Error(no product: 6*8 32) " },
+             { "throw", "Received() Error(Exception -29) " },
+         })
+        EXPECT_EQ(ask(main, request("app-1.0#work", body)), answers);
+}
+
+TEST_F(EndpointTest, TellsTheSenderWhyNothingWasSent)
+{
+    const TargetTable::Installed installed({ "tool-3.0" });
+    Linkora main("app-1.0", nullptr, Linkora::Role::Main);
+    EXPECT_EQ(ask(main, request(std::string(300, 'a'), "1")), "Error(ERROR: INVALID SPECIFIER 59) ");
+    EXPECT_EQ(ask(main, request("tool", "1")), "Error(ERROR: LAUNCHING IS SUPPRESSED 59) ");
+    EXPECT_EQ(ask(main, request("nobody", "1"), Linkora::Launch::Yes),
+        "Error(ERROR: TARGET COULD NOT BE LAUNCHED 59) ");
+    EXPECT_FALSE(main.hasOutgoing());
+    Message empty = request("tool", "");
+    EXPECT_FALSE(main.send(empty, Linkora::Launch::Yes));
+    EXPECT_EQ(
+        installed.table->launched, std::vector<std::string> { "nobody: -specifier nobody -nostartupscreen" });
+}
+
+TEST_F(EndpointTest, HearsWhenTimeIsOver)
+{
+    Linkora main("app-1.0", nullptr, Linkora::Role::Main);
+    const InterAppStream deaf("deaf-1.0");
+    Message message = request("deaf-1.0", "1");
+    message.timeout = 1;
+    EXPECT_EQ(ask(main, message), "Timeout() ");
+}
+
+TEST_F(EndpointTest, GivesUpOnAProgramThatNeverListens)
+{
+    const TargetTable::Installed installed({ "tool-3.0" });
+    installed.table->onLaunch = [] { return getpid(); };
+    Linkora main("app-1.0", nullptr, Linkora::Role::Main);
+    Message message = request("tool-3.0", "1");
+    message.addHeader("QUEUESTAMP", std::to_string(VxObjects::nowSeconds() - 600));
+    EXPECT_EQ(ask(main, message, Linkora::Launch::Yes), "Timeout() ");
+    EXPECT_FALSE(main.hasOutgoing());
+}
+
+// What anybody could have written reaches no handler; its sender learns that.
+TEST_F(EndpointTest, RefusesWhatIsNotSigned)
+{
+    const TargetTable::Installed installed({ "old-1.0" });
+    installed.table->records[0].messageDigest = false;
+    std::string log;
+    const auto note = [&](ReplyKind kind, Message& message, std::string&) {
+        log += message.sender + ":" + message.body + message.getHeader("Error-Code") + " ";
+        return 0;
+    };
+    Linkora main("app-1.0", std::make_shared<FunctionHandler>(note), Linkora::Role::Main);
+
+    Message message = request("app-1.0", "1");
+    message.responseRequest = "Error";
+    for (const char* sender : { "app-1.0", "old-1.0" }) {
+        message.sender = sender;
+        const std::string text = *message.toText();
+        InterAppStream::send("app-1.0", text.substr(text.find('\n') + 1));
+        InterAppStream::send("app-1.0", text.substr(0, text.size() - 1) + "2");
+    }
+    while (Linkora::pump(Linkora::kPumpIncoming)) { }
+    EXPECT_EQ(log, "old-1.0:1 app-1.0:ERROR: MESSAGE REJECTED53 app-1.0:ERROR: MESSAGE REJECTED53 ");
+}
+
+TEST_F(EndpointTest, KeepsOneHandlerForATypeAndASerial)
+{
+    const auto handler = [](const char* type, uint32_t serial) {
+        return std::make_shared<FunctionHandler>(calculate, type, serial);
+    };
+    Linkora endpoint("app-1.0");
+    const auto all = handler("Corvane", Linkora::kAllMessages);
+    const auto seven = handler("Corvane", 7);
+    endpoint.addHandler(all);
+    EXPECT_EQ(endpoint.findHandler("Corvane", 7), all);
+    endpoint.addHandler(seven);
+    EXPECT_EQ(endpoint.findHandler("Corvane", 7), seven);
+    EXPECT_EQ(endpoint.findHandler("", 7), seven);
+    EXPECT_EQ(endpoint.findHandler("Corvane"), all);
+    EXPECT_EQ(endpoint.findHandler("Debug"), nullptr);
+
+    const auto other = handler("Corvane", Linkora::kAllMessages);
+    endpoint.addHandler(other);
+    EXPECT_EQ(endpoint.findHandler("Corvane"), other);
+    EXPECT_EQ(all.use_count(), 1);
+    EXPECT_FALSE(endpoint.forgetSerial(Linkora::kAllMessages));
+    EXPECT_TRUE(endpoint.forgetSerial(7));
+    EXPECT_EQ(endpoint.findHandler("Corvane", 7), other);
+}
+
+TEST_F(EndpointTest, MayGoWhileItHandlesAMessage)
+{
+    auto main = std::make_unique<Linkora>("app-1.0", nullptr, Linkora::Role::Main);
+    int handled = 0;
+    main->addHandler(std::make_shared<FunctionHandler>([&](ReplyKind, Message&, std::string&) {
+        main.reset();
+        return ++handled;
+    }));
+    for (int i = 0; i < 2; ++i) {
+        Message message = request("app-1.0", "1");
+        message.responseRequest = "Error Result";
+        main->send(message, Linkora::Launch::No);
+    }
+    EXPECT_TRUE(Linkora::pump(Linkora::kPumpIncoming));
+    EXPECT_EQ(handled, 1);
+    // Messaging began with it and went with it.
+    EXPECT_EQ(LinkoraContext::getDefault(), nullptr);
+    const Linkora next("app-1.0", nullptr, Linkora::Role::Main);
+    EXPECT_EQ(Linkora::mainEndpointName(), "app-1.0");
+}
+
+TEST_F(EndpointTest, GivesACopyOfAProgramANameOfItsOwn)
+{
+    std::vector<std::unique_ptr<Linkora>> copies;
+    std::string names;
+    for (int i = 0; i < 10; ++i) {
+        copies.push_back(std::make_unique<Linkora>("app-1.0"));
+        names += copies.back()->getName() + " ";
+    }
+    EXPECT_EQ(names,
+        "app-1.0 app_1-1.0 app_2-1.0 app_3-1.0 app_4-1.0 app_5-1.0 app_6-1.0 app_7-1.0 app_8-1.0 app-1.0 ");
+}
+
+TEST(MessageQueue, GivesMessagesInOrderWhileTheyLive)
+{
+    MessageQueue queue;
+    Message message;
+    EXPECT_FALSE(queue.add(message));
+    message.target = message.sender = "a";
+    const auto add = [&](const char* type, uint64_t timeout, int64_t age) {
+        message.type = type;
+        message.timeout = timeout;
+        message.timestamp = VxObjects::nowSeconds() - age;
+        ++message.serial;
+        queue.add(message);
+    };
+    add("Ignore", 100, 0);
+    add("Corvane", 5, 5);
+    add("Corvane", 0, 500);
+    add("Corvane", 5, 0);
+    EXPECT_EQ(queue.pick()->serial, 3u);
+    EXPECT_EQ(queue.pick()->serial, 4u);
+    EXPECT_FALSE(queue.pick());
+    const auto expired = queue.takeExpired();
+    ASSERT_EQ(expired.size(), 1u);
+    EXPECT_EQ(expired[0].serial, 2u);
+    EXPECT_FALSE(queue.hasMessage());
+    queue.removePlaceholder(1);
+    EXPECT_TRUE(queue.isEmpty());
+}
