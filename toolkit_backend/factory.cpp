@@ -2,8 +2,11 @@
 
 #include "toolkit/elements/button_elements.h"
 #include "toolkit/elements/custom_element.h"
+#include "toolkit/elements/drop_down_list_element.h"
 #include "toolkit/elements/group_element.h"
 #include "toolkit/elements/image_elements.h"
+#include "toolkit/elements/list_elements.h"
+#include "toolkit/elements/list_item_element.h"
 #include "toolkit/elements/panel_element.h"
 #include "toolkit/elements/text_elements.h"
 #include "toolkit/elements/value_elements.h"
@@ -14,16 +17,20 @@
 #include "toolkit_backend/widgets/button_widget.h"
 #include "toolkit_backend/widgets/checkbox_widget.h"
 #include "toolkit_backend/widgets/custom_widget.h"
+#include "toolkit_backend/widgets/drop_down_list_widget.h"
 #include "toolkit_backend/widgets/edit_text_widget.h"
 #include "toolkit_backend/widgets/group_widget.h"
 #include "toolkit_backend/widgets/icon_button_widget.h"
 #include "toolkit_backend/widgets/image_widget.h"
+#include "toolkit_backend/widgets/list_box_widget.h"
+#include "toolkit_backend/widgets/list_item_widget.h"
 #include "toolkit_backend/widgets/panel_widget.h"
 #include "toolkit_backend/widgets/progressbar_widget.h"
 #include "toolkit_backend/widgets/radio_button_widget.h"
 #include "toolkit_backend/widgets/scrollbar_widget.h"
 #include "toolkit_backend/widgets/slider_widget.h"
 #include "toolkit_backend/widgets/static_text_widget.h"
+#include "toolkit_backend/widgets/tree_view_widget.h"
 #include "toolkit_backend/windows/window_widget.h"
 
 namespace Vantix {
@@ -56,6 +63,10 @@ constexpr void (*kPrototypes[])() = {
     makePrototype<ScrollbarElement, ZalmoScrollbarWidget>,
     makePrototype<SliderElement, ZalmoSliderWidget>,
     makePrototype<CustomElement, ZalmoCustomWidget>,
+    makePrototype<DropDownListElement, ZalmoDropDownListWidget>,
+    makePrototype<ListBoxElement, ZalmoListBoxWidget>,
+    makePrototype<TreeViewElement, ZalmoTreeViewWidget>,
+    makePrototype<ListItemElement, ZalmoListItemWidget>,
 };
 
 }

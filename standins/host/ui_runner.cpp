@@ -51,9 +51,31 @@ bool UiRunner::begin(const UiStep& step) const
     }
 }
 
+namespace {
+
+// Each text once, as one reads them.
+std::string describeActiveWindow()
+{
+    const HWND window = GetActiveWindow();
+    std::string description = '"' + toUtf8(WindowsDriver::stateOf(window).title) + '"';
+    std::vector<WindowsDriver::Label> labels = WindowsDriver::labelsOf(window);
+    std::ranges::stable_sort(
+        labels, {}, [](const auto& label) { return std::pair(label.place.y, label.place.x); });
+    std::vector<std::u16string> texts;
+    for (const WindowsDriver::Label& label : labels) {
+        if (std::ranges::find(texts, label.text) != texts.end())
+            continue;
+        description += (texts.empty() ? " with \"" : ", \"") + toUtf8(label.text) + '"';
+        texts.push_back(label.text);
+    }
+    return description;
+}
+
+}
+
 std::string UiRunner::complaint() const
 {
-    const std::string window = '"' + toUtf8(WindowsDriver::stateOf(GetActiveWindow()).title) + '"';
+    const std::string window = describeActiveWindow();
     if (isDone())
         return m_file + ": no step is left, and the editor still waits for its user; the active window is "
             + window;

@@ -120,8 +120,16 @@ STANDIN_API std::vector<HWND> topLevelWindows();
 // The front visible window with the title; null when there is none.
 STANDIN_API HWND findWindow(std::u16string_view title);
 
-// Where to click to hit what is labelled so: an item of an open menu, a control of the window with this text,
-// or else the text itself where it was drawn. An "&" before a letter is not part of a label.
+// What can be read and clicked: the items of open menus, the controls of the window that have a text, and the
+// texts that were drawn. An "&" before a letter is not part of a label.
+struct Label
+{
+    std::u16string text;
+    POINT place;
+};
+
+STANDIN_API std::vector<Label> labelsOf(HWND window);
+// Where to click to hit what is labelled so: the first of these.
 STANDIN_API std::optional<POINT> findText(HWND window, std::u16string_view text);
 
 // Input that happens at this moment. Keys go to the window that has the focus when they are taken, a mouse

@@ -74,6 +74,10 @@ void ZalmoWindowWidget::bringUp()
     // The element that had the keyboard last may have it again already.
     if (!window || !window->acceptsFocus() || (window->isInTargetChain() && !window->isTarget()))
         return;
+    // What the script has made active before could not take the keyboard yet.
+    const ElementBase* active = getElement().getActiveElement();
+    if (UIWidget* widget = active ? active->getValidWidget() : nullptr)
+        return widget->setActive(true);
     if (CView* first = window->getFirstTabStop())
         first->takeTabFocus(TabDirection::Forward);
 }

@@ -209,8 +209,18 @@ void CCellSheet::selectLast()
 void CCellSheet::moveSelection(CellStep step, Extend extend)
 {
     CellSelection selection = getSelection();
-    const int32_t revealed =
-        selection.move(step, m_cells.has(kCellSheet_MultiSelect) ? extend : Extend::No, layout());
+    if (!m_cells.has(kCellSheet_MultiSelect))
+        extend = Extend::No;
+    int32_t revealed = selection.move(step, extend, layout());
+    const auto isPassed = [&] {
+        const CCellSheetItem* item = itemAt(revealed);
+        return extend == Extend::No && item && !item->isSelectable();
+    };
+    while (isPassed()) {
+        const int32_t previous = std::exchange(revealed, selection.move(step, extend, layout()));
+        if (revealed == previous)
+            return;
+    }
     const AliveGuard self(*this);
     apply(selection, CValueMessage::kChanged, Paint::Later);
     if (self)

@@ -60,6 +60,9 @@ public:
     // Draws nothing and tells nobody; see CCellSheet::selectCell.
     void setSelected(bool isSelected) { m_isSelected = isSelected; }
 
+    // The arrow keys go past the others.
+    virtual bool isSelectable() const { return true; }
+
     // Measured once, until somebody invalidates it.
     CPoint getSize();
     void invalidateSize();

@@ -448,11 +448,14 @@ CMessenger* CComboBox::findActiveVisibleAncestor()
 bool CComboBox::handleKey(const CKeyboardMessage& message)
 {
     const bool isUp = message.isKeyDown(kKey_Up);
-    if (!isVisible() || !isUsable() || m_isPressed || (!isUp && !message.isKeyDown(kKey_Down)))
+    const bool isArrow = isUp || message.isKeyDown(kKey_Down);
+    const uint32_t typed = isArrow ? 0 : findTypedItem(message);
+    if (!isVisible() || !isUsable() || m_isPressed || (!isArrow && !typed))
         return CSystemControl::handleKey(message);
     const uint32_t previous = m_selected;
-    const uint32_t found = isUp ? findSelectable(std::max(previous, 2u) - 1, Direction::Backward)
-                                : findSelectable(previous + 1, Direction::Forward);
+    const uint32_t found = typed ? typed
+        : isUp                   ? findSelectable(std::max(previous, 2u) - 1, Direction::Backward)
+                                 : findSelectable(previous + 1, Direction::Forward);
     if (!found)
         return true;
     const AliveGuard self(*this);

@@ -58,6 +58,9 @@ public:
     // Never less than it was.
     int32_t getWidestItemWidth() const { return m_widestItem; }
     int32_t getMaxItems() const { return m_look.maxItems; }
+    // In the list. As high as in the box, unless more is asked for.
+    int32_t getRowHeight() const { return std::max(m_rowHeight, heightOf(getTextRect())); }
+    void setRowHeight(int32_t height) { m_rowHeight = height; }
 
     // The selection. Setting it tells nobody.
     uint32_t getSelectedIndex() const { return m_selected; }
@@ -67,6 +70,8 @@ public:
     // the end.
     enum class Direction : int8_t { Backward = -1, Forward = 1 };
     uint32_t findSelectable(uint32_t position, Direction direction) const;
+    // Subclasses select an item by its letters. 0 for a key that names none.
+    virtual uint32_t findTypedItem(const CKeyboardMessage& message) const { return 0; }
     enum class Delivery : uint8_t { Now, AfterThisEvent };
     void notifySelection(const ValueChange<uint32_t>& change, uint32_t code, Delivery delivery);
 
@@ -123,6 +128,7 @@ private:
     std::vector<std::unique_ptr<CComboItem>> m_items;
     uint32_t m_selected = 0;
     int32_t m_widestItem = 0;
+    int32_t m_rowHeight = 0;
     // A child.
     CEditString* m_edit = nullptr;
     std::unique_ptr<CComboPopdown> m_popdown;

@@ -74,7 +74,7 @@ CPoint CComboPopdown::getPopupSize()
 {
     const int32_t rows = std::min(static_cast<int32_t>(m_combo.getItemCount()), m_combo.getMaxItems());
     const CRect list { 0, 0, std::max(m_combo.getWidestItemWidth(), widthOf(m_combo.getContentRect())),
-        rows * heightOf(m_combo.getTextRect()) };
+        rows * m_combo.getRowHeight() };
     const CRect framed = CFrameGraphic::outsetRect(list, kFrame);
     const CRect screens = CDesktop::get(true)->getWorkBounds();
     return { std::min(widthOf(framed), widthOf(screens)),
@@ -100,7 +100,7 @@ CComboSheet::CComboSheet(CComboBox& combo, CComboPopdown& popdown, CView& parent
             .binding = kBind_Sizeable | kBind_YScrollable | kBind_LimitTopLeft,
             .id = frameworkIDs().comboPopdownSheet },
         { .options = kCellSheet_OneDimension,
-            .cellSize = { widthOf(combo.getTextRect()), heightOf(combo.getTextRect()) } })
+            .cellSize = { widthOf(combo.getTextRect()), combo.getRowHeight() } })
     , m_combo(combo)
     , m_popdown(popdown)
     , m_start(combo.getSelectedIndex())
@@ -273,6 +273,10 @@ bool CComboSheet::handleKey(const CKeyboardMessage& message)
             continue;
         if (const uint32_t found = m_combo.findSelectable(from, direction))
             highlight(found, Show::Row);
+        return true;
+    }
+    if (const uint32_t typed = m_combo.findTypedItem(message)) {
+        highlight(typed, Show::Row);
         return true;
     }
     return m_combo.handleKey(message) || CView::handleKey(message);

@@ -32,34 +32,31 @@ void requireClass(const std::u16string& name)
         .background = reinterpret_cast<HBRUSH>(UINT_PTR { COLOR_BTNFACE + 1 }) });
 }
 
-std::optional<POINT> findControl(const Window& parent, std::u16string_view text)
+void collectControls(const Window& parent, std::vector<WindowsDriver::Label>& labels)
 {
     for (const Window* child : parent.children) {
         if (!child->has(WS_VISIBLE))
             continue;
         const Region area = visibleArea(*child, TargetPart::Window);
-        if (!area.isEmpty() && !child->text.empty() && withoutMnemonic(child->text) == text)
-            return middleOf(area.bounds());
-        if (const auto found = findControl(*child, text))
-            return found;
+        if (!area.isEmpty() && !child->text.empty())
+            labels.push_back({ withoutMnemonic(child->text), middleOf(area.bounds()) });
+        collectControls(*child, labels);
     }
-    return std::nullopt;
 }
 
 // Only what can be read within the window counts, also when it is a child.
-std::optional<POINT> findDrawnText(const Window& window, std::u16string_view text)
+void collectDrawnTexts(const Window& window, std::vector<WindowsDriver::Label>& labels)
 {
     const DrawingTarget target = drawingTarget(window.handle, TargetPart::Client);
     if (!target.surface)
-        return std::nullopt;
+        return;
     const Window& top = topLevelOf(const_cast<Window&>(window));
     const POINT corner = top.origin();
     for (const Surface::Text& drawn : target.surface->texts()) {
         const POINT middle = middleOf(drawn.place);
-        if (drawn.text == text && target.visible.contains(middle))
-            return POINT { middle.x + corner.x, middle.y + corner.y };
+        if (target.visible.contains(middle))
+            labels.push_back({ drawn.text, { middle.x + corner.x, middle.y + corner.y } });
     }
-    return std::nullopt;
 }
 
 void collectItems(HMENU handle, std::vector<WindowsDriver::ShownMenu::Item>& items)
@@ -131,19 +128,25 @@ HWND findWindow(std::u16string_view title)
     return nullptr;
 }
 
-std::optional<POINT> findText(HWND handle, std::u16string_view text)
+std::vector<Label> labelsOf(HWND handle)
 {
-    for (const HWND other : topLevelWindows()) {
-        const WindowHold menu = windowOf(other);
-        if (menu && menu->windowClass->name == kMenuClass)
-            if (const auto found = findDrawnText(*menu, text))
-                return found;
-    }
+    std::vector<Label> labels;
+    for (const HWND other : topLevelWindows())
+        if (const WindowHold menu = windowOf(other); menu && menu->windowClass->name == kMenuClass)
+            collectDrawnTexts(*menu, labels);
     const WindowHold window = windowOf(handle);
-    if (!window || window->isDesktop())
-        return std::nullopt;
-    const auto control = findControl(*window, text);
-    return control ? control : findDrawnText(*window, text);
+    if (window && !window->isDesktop()) {
+        collectControls(*window, labels);
+        collectDrawnTexts(*window, labels);
+    }
+    return labels;
+}
+
+std::optional<POINT> findText(HWND window, std::u16string_view text)
+{
+    const std::vector<Label> labels = labelsOf(window);
+    const auto found = std::ranges::find(labels, text, &Label::text);
+    return found == labels.end() ? std::nullopt : std::optional(found->place);
 }
 
 std::vector<ShownMenu::Item> itemsOf(HMENU menu)

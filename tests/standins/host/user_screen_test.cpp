@@ -58,7 +58,7 @@ TEST_F(UserScreenTest, EndsTheRunWhenAStepIsNotPossible)
     const std::pair<const char*, const char*> cases[] = {
         { "wait \"Answer\"",
             "steps, line 1: not possible within 10 seconds: wait \"Answer\"; the active window is "
-            "\"Question\"\n" },
+            "\"Question\" with \"Save[?]\", \"Yes\", \"No\", \"Cancel\"\n" },
         { "\nclick \"Maybe\"", "steps, line 2: not possible within 10 seconds" },
         { "click 5000,5", "not possible within 10 seconds" },
         { "wait \"Question\"", "no step is left" },

@@ -1,0 +1,203 @@
+#include "toolkit_backend/widgets/list_box_widget.h"
+
+#include "framework/controls/lists/list_box.h"
+#include "framework/controls/scrolling/scroller.h"
+#include "toolkit/elements/list_elements.h"
+#include "toolkit/elements/list_item_element.h"
+#include "toolkit_backend/conversions.h"
+#include "toolkit_backend/graphics/zalmo_image.h"
+#include "toolkit_backend/widgets/widget_control.h"
+
+namespace Vantix {
+
+using namespace Zalmo;
+
+namespace {
+
+using CVNListBox = PressedControl<CListBox>;
+
+class ZalmoCListBoxItem : public CListBoxItem
+{
+public:
+    using CListBoxItem::CListBoxItem;
+
+    bool isSelectable() const override { return isEnabled(); }
+    void mouseDown(const CMouseEvent& event, const CellPlace& place) override
+    {
+        if (isSelectable())
+            CListBoxItem::mouseDown(event, place);
+    }
+    bool multiClick(const CMouseEvent&, uint32_t count, const CellPlace&) override
+    {
+        CCellSheet& list = getSheet();
+        return count == 2
+            && list.passValue(CValueMessage(&list, list.getID(), ZalmoListBoxWidget::kDoubleClick));
+    }
+};
+
+}
+
+ZalmoListBoxWidget::ZalmoListBoxWidget(ElementBase& element)
+    : ZalmoListWidget(element, "Vantix/ObjIDs/ListBox")
+{
+    constexpr CRect kFirstFrame { 0, 0, 100, 100 };
+    auto& scroller = *new CScroller(getParentView(),
+        { .frame = kFirstFrame, .options = kView_Target, .id = CObjID("Vantix/ObjIDs/ListBoxScroller") },
+        { .attributes = kScroller_XBar | kScroller_YBar | kScroller_WellFrame });
+    const CRect interior = scroller.getInteriorRect(kInterior_ScrollerPane);
+    m_around = { widthOf(kFirstFrame) - widthOf(interior), heightOf(kFirstFrame) - heightOf(interior) };
+
+    const ViewParameters parameters { .frame = interior,
+        .options = kFocusable,
+        .binding = kBind_Sizeable | kBind_Scrollable | kBind_LimitTopLeft,
+        .id = getObjectID() };
+    const uint32_t several = allowsSeveralItems() ? kListBox_MultiSelect : kListBox_NoOptions;
+    const ListBoxLook look { .options = kListBox_DeselectOutside | several, .font = getFrameworkFont() };
+    setControl(scroller, *new CVNListBox(*this, scroller, parameters, look));
+}
+
+CListBox& ZalmoListBoxWidget::list() const
+{
+    return controlAs<CListBox>();
+}
+
+void ZalmoListBoxWidget::fontChanged(const CFont& font)
+{
+    list().setFont(font);
+}
+
+Size ZalmoListBoxWidget::getFrameSize(Size content)
+{
+    return clampToHalfScreen({ content.width + m_around.width, content.height + m_around.height });
+}
+
+void ZalmoListBoxWidget::placeControl()
+{
+    list().setFrame(getFrame().getInteriorRect(kInterior_ScrollerPane));
+}
+
+bool ZalmoListBoxWidget::handleValue(const CValueMessage& message)
+{
+    if (message.id() != getObjectID() || isSelectionChange(message))
+        return ZalmoListWidget::handleValue(message);
+    uiElementNotifyEvent(message.value() == kDoubleClick ? "onDoubleClick" : "onClick");
+    return true;
+}
+
+// The selection.
+
+bool ZalmoListBoxWidget::allowsSeveralItems() const
+{
+    return getElement().getStyle() & ListBoxElement::kSelectsSeveral;
+}
+
+bool ZalmoListBoxWidget::setSelectedItems(const Items& items)
+{
+    const CellMask previous = list().getSelectionMask();
+    list().selectNone(CCellSheet::kQuietly);
+    for (ListItemElement* item : items) {
+        if (!itemGetSelected(*item))
+            list().selectCell(
+                indexOf(*item), Extend::No, Toggle { allowsSeveralItems() }, CCellSheet::kQuietly);
+        if (!allowsSeveralItems())
+            break;
+    }
+    if (list().getSelectionMask() == previous)
+        return false;
+    if (!items.empty())
+        list().revealCell(indexOf(*items.front()));
+    return true;
+}
+
+void ZalmoListBoxWidget::revealItem(const UIWidget& itemWidget)
+{
+    list().revealCell(itemWidget.getListItemInterface().getIndex());
+}
+
+// Items.
+
+Size ZalmoListBoxWidget::getItemSize() const
+{
+    const CPoint size = list().getCellSize();
+    return { size.x, size.y };
+}
+
+void ZalmoListBoxWidget::setItemSize(Size size)
+{
+    list().setCellSize({ size.width, size.height });
+}
+
+void ZalmoListBoxWidget::itemAdded(UIWidget& itemWidget, int index)
+{
+    const ListBoxRow row { .flags = isSeparator(itemWidget) ? ListBoxRow::kSeparator : ListBoxRow::kNormal };
+    list().insertItem(std::make_unique<ZalmoCListBoxItem>(list(), row), index + 1, Paint::Later);
+}
+
+void ZalmoListBoxWidget::itemRemoved(UIWidget& itemWidget, Row row)
+{
+    if (row == Row::Remove && isValid())
+        list().removeItem(itemWidget.getListItemInterface().getIndex() + 1, Paint::Later);
+}
+
+CListBoxItem* ZalmoListBoxWidget::findRow(const ListItemElement& item) const
+{
+    CListBoxItem* row = list().getItem(indexOf(item));
+    return row && !row->isSeparator() ? row : nullptr;
+}
+
+Size ZalmoListBoxWidget::itemGetPreferredSize(ListItemElement& item) const
+{
+    constexpr int kAroundText = 6;
+    constexpr int kBetweenRows = 2;
+    const CListBoxItem* row = findRow(item);
+    const VxCore::Point text = getGState().measureString(row ? toVxString(row->getTitle()) : String(), false);
+    const CPoint picture = row ? row->getPicture().getSize() : CPoint();
+    const double width = text.x > 0 ? text.x + kAroundText : 0;
+    const double height = std::max<double>(text.y, picture.y);
+    return { static_cast<int>(width + picture.x + 0.5), static_cast<int>(height + kBetweenRows + 0.5) };
+}
+
+String ZalmoListBoxWidget::itemGetText(ListItemElement& item)
+{
+    const CListBoxItem* row = findRow(item);
+    return row ? toVxString(row->getTitle()) : String();
+}
+
+void ZalmoListBoxWidget::itemSetText(ListItemElement& item, const String& text)
+{
+    if (CListBoxItem* row = findRow(item))
+        row->setTitle(toFrameworkString(text), Paint::Later);
+}
+
+void ZalmoListBoxWidget::itemSetImage(ListItemElement& item, const UIImage& image)
+{
+    const CPicture& picture = ZalmoUIImage::pictureOf(image);
+    CListBoxItem* row = findRow(item);
+    if (!row)
+        return;
+    row->setIconWidth(picture.getSize().x, Paint::Later);
+    row->setPicture(picture, Paint::Later);
+}
+
+bool ZalmoListBoxWidget::itemGetEnabled(ListItemElement& item) const
+{
+    const CListBoxItem* row = findRow(item);
+    return row && row->isEnabled();
+}
+
+void ZalmoListBoxWidget::itemSetEnabled(ListItemElement& item, bool isEnabled)
+{
+    CListBoxItem* row = findRow(item);
+    if (!row)
+        return;
+    row->setEnabled(isEnabled);
+    row->invalidate(Paint::Later);
+}
+
+bool ZalmoListBoxWidget::itemGetSelected(ListItemElement& item) const
+{
+    const CListBoxItem* row = findRow(item);
+    return row && row->isSelected();
+}
+
+}

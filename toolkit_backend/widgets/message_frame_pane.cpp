@@ -1,0 +1,31 @@
+#include "toolkit_backend/widgets/message_frame_pane.h"
+
+#include "framework/drawing/draw_tools.h"
+#include "framework/drawing/screen_port.h"
+
+namespace Zalmo {
+
+void CMessageFramePane::setText(const CStr& text, Paint paint)
+{
+    m_text = text;
+    redraw(paint);
+}
+
+CPoint CMessageFramePane::getMinimumSize() const
+{
+    CDesktopPort port;
+    const CFont font = getLabelFont();
+    const FontMetrics metrics = port.getFontMetrics(font);
+    return { port.getTextWidth(m_text, font), metrics.ascent + metrics.descent + metrics.externalLeading };
+}
+
+void CMessageFramePane::drawInterior(const CPaintRecord& record)
+{
+    paint(record);
+    CFont font = getLabelFont();
+    font.setTextColor(CDrawTools::instance(true)->getColor(kColor_Text));
+    record.port.drawAlignedText(m_text, getInteriorRect(kInterior_FrameInterior), font,
+        HorizontalAlignment::Center, VerticalAlignment::Center);
+}
+
+}
