@@ -40,7 +40,13 @@ inline constexpr RowFunctions kRowFunctions<PropertyRow<Object>> = {
 
 template <auto Getter, class Object> void reading(Object& object, VxCore::Variant& value)
 {
-    putResult(value, std::invoke(Getter, object));
+    if constexpr (std::is_same_v<std::invoke_result_t<decltype(Getter), Object&>, UnitPoint>) {
+        UnitPointResult result(value);
+        result.point = std::invoke(Getter, object);
+        result.commit();
+    } else {
+        putResult(value, std::invoke(Getter, object));
+    }
 }
 
 template <class Class, class Parameter>

@@ -13,8 +13,12 @@
 #include "objectmodel/information/xmp_metadata.h"
 #include "objectmodel/layers/art_layer.h"
 #include "objectmodel/layers/art_layers.h"
+#include "objectmodel/layers/layer_comps.h"
 #include "objectmodel/layers/layer_sets.h"
 #include "objectmodel/layers/layers.h"
+#include "objectmodel/marks/color_samplers.h"
+#include "objectmodel/marks/count_items.h"
+#include "objectmodel/marks/guides.h"
 #include "objectmodel/options/document_conversion_options.h"
 #include "objectmodel/options/export_options.h"
 #include "objectmodel/paths/path_items.h"
@@ -104,11 +108,11 @@ constexpr PropertyRow<Doc> kProperties[] = {
     { elements("layers", 'cLyr', 'cLCs'), reading<CLxLayers::forDocument> },
     { elements("layerSets", 'cLZt', 'cLzC').names("layer sets"), reading<CLxLayerSets::forDocument> },
     { elements("artLayers", 'cCLr', 'cAlC').names("art layers"), reading<CLxArtLayers::forDocument> },
-    { elements("layerComps", 'LC01', 'LC00').names("layer comps") },
+    { elements("layerComps", 'LC01', 'LC00').names("layer comps"), reading<CLxLayerComps::forDocument> },
     { elements("channels", 'cCHn', 'cChC'), reading<CLxChannels::create> },
-    { elements("guides", 'cGid', 'cGCo').available(2, 2, 1) },
-    { elements("countItems", 'CT03', 'CT04').names("count items") },
-    { elements("colorSamplers", 'CSS0', 'CSS4').names("color samplers") },
+    { elements("guides", 'cGid', 'cGCo').available(2, 2, 1), reading<CLxGuides::create> },
+    { elements("countItems", 'CT03', 'CT04').names("count items"), reading<CLxCountItems::create> },
+    { elements("colorSamplers", 'CSS0', 'CSS4').names("color samplers"), reading<CLxColorSamplers::create> },
     { elements("historyStates", 'cHst', 'cHsC').names("history states"), reading<CLxHistoryStates::create> },
     { elements("pathItems", 'PT03', 'PT01').names("path items"), reading<CLxPathItems::create> },
 

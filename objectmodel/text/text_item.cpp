@@ -18,13 +18,6 @@ using TextItem = CLxTextItem;
 
 namespace {
 
-void readPosition(TextItem& item, Variant& value)
-{
-    UnitPointResult result(value);
-    result.point = item.getPosition();
-    result.commit();
-}
-
 template <HostID side> void readBoxSide(TextItem& item, Variant& value)
 {
     readTextLength({ '#Pxl', item.getBoxSide(side) }, item.getDocumentID(), value);
@@ -41,7 +34,7 @@ constexpr PropertyRow<TextItem> kProperties[] = {
         writingOrTypeError<&TextItem::setContents> },
     { property("kind", 'Kind', Kind::ReadWrite, 'enum', 'e580'), reading<&TextItem::getKind>,
         writingOrTypeError<&TextItem::setKind> },
-    { property("position", 'Orgn', Kind::ReadWrite, 'UPt '), readPosition,
+    { property("position", 'Orgn', Kind::ReadWrite, 'UPt '), reading<&TextItem::getPosition>,
         writingOrTypeError<&TextItem::setPosition> },
     { property("width", 'Wdth', Kind::ReadWrite, 'Ulen'), readBoxSide<'Rght'>, writeBoxSide<'Rght'> },
     { property("height", 'Hght', Kind::ReadWrite, 'Ulen'), readBoxSide<'Btom'>, writeBoxSide<'Btom'> },

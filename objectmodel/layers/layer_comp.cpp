@@ -1,0 +1,169 @@
+#include "objectmodel/layers/layer_comp.h"
+
+#include "exposure/property_binding.h"
+#include "hostactions/active_document.h"
+#include "hostactions/events.h"
+#include "hostactions/set_event.h"
+#include "hostactions/targets.h"
+#include "objectmodel/documents/document.h"
+
+using namespace Plexa;
+using VxCore::String;
+using VxCore::Variant;
+using Comp = CLxLayerComp;
+
+namespace {
+
+// The editor takes a comp as a whole only.
+template <auto put, class Value> void change(Comp& comp, TypeID key, const Value& value)
+{
+    CLxHostDescriptor descriptor = comp.getCompDescriptor();
+    (descriptor.*put)(key, value);
+    comp.setCompDescriptor(descriptor);
+}
+
+void readName(Comp& comp, Variant& value)
+{
+    value = comp.getCompDescriptor().getString('Ttl ');
+}
+
+void writeName(Comp& comp, const Variant& value)
+{
+    change<&CLxHostDescriptor::putString>(comp, 'Ttl ', StringArg(value).value());
+}
+
+void readComment(Comp& comp, Variant& value)
+{
+    const CLxHostDescriptor descriptor = comp.getCompDescriptor();
+    if (descriptor.hasKey("comment"))
+        value = descriptor.getString("comment");
+    else
+        value = nullptr;
+}
+
+void writeComment(Comp& comp, const Variant& value)
+{
+    change<&CLxHostDescriptor::putString>(comp, "comment", value.toString());
+}
+
+// What a comp keeps of the layers.
+constexpr char kAppearance[] = "useAppearance", kPosition[] = "usePosition", kVisibility[] = "useVisibility";
+
+template <const char* key> void readFlag(Comp& comp, Variant& value)
+{
+    value = comp.getCompDescriptor().getBoolean(key);
+}
+
+template <const char* key> void writeFlag(Comp& comp, const Variant& value)
+{
+    change<&CLxHostDescriptor::putBoolean>(comp, key, BoolArg(value).value());
+}
+
+constexpr PropertyRow<Comp> kProperties[] = {
+    { property("name", 'pnam', Kind::ReadWrite, 'utxt'), readName, writeName },
+    { property("comment", 'LC02', Kind::ReadWrite, '****'), readComment, writeComment },
+    { property("appearance", 'LC03', Kind::ReadWrite, 'bool'), readFlag<kAppearance>,
+        writeFlag<kAppearance> },
+    { property("position", 'Orgn', Kind::ReadWrite, 'bool'), readFlag<kPosition>, writeFlag<kPosition> },
+    { property("visibility", 'LC05', Kind::ReadWrite, 'bool'), readFlag<kVisibility>,
+        writeFlag<kVisibility> },
+    { property("selected", 'LC06', Kind::ReadOnly, 'bool'),
+        [](Comp& comp, Variant& value) { value = comp.getCompDescriptor().getBoolean('fsel'); } },
+    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').names("container"),
+        reading<lookupDocumentOfTarget> },
+    { kIndexMember, reading<&Comp::getIndex> },
+};
+constexpr MethodRow<Comp> kMethods[] = {
+    { method("apply", 'PG01'), bind<&Comp::apply> },
+    { method("recapture", 'PG02'), bind<&Comp::recapture> },
+    { method("resetFromComp", 'PG62').names("reset from comp"), bind<&Comp::resetFromComp> },
+    { method("remove", 'delo').names(nullptr, "Delete"), bind<&Comp::remove> },
+};
+const TScriptClass<Comp> kClass("LayerComp", kProperties, kMethods, kUsualMembers);
+
+}
+
+CLxLayerComp::CLxLayerComp(const Key& key)
+    : TElementProxy(kClass, key)
+{
+}
+
+void CLxLayerComp::addTarget(CLxHostReference& reference) const
+{
+    reference.putPropertyKey("compsList");
+    reference.putIdentifier('Dcmn', m_key.documentID);
+}
+
+std::vector<CLxHostDescriptor> getComps(uint32_t documentID)
+{
+    CLxHostDescriptor answer;
+    getHostObject(referenceTo(DocumentTarget(documentID), "compsList"), answer);
+    CLxHostList list;
+    answer.getList("compsList", list, IfMissing::Ignore);
+
+    std::vector<CLxHostDescriptor> comps(list.isEmpty() ? 0 : list.getCount());
+    for (uint32_t position = 0; position < comps.size(); ++position)
+        list.getObject(position, comps[position]);
+    return comps;
+}
+
+CLxHostDescriptor CLxLayerComp::getCompDescriptor() const
+{
+    for (CLxHostDescriptor& comp : getComps(m_key.documentID)) {
+        if (static_cast<uint32_t>(comp.getInteger('Idnt')) == m_key.compID)
+            return std::move(comp);
+    }
+    throwError(1302);
+}
+
+int32_t CLxLayerComp::getIndex() const
+{
+    return getCompDescriptor().getInteger('ItmI') - 1;
+}
+
+// Changes. The editor looks for the comp in the active document.
+
+namespace {
+
+CLxHostReference compWithID(uint32_t id)
+{
+    CLxHostReference comp;
+    comp.putIdentifier("compsClass", id);
+    return comp;
+}
+
+}
+
+void CLxLayerComp::setCompDescriptor(const CLxHostDescriptor& comp)
+{
+    const CLxDocumentActivator activator(m_key.documentID);
+    playSetEvent(compWithID(m_key.compID), "compsClass", comp);
+}
+
+void CLxLayerComp::playAtComp(TypeID event)
+{
+    const CLxDocumentActivator activator(m_key.documentID);
+    playEvent(event, argumentsFor(compWithID(m_key.compID)));
+}
+
+void CLxLayerComp::apply()
+{
+    playAtComp("applyComp");
+}
+
+void CLxLayerComp::recapture()
+{
+    playAtComp("recapture");
+}
+
+void CLxLayerComp::resetFromComp()
+{
+    const CLxDocumentActivator activator(m_key.documentID);
+    playEventNoArgs("resetFromComp");
+}
+
+void CLxLayerComp::remove()
+{
+    getCompDescriptor();
+    playAtComp('Dlt ');
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "hostactions/action_utils.h"
+#include "objectmodel/binding/element_proxy.h"
+#include <vector>
+
+struct CLxLayerCompKey
+{
+    uint32_t compID = 0;
+    uint32_t documentID = 0;
+
+    friend auto operator<=>(const CLxLayerCompKey&, const CLxLayerCompKey&) = default;
+};
+
+// What the layers of a document looked like once: which ones could be seen, where they stood and how they
+// were blended, as far as the comp is to keep that.
+class CLxLayerComp : public TElementProxy<CLxLayerComp, CLxLayerCompKey>,
+                     public CLxTargetGenerator,
+                     public CLxDocumentObjectBase
+{
+public:
+    static constexpr ClassNumber kClassNumber = 25014;
+    static constexpr FourCharID classID = 'LC01';
+
+    explicit CLxLayerComp(const Key& key);
+
+    // Names all comps of the document: the editor gives them out together only.
+    void addTarget(CLxHostReference& reference) const override;
+    uint32_t getDocumentID() const override { return m_key.documentID; }
+
+    // Error 1302 when the comp is gone.
+    CLxHostDescriptor getCompDescriptor() const;
+    void setCompDescriptor(const CLxHostDescriptor& comp);
+
+    int32_t getIndex() const;
+
+    void apply();
+    void recapture();
+    // Takes the layers back to the comp that was applied last, whichever that is.
+    void resetFromComp();
+    void remove();
+
+private:
+    void playAtComp(TypeID event);
+};
+
+// All comps of a document, as the editor describes them.
+std::vector<CLxHostDescriptor> getComps(uint32_t documentID);

@@ -1,0 +1,97 @@
+#include "objectmodel/layers/layer_comps.h"
+
+#include "exposure/method_binding.h"
+#include "hostactions/active_document.h"
+#include "hostactions/events.h"
+#include "hostactions/targets.h"
+#include "objectmodel/documents/document.h"
+#include "objectmodel/layers/layer_comp.h"
+
+using namespace Plexa;
+using VxCore::String;
+
+namespace {
+
+constexpr ParameterDescription kAdd[] = {
+    parameter("Name", 'pnam', 'utxt'),
+    parameter("Comment", 'LC02', 'utxt').optional(),
+    parameter("Appearance", 'LC03', 'bool').optional("false"),
+    parameter("Position", 'Orgn', 'bool').optional("false"),
+    parameter("Visibility", 'LC05', 'bool').optional("true"),
+};
+constexpr MethodRow<CLxLayerComps> kMethods[] = {
+    { method("add", 'LC01', kAdd).returns('obj ', 'LC01'), bind<&CLxLayerComps::add> },
+    { method("removeAll", 'RAEl'), bind<&CLxLayerComps::removeAll> },
+};
+const TScriptClass<CLxLayerComps> kClass("LayerComps", kMethods, kCollectionMembers<'LC01', 'docu'>);
+
+}
+
+LiveRef<CLxLayerComps> CLxLayerComps::forDocument(CLxDocument& document)
+{
+    return newProxy<CLxLayerComps>(document);
+}
+
+CLxLayerComps::CLxLayerComps(CLxDocument& document)
+    : LiveCollectionBase(kClass, ElementNames::Yes)
+    , m_documentID(document.getDocumentID())
+{
+    setParent(&document);
+}
+
+LiveRef<CLxLayerComp> CLxLayerComps::proxyOf(const CLxHostDescriptor& comp) const
+{
+    return CLxLayerComp::getOrCreate({ static_cast<uint32_t>(comp.getInteger('Idnt')), m_documentID });
+}
+
+uint32_t CLxLayerComps::getCount()
+{
+    return static_cast<uint32_t>(getComps(m_documentID).size());
+}
+
+LiveRef<VxCore::LiveObject> CLxLayerComps::getElement(uint32_t position)
+{
+    const auto comps = getComps(m_documentID);
+    if (position >= comps.size())
+        throwError(1302);
+    return proxyOf(comps[position]);
+}
+
+LiveRef<VxCore::LiveObject> CLxLayerComps::getByName(const String& name)
+{
+    for (const CLxHostDescriptor& comp : getComps(m_documentID)) {
+        if (comp.getString('Ttl ') == name)
+            return proxyOf(comp);
+    }
+    throwError(1302);
+}
+
+LiveRef<CLxLayerComp> CLxLayerComps::add(const String& name, const std::optional<String>& comment,
+    std::optional<bool> appearance, std::optional<bool> position, std::optional<bool> visibility)
+{
+    CLxHostDescriptor comp;
+    comp.putBoolean("useAppearance", appearance.value_or(false));
+    comp.putBoolean("usePosition", position.value_or(false));
+    comp.putBoolean("useVisibility", visibility.value_or(true));
+    comp.putString('Ttl ', name);
+    if (comment)
+        comp.putString("comment", *comment);
+    CLxHostDescriptor arguments = argumentsFor(ClassTarget("compsClass"));
+    arguments.putObject('Usng', "compsClass", comp);
+    {
+        const CLxDocumentActivator activator(m_documentID);
+        playEvent('Mk  ', arguments);
+    }
+
+    // The editor puts new comps first.
+    const auto comps = getComps(m_documentID);
+    if (comps.empty())
+        throwError(1205);
+    return proxyOf(comps.front());
+}
+
+void CLxLayerComps::removeAll()
+{
+    for (const CLxHostDescriptor& comp : getComps(m_documentID))
+        proxyOf(comp)->remove();
+}

@@ -1,0 +1,93 @@
+#include "objectmodel/marks/guides.h"
+
+#include "exposure/method_binding.h"
+#include "hostactions/active_document.h"
+#include "hostactions/events.h"
+#include "hostactions/targets.h"
+#include "objectmodel/documents/document.h"
+#include "objectmodel/marks/guide.h"
+
+using namespace Plexa;
+
+namespace {
+
+constexpr ParameterDescription kAdd[] = {
+    parameter("Direction", 'cGhv', 'enum', 'e140'),
+    parameter("Coordinate", 'cGxy', 'Ulen'),
+};
+constexpr MethodRow<CLxGuides> kMethods[] = {
+    { method("add", 'cGid', kAdd).returns('obj ', 'cGid'), bind<&CLxGuides::add> },
+    { method("removeAll", 'RAEl'), bind<&CLxGuides::removeAll> },
+};
+const TScriptClass<CLxGuides> kClass("Guides", kMethods, kNamelessCollectionMembers<'cGid', 'docu'>);
+
+}
+
+LiveRef<CLxGuides> CLxGuides::create(CLxDocument& document)
+{
+    return newProxy<CLxGuides>(document);
+}
+
+CLxGuides::CLxGuides(CLxDocument& document)
+    : LiveCollectionBase(kClass)
+    , m_documentID(document.getDocumentID())
+{
+    setParent(&document);
+}
+
+uint32_t CLxGuides::getCount()
+{
+    requireFrontmostDocument(m_documentID);
+    return static_cast<uint32_t>(CLxActionUtils().getInteger(DocumentTarget(m_documentID), "numberOfGuides"));
+}
+
+LiveRef<VxCore::LiveObject> CLxGuides::getElement(uint32_t position)
+{
+    if (position >= getCount())
+        throwError(1302);
+    return CLxGuide::getOrCreate({ m_documentID, getGuideID(position) });
+}
+
+uint32_t CLxGuides::getGuideID(uint32_t position) const
+{
+    CLxHostReference target;
+    target.putIndex('Gd  ', position + 1);
+    target.putIdentifier('Dcmn', m_documentID);
+    CLxHostDescriptor guide;
+    getHostObject(target, guide);
+    return static_cast<uint32_t>(guide.getInteger('Idnt'));
+}
+
+std::vector<uint32_t> CLxGuides::listGuideIDs()
+{
+    std::vector<uint32_t> ids(getCount());
+    for (uint32_t position = 0; position < ids.size(); ++position)
+        ids[position] = getGuideID(position);
+    return ids;
+}
+
+LiveRef<CLxGuide> CLxGuides::add(Direction direction, const VxCore::UnitValue& coordinate)
+{
+    // The editor does not say which guide it has made.
+    const std::vector<uint32_t> former = listGuideIDs();
+
+    CLxHostDescriptor guide;
+    guide.putUnitDouble(
+        'Pstn', '#Rlt', unitValueToHost(coordinate, axisAcross(direction), '#Rlt', m_documentID));
+    guide.putEnumerated('Ornt', 'Ornt', direction == Direction::VERTICAL ? 'Vrtc' : 'Hrzn');
+    CLxHostDescriptor arguments = argumentsFor(ClassTarget('Gd  '));
+    arguments.putObject('Nw  ', 'Gd  ', guide);
+    playEvent("newGuide", arguments);
+
+    const std::vector<uint32_t> present = listGuideIDs();
+    const auto added = std::ranges::find_if(
+        present, [&](uint32_t id) { return std::ranges::find(former, id) == former.end(); });
+    const bool isOnlyOne = present.size() == former.size() + 1;
+    return CLxGuide::getOrCreate({ m_documentID, isOnlyOne && added != present.end() ? *added : 0 });
+}
+
+void CLxGuides::removeAll()
+{
+    for (uint32_t left = getCount(); left > 0; --left)
+        liveCast<CLxGuide>(getElement(0).get())->remove();
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "exposure/collection_base.h"
+#include "exposure/script_enums.h"
+
+class CLxDocument;
+class CLxGuide;
+
+// Everything here asks for the document to be active.
+class CLxGuides : public Plexa::LiveCollectionBase
+{
+public:
+    static constexpr ClassNumber kClassNumber = 25029;
+    static constexpr FourCharID classID = 'cGCo';
+
+    static LiveRef<CLxGuides> create(CLxDocument& document);
+    explicit CLxGuides(CLxDocument& document);
+
+    uint32_t getCount() override;
+    LiveRef<VxCore::LiveObject> getElement(uint32_t position) override;
+
+    LiveRef<CLxGuide> add(Direction direction, const VxCore::UnitValue& coordinate);
+    void removeAll();
+
+private:
+    uint32_t getGuideID(uint32_t position) const;
+    std::vector<uint32_t> listGuideIDs();
+
+    uint32_t m_documentID;
+};

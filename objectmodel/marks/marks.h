@@ -1,0 +1,24 @@
+#pragma once
+
+#include "exposure/unit_values.h"
+#include "hostactions/host_descriptor.h"
+
+// Colour samplers and counted things are lists that a document keeps; their items are known by their
+// positions alone. An object that a script holds means whatever stands at its position now.
+struct CLxMarkKey
+{
+    uint32_t position = 0;
+    uint32_t documentID = 0;
+
+    friend auto operator<=>(const CLxMarkKey&, const CLxMarkKey&) = default;
+};
+
+inline constexpr char kColorSamplerList[] = "colorSamplerList";
+inline constexpr char kCountItemList[] = "countClass";
+
+uint32_t countMarks(uint32_t documentID, const char* list);
+// Error 1302 when the list ends before that position.
+CLxHostDescriptor getMark(const CLxMarkKey& key, const char* list);
+
+// The place under "Hrzn" and "Vrtc", in points.
+CLxHostDescriptor describePlace(const Plexa::UnitPoint& place, uint32_t documentID);

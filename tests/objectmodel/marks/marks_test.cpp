@@ -1,0 +1,66 @@
+#include "tests/objectmodel/document_part_fixture.h"
+
+using MarksTest = DocumentPartTest;
+
+TEST_F(MarksTest, ColorSamplersAreMadeMovedAndRemoved)
+{
+    const struct
+    {
+        const char* script;
+        const char* result;
+    } steps[] = {
+        { "front.colorSamplers.length", "0" },
+        { "var s = front.colorSamplers; s.add(['10 px', '20 px']); s.add(['30 px', '40 px']); s.length",
+            "2" },
+        { "front.colorSamplers[1].position.map(x => Math.round(x.as('px'))).join()", "30,40" },
+        { "front.colorSamplers[0].color.rgb.hexValue", "FFFFFF" },
+        { "front.colorSamplers[0].move(['50 %', '50 %']);"
+          "front.colorSamplers[0].position[0].as('px') == front.width.as('px') / 2",
+            "true" },
+        // The script's object stands for the position, not for what was there once.
+        { "var second = front.colorSamplers[1]; front.colorSamplers[0].remove();"
+          "try { second.position } catch (e) { e.number + ' ' + front.colorSamplers.length }",
+            "1302 1" },
+        { "front.colorSamplers.removeAll(); front.colorSamplers.length", "0" },
+    };
+    for (const auto& [script, result] : steps)
+        EXPECT_EQ(run(script), result) << script;
+}
+
+TEST_F(MarksTest, CountItemsArePixelsWhateverTheyWereGivenIn)
+{
+    EXPECT_EQ(eventsOf("front.countItems.add(['10 px', '20 px'])")[0], R"(countAdd [["x","double",10],["y","double",20]])");
+    EXPECT_EQ(run("front.resizeImage(undefined, undefined, 72); front.countItems.add(['1 in', '50 %']);"
+                  "var p = front.countItems[1].position; String(p[0]) + ' ' + (p[1].as('px') * 2 == "
+                  "front.height.as('px'))"),
+        "72 px true");
+    EXPECT_EQ(eventsOf("front.countItems[0].remove()")[0], R"(countDelete [["itemIndex","integer",0]])");
+    EXPECT_EQ(run("front.countItems.removeAll(); front.countItems.length"), "0");
+}
+
+TEST_F(MarksTest, GuidesAreMeasuredAcrossTheirDirection)
+{
+    EXPECT_EQ(run("front.resizeImage('400 px', '200 px', 72);"
+                  "var g = front.guides.add(Direction.HORIZONTAL, '50 %');"
+                  "[g.coordinate.as('px'), g.direction, front.guides.length, g == front.guides[0]].join()"),
+        "100,Direction.HORIZONTAL,1,true");
+    EXPECT_EQ(run("var g = front.guides[0]; g.direction = Direction.VERTICAL; g.coordinate = '30 px';"
+                  "g.direction + ' ' + g.coordinate.as('px')"),
+        "Direction.VERTICAL 30");
+    EXPECT_EQ(run("front.guides.add(Direction.VERTICAL, 5); front.guides.add(Direction.VERTICAL, 9);"
+                  "var last = front.guides[2]; front.guides.removeAll();"
+                  "try { last.direction } catch (e) { front.guides.length }"),
+        "0");
+}
+
+TEST_F(MarksTest, OnlyTheActiveDocumentIsChanged)
+{
+    run("front.colorSamplers.add([1, 1]); front.countItems.add([1, 1]); front.guides.add(Direction.VERTICAL, "
+        "1)");
+    for (const char* change : { "colorSamplers.add([1, 1])", "colorSamplers.removeAll()",
+             "countItems.add([1, 1])", "countItems.removeAll()", "guides.add(Direction.VERTICAL, 1)",
+             "guides.removeAll()", "guides.length" })
+        EXPECT_EQ(errorOf(std::string("back.") + change).substr(0, 4), "8100") << change;
+    EXPECT_EQ(
+        run("[front.colorSamplers.length, front.countItems.length, front.guides.length].join()"), "1,1,1");
+}
