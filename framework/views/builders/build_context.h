@@ -9,14 +9,11 @@
 
 namespace Zalmo {
 
-class CExecutable;
 class CPicture;
 class CPictureImage;
-class CView;
-class CWindow;
-struct CPoint;
 
-// A value in a description of a layout: a number, a text, or both.
+// A value in a description of a layout: a number, a text, or both; a number that could not be worked out is
+// neither.
 struct LayoutValue
 {
     LayoutValue(int32_t number)
@@ -25,15 +22,18 @@ struct LayoutValue
     }
     LayoutValue(const CStr& text)
         : text(text)
+        , isText(true)
     {
     }
     LayoutValue(const char* text)
         : LayoutValue(CStr(text))
     {
     }
+    bool isKnown() const { return isText || number != kKelUndefined; }
 
     int32_t number = kKelUndefined;
     CStr text;
+    bool isText = false;
 };
 
 // The values that a part of a description gives, by their names.
@@ -61,16 +61,6 @@ public:
     CBuildContext& operator=(const CBuildContext&) = delete;
 
     CLayoutAttributes attributes;
-    // Of a window that is made.
-    CExecutable* owner = nullptr;
-    // Of the top pane that is made.
-    CView* parent = nullptr;
-    // A window to fill in place of a new one.
-    CWindow* existingWindow = nullptr;
-    CWindow* createdWindow = nullptr;
-    CView* container = nullptr;
-    // When only the size is asked for.
-    CPoint* sizeOutput = nullptr;
     // Whatever the caller wants the builders to have.
     void* clientPointer = nullptr;
 

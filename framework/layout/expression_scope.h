@@ -1,0 +1,50 @@
+#pragma once
+
+#include "framework/views/builders/build_context.h"
+#include <string_view>
+
+namespace Zalmo {
+
+class CExpressionScope;
+
+// Functions that somebody adds to the language. The arguments have names, as those of views do.
+class CClientFunctions
+{
+public:
+    virtual int32_t call(std::string_view name, const CExpressionScope& arguments) = 0;
+
+protected:
+    ~CClientFunctions() = default;
+};
+
+// The names that a part of a description defines. A name that it lacks is looked for in the scopes around it;
+// a definition hides those outside.
+class CExpressionScope : public LayoutScope
+{
+public:
+    using Variables = std::map<std::string, LayoutValue, std::less<>>;
+
+    // The scope around this one has to last. Functions are those of the scopes around unless given.
+    explicit CExpressionScope(
+        const CExpressionScope* parent = nullptr, CClientFunctions* functions = nullptr);
+
+    const CExpressionScope* getParent() const { return m_parent; }
+    CClientFunctions* getFunctions() const { return m_functions; }
+    // Of this scope only.
+    const Variables& getVariables() const { return m_variables; }
+
+    const LayoutValue* find(std::string_view name) const;
+    const LayoutValue* find(const char* name) const override { return find(std::string_view(name)); }
+    void define(std::string_view name, const LayoutValue& value);
+    void defineInt(const char* name, int32_t value) override { define(name, value); }
+
+private:
+    const CExpressionScope* m_parent;
+    CClientFunctions* m_functions;
+    Variables m_variables;
+};
+
+// The words that every description knows.
+void declareKeywords(CExpressionScope& scope);
+
+}

@@ -1,0 +1,194 @@
+#include "framework/layout/layout_builder.h"
+
+#include "framework/core/process/environment.h"
+#include "framework/layout/parser.h"
+#include "framework/views/builders/view_builder.h"
+#include "framework/views/dialog.h"
+#include "resources/artwork.h"
+#include "standins/windows/module_registration.h"
+#include "tests/framework/drawing/window_port_fixture.h"
+#include "tests/framework/views/window_fixture.h"
+
+namespace Zalmo {
+namespace {
+
+// Says how many there are.
+class Counted : public CPane
+{
+public:
+    Counted(CView& parent, const CBuildContext& context)
+        : CPane(parent, context)
+    {
+        if (context.getBoolOr("fails", false))
+            throw std::runtime_error("no pane");
+        ++count;
+    }
+    ~Counted() override { --count; }
+    static void declareConstants(CBuildContext& context) { context.defineConstant("kCountedSize", 30); }
+    static void fillDefaults(CBuildContext& context) { context.attributes.setDefaultSize(30, 10); }
+
+    inline static int count = 0;
+};
+const CPaneBuilder<Counted> counted("Counted");
+
+class LayoutBuilderTest : public WindowFixture
+{
+protected:
+    static std::string frameOf(const CView* view)
+    {
+        if (!view)
+            return "none";
+        const CRect frame = view->getFrame();
+        std::string text;
+        for (const int32_t edge : { frame.left, frame.top, frame.right, frame.bottom })
+            text += std::to_string(edge) + ' ';
+        return text;
+    }
+    CPane* find(const char* id) { return window->findChildById(CObjID(id), Search::AllLevels); }
+    static int countWindows()
+    {
+        int count = 0;
+        for (CWindow* each = CWindow::first(); each; each = each->next())
+            ++count;
+        return count;
+    }
+};
+
+TEST_F(LayoutBuilderTest, PanesStandWhereTheTextPutsThem)
+{
+    CPane* pane = buildPaneFromText("CPane(view_id: 'outer', left: 5, margin: 4, spacing: 2)"
+                                    "{"
+                                    "  size = kCountedSize + 10;"
+                                    "  Counted(view_id: 'first');"
+                                    "  Counted(view_id: 'Save', width: size, view_disabled: 1);"
+                                    "}",
+        *window);
+    ASSERT_TRUE(pane);
+    EXPECT_EQ(pane->getParent(), window.get());
+    EXPECT_TRUE(pane->isInitialized());
+    EXPECT_EQ(frameOf(pane), "0 0 48 30 ");
+    EXPECT_EQ(frameOf(find("first")), "4 4 34 14 ");
+    // A name of four letters is a name all the same.
+    EXPECT_EQ(frameOf(find("Save")), "4 16 44 26 ");
+    EXPECT_FALSE(find("Save")->isEnabled());
+
+    const CPoint size = measureFromText("CPane(margin: 3) { Counted(); }", *window);
+    EXPECT_EQ(size.x * 1000 + size.y, 36'016);
+    EXPECT_EQ(measureFromText("CPane(", *window).x, 0);
+    EXPECT_EQ(Counted::count, 2);
+}
+
+TEST_F(LayoutBuilderTest, WindowsAreBuiltAndFilled)
+{
+    const std::unique_ptr<CWindow> dialog(buildWindowFromText(
+        "CDialog(window_title: 'Size', width: 200, height: 90) { Counted(view_id: 'in it'); }"));
+    ASSERT_TRUE(dialog);
+    EXPECT_TRUE(dialog->isOpen() && dynamic_cast<CDialog*>(dialog.get()));
+    EXPECT_TRUE(dialog->getTitle() == "Size");
+    EXPECT_EQ(dialog->getInnerSize().x * 1000 + dialog->getInnerSize().y, 200'090);
+    EXPECT_TRUE(dialog->findChildById("in it", Search::AllLevels));
+
+    CWindow mine(&process,
+        WindowParameters {
+            .kind = kWin_Dialog, .placement = CWindowPlacement::at(kMonitor_Main, { 0, 0 }, { 9, 9 }) });
+    mine.buildFromText("CDialog(width: 120, height: 40) { Counted(view_id: 'mine'); }");
+    EXPECT_TRUE(mine.isOpen());
+    EXPECT_EQ(mine.getInnerSize().x, 120);
+    EXPECT_TRUE(mine.findChildById("mine", Search::AllLevels));
+}
+
+TEST_F(LayoutBuilderTest, WhatIsNotWantedIsGone)
+{
+    const int windows = countWindows();
+    const CStr title = window->getTitle();
+    const std::string place = frameOf(window.get());
+    const auto build = [&](const char* text) {
+        EXPECT_EQ(buildPaneFromText(text, *window), nullptr) << text;
+        EXPECT_EQ(buildWindowFromText(text), nullptr) << text;
+    };
+    // Neither a pane of its own nor a window.
+    build("Nobody(width: 10) { CDialog(window_title: 'Inner') { Counted(); } }");
+    EXPECT_EQ(buildPaneFromText("CDialog(window_title: 'Other', width: 9) { Counted(); }", *window), nullptr);
+    EXPECT_EQ(buildWindowFromText("Counted() { CDialog() { Counted(); } }"), nullptr);
+    for (const char* failing : { "CDialog() { Counted(); Counted(fails: 1); }", "CDialog() { Counted(); ",
+             "Counted() { Counted(fails: 1); }" }) {
+        EXPECT_ANY_THROW(buildWindowFromText(failing); buildPaneFromText(failing, *window)) << failing;
+    }
+    EXPECT_EQ(Counted::count, 0);
+    EXPECT_EQ(countWindows(), windows);
+    EXPECT_TRUE(window->getTitle() == title && frameOf(window.get()) == place);
+}
+
+TEST_F(LayoutBuilderTest, KnowsTheNamesOfTheFramework)
+{
+    CExpressionScope scope;
+    CBuildContext context;
+    context.topScope = &scope;
+    declareLayoutConstants(context);
+    EXPECT_EQ(scope.getVariables().size(), 320u);
+    EXPECT_EQ(
+        evaluateExpression("kBind_ScrollBottomRight + kView_Invisible + kView_Disabled", scope), 13'059);
+}
+
+constexpr char kBrushPanel[] = R"(
+    gSpace = 8;
+    CPane (margin: 14, child_horizontal: align_fill)
+    {
+        CPane (placement: place_row, child_vertical: align_center)
+        {
+            CStaticText (text: 'Name:', width: 60);
+            CEditString (view_id: 'name', width: 150);
+        }
+        CPane (placement: place_row, child_vertical: align_center)
+        {
+            CStaticText (text: 'Size:', width: 60);
+            COxbelSlider (slider_value: 30, slider_maximum: 100, width: 150, height: 20);
+        }
+        CGroupPane (frame_style: kFramePrimaryGroup, margin: 10, child_horizontal: align_fill)
+        {
+            CCheckButton (button_label: 'Airbrush', width: 120, height: 18, button_value: kOn);
+            CCheckButton (button_label: 'Smooth edges', width: 120, height: 18);
+        }
+        CPane (placement: place_row, child_horizontal: align_right)
+        {
+            CPushButton (button_label: 'Cancel', width: 80, height: 25);
+            CPushButton (button_label: 'OK', width: 80, height: 25, default_button: 1);
+        }
+    }
+)";
+
+// DIRIVO_PICTURES names a folder that gets the pictures, for somebody to look at.
+TEST(LayoutPictures, APanelAsPeopleWriteThem)
+{
+    const char* folder = std::getenv("DIRIVO_PICTURES");
+    const HINSTANCE moduleBefore = getInstanceHandle();
+    const ModuleRegistration pictures { &pictures, artworkResources() };
+    setModuleHandles(pictures.module());
+    WindowsDriver::useRealFonts(folder != nullptr);
+    {
+        ThemedProcess process;
+        for (const int32_t theme : { 0, 1, 2, 3 }) {
+            process.theme = theme;
+            CWindow window(&process,
+                WindowParameters { .kind = kWin_PlainPopup,
+                    .placement = CWindowPlacement::in(kWinState_Normal, { 0, 0, 300, 260 }) });
+            window.start();
+            const CPoint size = measureFromText(kBrushPanel, window);
+            window.setInnerSize(size.x, size.y);
+            const CPane* panel = buildPaneFromText(kBrushPanel, window);
+            ASSERT_TRUE(panel && panel->getChildCount() == 4);
+            window.update();
+            if (folder)
+                WindowsDriver::writePng(
+                    WindowsDriver::pictureOf(window.getHandle(), RECT { 0, 0, size.x, size.y }),
+                    std::string(folder) + "/layout-" + std::to_string(theme) + ".png");
+        }
+    }
+    CService::destroyAll();
+    setModuleHandles(moduleBefore);
+    WindowsDriver::useRealFonts(false);
+    WindowsDriver::reset();
+}
+
+}
+}
