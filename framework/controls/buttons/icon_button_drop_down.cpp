@@ -1,6 +1,5 @@
 #include "framework/controls/buttons/icon_button_drop_down.h"
 
-#include "framework/core/values/numbers.h"
 #include "framework/core/values/rect_math.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/views/builders/attribute_readers.h"
@@ -47,8 +46,7 @@ CIconButtonDropDown::CIconButtonDropDown(CView& parent, const ViewParameters& pa
 
 CIconButtonDropDown::CIconButtonDropDown(CView& parent, const CBuildContext& context)
     : CIconButton(parent, context)
-    , m_position { { readPopupPosX(context, 0), readPopupPosY(context, 1) },
-        { readMenuPosX(context, 0), readMenuPosY(context, 0) } }
+    , m_position(PopupPosition::read(context))
     , m_arrow(context.getPictureOr("arrow", {}))
     , m_darkArrow(context.getPictureOr("arrow_dbg", {}))
 {
@@ -94,13 +92,11 @@ void CIconButtonDropDown::primaryMouseDown(const CMouseEvent& event)
     // The press that closed the menu does not open it again.
     if (!menu || !isActive() || !isEnabled() || menu->closedSince(event.time))
         return;
-    const CRect rect = getContentRect();
-    const CPoint place { truncateToInt32(rect.left + widthOf(rect) * m_position.onButton.x),
-        truncateToInt32(rect.top + heightOf(rect) * m_position.onButton.y) };
+    const Anchor anchor = m_position.anchorIn(getContentRect());
     CMouseEvent opening = event;
-    opening.position = localToScreen(place);
+    opening.position = localToScreen(anchor.point);
     const PressedLook look(*this);
-    menu->popUp(this, opening, m_position.inMenu.x, m_position.inMenu.y);
+    menu->popUp(this, opening, anchor.fx, anchor.fy);
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "framework/controls/buttons/icon_button.h"
 #include "framework/views/menus/menu.h"
+#include "framework/views/popup_position.h"
 
 namespace Zalmo {
 
@@ -17,13 +18,7 @@ public:
 
     // The menu is not the button's own.
     void setMenu(CMenu* menu);
-    // Which part of the menu comes to which part of the button: 0 is the left or top, 1 the right or bottom.
-    struct MenuPosition
-    {
-        CDoublePoint onButton { 0, 1 };
-        CDoublePoint inMenu {};
-    };
-    void setMenuPosition(const MenuPosition& position) { m_position = position; }
+    void setMenuPosition(const PopupPosition& position) { m_position = position; }
 
     void drawButton(const CPaintRecord& record, const CRect& rect) override;
     void primaryMouseDown(const CMouseEvent& event) override;
@@ -32,7 +27,7 @@ private:
     const CPicture& getArrow(bool isWide) const;
 
     AliveGuard<CMenu> m_menu;
-    MenuPosition m_position;
+    PopupPosition m_position;
     CPicture m_arrow;
     CPicture m_darkArrow;
 };

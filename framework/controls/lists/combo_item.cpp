@@ -10,10 +10,15 @@ CComboItem::CComboItem(CComboBox& owner, Content content)
     : m_owner(owner)
     , m_content(std::move(content))
 {
-    m_content.title.localize();
-    m_content.isEnabled &= !m_content.isSeparator;
-    if (m_content.pictureWidth < 1)
-        m_content.pictureWidth = m_content.picture.getSize().x;
+    m_content.settle();
+}
+
+void CComboItem::Content::settle()
+{
+    title.localize();
+    isEnabled &= !isSeparator;
+    if (pictureWidth < 1)
+        pictureWidth = picture.getSize().x;
 }
 
 void CComboItem::changed(Paint paint)
@@ -57,11 +62,22 @@ int32_t CComboItem::getWidth(CSystemPort& port, const CFont& font) const
         + m_content.pictureWidth;
 }
 
-void CComboItem::draw(const Place& place) const
+const CView& CComboItem::getOwner() const
+{
+    return m_owner;
+}
+
+const CFont& CComboItem::getFont() const
+{
+    return m_owner.getFont();
+}
+
+void CComboItem::drawContent(
+    const Content& content, const Place& place, const CView& owner, const CFont& ownerFont)
 {
     CDrawTools& tools = *CDrawTools::instance(true);
-    const CView& view = place.list ? *place.list : m_owner;
-    const bool isEnabled = view.isEnabled() && isSelectable();
+    const CView& view = place.list ? *place.list : owner;
+    const bool isEnabled = view.isEnabled() && content.isEnabled && !content.isSeparator;
     const bool isUsable = isEnabled && view.isActive();
     const bool isHighlighted = isUsable && place.isHighlighted;
     const CRect& rect = place.rect;
@@ -71,28 +87,28 @@ void CComboItem::draw(const Place& place) const
                               : place.background);
 
     const int32_t middle = rect.top + heightOf(rect) / 2;
-    if (isSeparator())
+    if (content.isSeparator)
         return place.port.fillRect(
             { rect.left, middle, rect.right, middle + 1 }, tools.getBrush(kBrush_DimFrame));
 
-    int32_t left = rect.left + (place.list ? m_content.indent : 0);
-    if (place.list && m_content.pictureWidth > 0) {
+    int32_t left = rect.left + (place.list ? content.indent : 0);
+    if ((place.list || place.showsPicture) && content.pictureWidth > 0) {
         const InterfaceState state {
             .isEnabled = isEnabled, .isActive = view.isActive(), .isPressed = isHighlighted
         };
         place.port.drawPictureImage(
-            m_content.picture.getImageFor(state), { .point = { left + 2, middle }, .y = 0.5 });
-        left += 2 + m_content.pictureWidth;
+            content.picture.getImageFor(state), { .point = { left + 2, middle }, .y = 0.5 });
+        left += 2 + content.pictureWidth;
     }
-    if (m_content.title.isEmpty())
+    if (content.title.isEmpty())
         return;
-    CFont font = m_owner.getFont();
+    CFont font = ownerFont;
     if (isUsable)
         font.setTextColor(!place.list ? tools.getColor(kColor_ContentText)
                 : isHighlighted       ? tools.getColor(kColor_SelectedText)
                                       : kBlack);
     left += 2;
-    CStr title = m_content.title;
+    CStr title = content.title;
     place.port.truncateText(title, font, rect.right - left, Truncation::End);
     place.port.drawText(title, { left, middle }, font, HorizontalAlignment::Left, TextAnchor::CellMiddle,
         isUsable ? uint32_t { 0 } : kTextDisabled);

@@ -27,6 +27,9 @@ public:
         int32_t pictureWidth = 0;
         // Whatever the caller wants to have there.
         uint64_t data = 0;
+
+        // Brings it into the form that is kept.
+        void settle();
     };
 
     CComboItem(CComboBox& owner, Content content);
@@ -58,10 +61,17 @@ public:
         const CView* list = nullptr;
         bool isHighlighted = false;
         bool isHovered = false;
+        // In the box, too.
+        bool showsPicture = false;
     };
-    virtual void draw(const Place& place) const;
+    virtual void draw(const Place& place) const { drawContent(m_content, place, getOwner(), getFont()); }
+    // For whoever keeps such items without a combo box.
+    static void drawContent(
+        const Content& content, const Place& place, const CView& owner, const CFont& ownerFont);
 
 private:
+    const CView& getOwner() const;
+    const CFont& getFont() const;
     void changed(Paint paint);
 
     CComboBox& m_owner;

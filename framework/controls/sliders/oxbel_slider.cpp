@@ -113,16 +113,20 @@ COxbelSlider::~COxbelSlider() = default;
 
 void COxbelSlider::fillDefaults(CBuildContext& context)
 {
-    constexpr int32_t kFewest = 33;
-    constexpr int32_t kMost = 303;
     const int32_t style = readSliderStyle(context, kSlider_Standard);
     const int32_t size = readControlSize(context, kControlSize_Normal);
     const int32_t orientation = readControlOrient(context, kControlOrient_Default);
-    const int32_t positions =
-        readSliderPositions(context, countPositions(readSliderValues(context), kFewest, kMost));
     const CPoint defaults = Axis { isVerticalOrientation(orientation) }.size(
-        defaultLength(style, size, positions), thumbHeight(style, size));
+        naturalLength(context, style, size), thumbHeight(style, size));
     context.attributes.setDefaultSize(defaults.x, defaults.y);
+}
+
+int32_t COxbelSlider::naturalLength(const CBuildContext& context, int32_t style, int32_t size)
+{
+    constexpr int32_t kFewest = 33;
+    constexpr int32_t kMost = 303;
+    return defaultLength(style, size,
+        readSliderPositions(context, countPositions(readSliderValues(context), kFewest, kMost)));
 }
 
 int32_t COxbelSlider::thumbWidth(int32_t style, int32_t size)

@@ -35,6 +35,8 @@ public:
     static int32_t thumbHeight(int32_t style, int32_t size);
     // With a pixel for each position.
     static int32_t defaultLength(int32_t style, int32_t size, int32_t positions);
+    // As a description has it, or as its range wants it.
+    static int32_t naturalLength(const CBuildContext& context, int32_t style, int32_t size);
 
     const TrackFill& getFill() const { return m_fill; }
     void setFill(TrackFill fill, Paint paint);

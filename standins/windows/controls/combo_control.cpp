@@ -21,6 +21,8 @@ LRESULT ComboControl::handle(UINT message, WPARAM wParam, LPARAM lParam)
         return handleListMessage(message, wParam, lParam);
     switch (message) {
     case WM_CREATE:
+        // The border and the scroll bar are those of the list.
+        m_window.style &= ~(WS_BORDER | WS_VSCROLL);
         m_wholeHeight = m_window.size().cy;
         setHeights(-1, m_fieldHeight);
         return 0;

@@ -157,15 +157,52 @@ constexpr char kBrushPanel[] = R"(
     }
 )";
 
+constexpr char kValuePanel[] = R"(
+    gSpace = 8;
+    CPane (margin: 14, child_horizontal: align_fill)
+    {
+        CPane (placement: place_row, child_vertical: align_center)
+        {
+            CStaticText (text: 'Radius:', width: 60);
+            CEditNumber (number_value: '2.5', number_format: kNumber_Decimal, width: 60);
+            CPopupSlider (slider_maximum: 100, width: 22, height: 22);
+        }
+        CPane (placement: place_row, child_vertical: align_center)
+        {
+            CStaticText (text: 'Opacity:', width: 60);
+            CEditPopupSlider (slider_value: 80, slider_maximum: 100);
+            CAngleSlider (slider_value: 45, slider_maximum: 360);
+        }
+        CPane (placement: place_row, child_vertical: align_center)
+        {
+            CStaticText (text: 'Colour:', width: 60);
+            CWellPopup (width: 60, height: 22);
+            CRadioPopup (width: 90);
+        }
+        CEditSlider (view_id: 'flow', slider_value: 30, slider_maximum: 100, text_digits: 3, width: 220)
+        {
+            CStaticText (text: 'Flow:', frame_interior: 1);
+        }
+        CPane (placement: place_row, view_disabled: 1, child_vertical: align_center)
+        {
+            CStaticText (text: 'Angle:', width: 60);
+            CEditPopupSlider (slider_value: 80, slider_maximum: 100);
+            CAngleSlider (slider_value: 45, slider_maximum: 360);
+            CWellPopup (width: 60, height: 22);
+        }
+    }
+)";
+
 // DIRIVO_PICTURES names a folder that gets the pictures, for somebody to look at.
-TEST(LayoutPictures, APanelAsPeopleWriteThem)
+TEST(LayoutPictures, PanelsAsPeopleWriteThem)
 {
     const char* folder = std::getenv("DIRIVO_PICTURES");
     const HINSTANCE moduleBefore = getInstanceHandle();
     const ModuleRegistration pictures { &pictures, artworkResources() };
     setModuleHandles(pictures.module());
     WindowsDriver::useRealFonts(folder != nullptr);
-    {
+    for (const auto& [name, text, rows] :
+        { std::tuple { "brush", kBrushPanel, 4u }, { "values", kValuePanel, 5u } }) {
         ThemedProcess process;
         for (const int32_t theme : { 0, 1, 2, 3 }) {
             process.theme = theme;
@@ -173,15 +210,16 @@ TEST(LayoutPictures, APanelAsPeopleWriteThem)
                 WindowParameters { .kind = kWin_PlainPopup,
                     .placement = CWindowPlacement::in(kWinState_Normal, { 0, 0, 300, 260 }) });
             window.start();
-            const CPoint size = measureFromText(kBrushPanel, window);
+            const CPoint size = measureFromText(text, window);
             window.setInnerSize(size.x, size.y);
-            const CPane* panel = buildPaneFromText(kBrushPanel, window);
-            ASSERT_TRUE(panel && panel->getChildCount() == 4);
+            const CPane* panel = buildPaneFromText(text, window);
+            ASSERT_TRUE(panel);
+            EXPECT_EQ(panel->getChildCount(), rows);
             window.update();
             if (folder)
                 WindowsDriver::writePng(
                     WindowsDriver::pictureOf(window.getHandle(), RECT { 0, 0, size.x, size.y }),
-                    std::string(folder) + "/layout-" + std::to_string(theme) + ".png");
+                    std::string(folder) + "/" + name + "-" + std::to_string(theme) + ".png");
         }
     }
     CService::destroyAll();

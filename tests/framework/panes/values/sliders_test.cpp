@@ -1,0 +1,110 @@
+#include "framework/controls/text/static_text.h"
+#include "framework/drawing/draw_tools.h"
+#include "framework/panes/values/angle_slider.h"
+#include "framework/panes/values/edit_slider.h"
+#include "framework/views/builders/build_context.h"
+#include "standins/windows/input.h"
+#include "tests/framework/controls/value_fixture.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace Zalmo {
+namespace {
+
+using AngleSliders = ValueControls;
+
+TEST_F(AngleSliders, FollowTheMouseAroundTheMiddle)
+{
+    struct Case
+    {
+        CAngleSlider::Dial dial;
+        CPoint place;
+        double value;
+    };
+    // The middle is at 28, 28.
+    for (const Case& each : std::initializer_list<Case> {
+             { {}, { 40, 28 }, 0 },
+             { {}, { 28, 16 }, 90 },
+             { {}, { 16, 28 }, 180 },
+             { { .options = kAngleSlider_CW }, { 28, 16 }, 270 },
+             { { .offset = 90 }, { 28, 16 }, 0 },
+             { { .offset = 90 }, { 16, 28 }, 90 },
+             // In the gap the nearer end counts: 270 and 0 are the ends.
+             { { .range = 270 }, { 30, 40 }, 270 },
+             { { .range = 270 }, { 40, 30 }, 0 },
+         }) {
+        CAngleSlider slider(
+            listener, { .frame = { 10, 10, 46, 46 }, .id = "angle" }, each.dial, { 45, 0, 360 });
+        clickAt(each.place);
+        const double range = each.dial.range;
+        EXPECT_NEAR(slider.getValue(), range < 360 ? each.value * 360 / range : each.value, 0.001);
+    }
+}
+
+TEST_F(AngleSliders, TellWhatHappens)
+{
+    auto& slider =
+        *new CAngleSlider(listener, { .frame = { 10, 10, 46, 46 }, .id = "angle" }, {}, { 0, 0, 360 });
+    EXPECT_THAT(clickAt({ 40, 28 }), ElementsAre("6: 0 0 0", "8: 0 0 0"));
+    EXPECT_THAT(
+        drag({ { 40, 28 }, { 28, 16 } }), ElementsAre("6: 0 0 0", "7: 90 0 0", "2: 90 0 0", "8: 90 0 0"));
+    for (const auto& [value, turned] : { std::pair { 400, 40 }, { -10, 350 }, { 360, 360 } }) {
+        slider.setValue(value);
+        EXPECT_EQ(slider.getValue(), turned);
+    }
+    // A listener may take the slider away.
+    listener.onMessage = [&] {
+        listener.onMessage = {};
+        delete &slider;
+    };
+    drag({ { 40, 28 }, { 28, 16 }, { 16, 28 } });
+}
+
+class EditSliders : public ValueControls
+{
+protected:
+    EditSliders()
+    {
+        context.define("view_id", "compound").define("slider_maximum", 80).define("slider_value", 20);
+        context.define("number_format", kNumber_Integer).define("text_digits", 2);
+        context.attributes.left = context.attributes.top = 0;
+        context.attributes.width = 93;
+        context.attributes.height = 40;
+    }
+    CBuildContext context;
+};
+
+TEST_F(EditSliders, KeepFieldAndSliderTogether)
+{
+    auto& slider = *new CEditSlider(listener, context);
+    EXPECT_STREQ(slider.getField().getEditText().utf8(), "20");
+    // The thumb's middle is at 26 and a pixel is one.
+    EXPECT_THAT(drag({ { 26, 35 }, { 36, 35 } }),
+        ElementsAre("1", "6: 20 20 20", "7: 30 20 20", "2: 30 20 20", "8: 30 20 20"));
+    EXPECT_STREQ(slider.getField().getEditText().utf8(), "30");
+    EXPECT_TRUE(slider.getField().isTarget());
+
+    EXPECT_THAT(press(VK_UP), ElementsAre("3: 31 30 30"));
+    WindowsDriver::type(u"55\r");
+    pump();
+    EXPECT_THAT(takeHeard(), ElementsAre("4: 5 31 31", "4: 55 5 5", "5: 55 55 55"));
+    EXPECT_EQ(slider.getSlider().getValue(), 55);
+    slider.setValue(3);
+    EXPECT_EQ(slider.getSlider().getValue(), 3);
+    EXPECT_THAT(takeHeard(), IsEmpty());
+}
+
+TEST_F(EditSliders, AreChangedByDraggingTheirLabel)
+{
+    auto& slider = *new CEditSlider(listener, context);
+    auto& label = *new CStaticText(slider, { .frame = slider.getInteriorRect(CEditSlider::kLeft) },
+        { .text = "Size", .font = CDrawTools::instance(true)->getUIFont() });
+    slider.initializeTree();
+    EXPECT_EQ(label.findScrubTarget(), &slider);
+    drag({ { 15, 8 }, { 20, 8 } });
+    EXPECT_EQ(slider.getValue(), 25);
+}
+
+}
+}
