@@ -2,10 +2,10 @@
 
 #include "exposure/class_description.h"
 #include "exposure/live_ref.h"
+#include "exposure/script_error_text.h"
 #include "hostactions/errors.h"
 #include "plugin/arguments_object.h"
 #include "plugin/engine_globals.h"
-#include <cstdlib>
 
 Plexa::Corvane& getCorvaneSingleton()
 {
@@ -106,54 +106,9 @@ bool Corvane::runScript(VxScript::Engine* engine, const VxCore::String& text,
     return !(error.getTop().message == u"OrnixShowedTheErrorAlready");
 }
 
-namespace {
-
-VxCore::String localized(const char* text)
-{
-    VxCore::String result(text);
-    localizeString(result);
-    return result;
-}
-
-// The characters by which the engine counts lines.
-bool isLineTerminator(char16_t unit)
-{
-    return unit == u'\n' || unit == u'\r' || unit == u'\u2028' || unit == u'\u2029';
-}
-
-std::u16string_view lineOf(std::u16string_view source, int line)
-{
-    std::size_t begin = 0;
-    for (std::size_t i = 0; i <= source.size(); i++) {
-        if (i < source.size() && !isLineTerminator(source[i]))
-            continue;
-        if (line-- == 0)
-            return source.substr(begin, i - begin);
-        if (i + 1 < source.size() && source[i] == u'\r' && source[i + 1] == u'\n')
-            i++;
-        begin = i + 1;
-    }
-    return {};
-}
-
-}
-
 void Corvane::formatErrorAlert(const VxCore::Error& error, VxCore::String& text)
 {
-    const VxCore::Error::Entry& entry = error.getTop();
-    text = localized("$$$/OxbelPlugin/Shared/Error=Error");
-    text += u" ";
-    text += VxCore::String::fromNumber(entry.code);
-    text += u": ";
-    text += entry.message;
-    if (std::abs(entry.code) < 501)
-        text += u".";
-    text += u"\r";
-    text += localized("$$$/Menu/Prefs/CanvasFrame/Line=Line");
-    text += u": ";
-    text += VxCore::String::fromNumber(entry.line + 1);
-    text += u"\r->  ";
-    text += lineOf(entry.source, entry.line);
+    text = describeScriptError(error);
 }
 
 }

@@ -19,6 +19,14 @@ Variant getRequiredArgument(const BasicArray& arguments, std::size_t index)
     return value;
 }
 
+Array argumentsFrom(const BasicArray& arguments, std::size_t first)
+{
+    Array rest;
+    for (std::size_t i = first; i < arguments.length(); ++i)
+        rest.append(arguments[i]);
+    return rest;
+}
+
 // Numbers.
 
 double getFiniteNumber(const Variant& value)

@@ -8,6 +8,7 @@ namespace Vantix {
 
 // Error 20 when it is undefined; null is a value.
 Variant getRequiredArgument(const BasicArray& arguments, std::size_t index);
+Array argumentsFrom(const BasicArray& arguments, std::size_t first);
 
 enum class Sign { Any, NotNegative };
 double getNumberArgument(const Variant& value, Sign sign = Sign::Any);

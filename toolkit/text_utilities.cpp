@@ -22,6 +22,12 @@ bool splitTypeSpecification(const String& specification, String& type, String& r
     return true;
 }
 
+bool startsWith(const String& text, const char* start)
+{
+    const String wanted = start;
+    return String(text.view().substr(0, wanted.length())).ucmp(wanted) == 0;
+}
+
 String splitAtAnyOf(String& text, const char* set)
 {
     const std::u16string_view whole = text;

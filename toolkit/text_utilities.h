@@ -11,6 +11,9 @@ class UIWidgetGState;
 // "dialog { ... }": the type, and what follows it. False, and the whole text as the type, when nothing does.
 bool splitTypeSpecification(const String& specification, String& type, String& rest);
 
+// Without regard to the case of letters.
+bool startsWith(const String& text, const char* start);
+
 // What stands before the first character of the set; the text keeps the rest, starting with that character.
 // Without one the result is the whole text, and the text stays.
 String splitAtAnyOf(String& text, const char* set);

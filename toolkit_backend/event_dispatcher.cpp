@@ -4,6 +4,8 @@
 #include "framework/core/messages/message.h"
 #include "framework/core/values/framework_ids.h"
 #include "framework/platform/keyboard_message.h"
+#include "toolkit/elements/menu_element.h"
+#include "toolkit_backend/conversions.h"
 
 namespace Vantix {
 
@@ -35,6 +37,17 @@ CMessenger* ZalmoEventDispatcher::findHandler(const CMessenger* source) const
     return found != m_handlers.end() && found->second.source ? found->second.handler.get() : nullptr;
 }
 
+namespace {
+
+// The entry that a script may have for a command of the host.
+Ref<MenuElement> findMenu(Zalmo::CObjID command)
+{
+    const String name = toVxString(command.getName());
+    return name.isEmpty() ? nullptr : MenuElement::findMenuElement(MenuElement::hostNameToMenuId(name));
+}
+
+}
+
 template <class Message>
 bool ZalmoEventDispatcher::route(const Message& message, bool (CMessenger::*handle)(const Message&))
 {
@@ -44,7 +57,10 @@ bool ZalmoEventDispatcher::route(const Message& message, bool (CMessenger::*hand
 
 bool ZalmoEventDispatcher::handleCommand(const Zalmo::CCommandMessage& message)
 {
-    return route(message, &CMessenger::handleCommand);
+    if (route(message, &CMessenger::handleCommand))
+        return true;
+    const Ref<MenuElement> menu = findMenu(message.id());
+    return menu && menu->notify("onSelect") == VxCore::kDone;
 }
 
 bool ZalmoEventDispatcher::handleValue(const Zalmo::CValueMessage& message)
@@ -59,7 +75,16 @@ bool ZalmoEventDispatcher::handleKey(const Zalmo::CKeyboardMessage& message)
 
 bool ZalmoEventDispatcher::handleMenu(const Zalmo::CMenuMessage& message)
 {
-    return route(message, &CMessenger::handleMenu);
+    if (route(message, &CMessenger::handleMenu))
+        return true;
+    const Ref<MenuElement> menu = findMenu(message.id());
+    if (!menu)
+        return false;
+    if (const Variant isChecked = menu->getPropertyValue(kVnProperty_Checked); !isChecked.isUndefined())
+        message.checkItem(isChecked.toBoolean());
+    if (const Variant isEnabled = menu->getPropertyValue(kVnProperty_Enabled); !isEnabled.isUndefined())
+        message.enableItem(isEnabled.toBoolean());
+    return menu->notify("onDisplay") == VxCore::kDone;
 }
 
 void ZalmoEventDispatcher::onChildStopped(Zalmo::CExecutable& child)

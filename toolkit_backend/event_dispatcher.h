@@ -26,6 +26,7 @@ public:
     void onChildStopped(Zalmo::CExecutable& child) override;
 
 private:
+    // To the widget; false without one.
     template <class Message>
     bool route(const Message& message, bool (Zalmo::CMessenger::*handle)(const Message&));
 

@@ -8,6 +8,7 @@
 #include "toolkit/elements/list_elements.h"
 #include "toolkit/elements/list_item_element.h"
 #include "toolkit/elements/panel_element.h"
+#include "toolkit/elements/player_element.h"
 #include "toolkit/elements/text_elements.h"
 #include "toolkit/elements/value_elements.h"
 #include "toolkit/elements/window_element.h"
@@ -25,6 +26,7 @@
 #include "toolkit_backend/widgets/list_box_widget.h"
 #include "toolkit_backend/widgets/list_item_widget.h"
 #include "toolkit_backend/widgets/panel_widget.h"
+#include "toolkit_backend/widgets/player_widget.h"
 #include "toolkit_backend/widgets/progressbar_widget.h"
 #include "toolkit_backend/widgets/radio_button_widget.h"
 #include "toolkit_backend/widgets/scrollbar_widget.h"
@@ -52,6 +54,7 @@ constexpr void (*kPrototypes[])() = {
     makePrototype<WindowElement, ZalmoWindowWidget>,
     makePrototype<ButtonElement, ZalmoButtonWidget>,
     makePrototype<EditTextElement, ZalmoEditTextWidget>,
+    makePrototype<MoviraPlayerElement, ZalmoMoviraPlayerWidget>,
     makePrototype<GroupElement, ZalmoGroupWidget>,
     [] { newObject<PanelElement>(ZalmoPanelWidget::make); },
     makePrototype<StaticTextElement, ZalmoStaticTextWidget>,

@@ -83,6 +83,13 @@ int VantixForZalmo::exit(Error* error)
     return code;
 }
 
+int VantixForZalmo::allowMenuAccess(const String&, Error* error)
+{
+    if (error)
+        error->push(kNotAvailable);
+    return kNotAvailable;
+}
+
 void VantixForZalmo::endServices()
 {
     m_isReady = false;

@@ -5,6 +5,7 @@
 namespace Zalmo {
 
 class CExecutable;
+class CPane;
 class CWindow;
 
 }
@@ -31,12 +32,16 @@ public:
     int init(Zalmo::CExecutable& host);
     int exit(Error* error);
     bool isInitialized() const override { return m_isReady; }
+    // The framework's host has no menus for scripts: always error -36.
+    int allowMenuAccess(const String&, Error* error) override;
 
     ZalmoEventDispatcher* getEventDispatcher() const { return m_dispatcher.get(); }
     ZalmoResourceNameService* getResourceNameService() const { return m_resourceNames.get(); }
 
     // An element for a window that the host has already; null when there can be none.
     Ref<LiveObject> createWindowForHost(const String& type, Zalmo::CWindow& window);
+    // There is no way to put elements into a pane of the host: always null.
+    Ref<LiveObject> createGroupInHostPane(LiveObject&, Zalmo::CPane&, const String&) { return nullptr; }
 
 private:
     void start(Zalmo::CExecutable& host);

@@ -50,6 +50,13 @@ bool areFilesReadable(const CommandLine& line, std::ostream& errors)
            });
 }
 
+// Error messages have the line ends of message boxes.
+std::string toConsole(std::string text)
+{
+    std::ranges::replace(text, '\r', '\n');
+    return text;
+}
+
 // Without a user, message boxes are lines of text, and dialogs are cancelled. Waiting is idle time.
 class ConsoleScreen
 {
@@ -60,7 +67,7 @@ public:
         WindowsDriver::setUserGuide([this] { return cancelDialog(); });
         WindowsDriver::setWaitHandler([&editor] { editor.idle(); });
         WindowsDriver::setMessageBoxHandler([&errors](const WindowsDriver::ShownMessageBox& box) {
-            errors << toUtf8(box.text) << std::endl;
+            errors << toConsole(toUtf8(box.text)) << std::endl;
             return 0;
         });
     }
@@ -132,10 +139,9 @@ ExitStatus run(Editor& editor, const CommandLine::Script& script, DialogMode dia
     }
     if (message.empty())
         message = "The script failed with result " + std::to_string(outcome.pluginResult) + '.';
-    std::ranges::replace(message, '\r', '\n');
     if (script.kind == CommandLine::Script::File)
         errors << script.content << ": ";
-    errors << message << std::endl;
+    errors << toConsole(message) << std::endl;
     return ExitStatus::Failed;
 }
 

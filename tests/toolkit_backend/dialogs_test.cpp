@@ -38,6 +38,14 @@ constexpr Case kCases[] = {
             clickText(u"Cancel");
         },
         "d.ok.onClick = function () { log += 'click '; }", "2 800 click " },
+    { "A handler that fails keeps it open",
+        [] {
+            clickText(u"OK");
+            clickText(u"Cancel");
+        },
+        "d.ok.onClick = function () { log += 'click '; nothing(); }", "2 800 click " },
+    { "A handler that fails keeps nobody in", [] { clickText(u"Cancel"); },
+        "d.cancel.onClick = function () { log += 'click '; nothing(); }", "2 800 click " },
     { "Refusing once",
         [] {
             clickText(u"OK");
@@ -83,6 +91,15 @@ TEST_F(DialogTest, ShowsAgainWhatItHolds)
         clickText(u"OK");
         EXPECT_EQ(run("d.e.active = true; var r = d.show(); r + ' ' + d.e.text"), expected);
     }
+}
+
+TEST_F(DialogTest, ComesUpInTheMiddle)
+{
+    run("d = new Window(\"dialog { text: 'Ask', preferredSize: [200, 100] }\")");
+    waitForWindow(u"Ask");
+    pressKeys({ VK_ESCAPE });
+    EXPECT_EQ(
+        run("d.show(); var b = d.frameBounds; [b.left + b.right, b.top + b.bottom].join()"), "1920,1080");
 }
 
 TEST_F(DialogTest, DialogsLieOverOneAnother)

@@ -101,8 +101,7 @@ void CustomElement::defineClass(
 {
     ElementRegistry& registry = ElementRegistry::get();
     // Before anything has changed.
-    if (registry.findType(type, "*"))
-        throw RuntimeError(kTypeRegistered, type);
+    registry.requireNewType(type, "*");
     const ElementClassHolder holder { std::make_shared<DefinedClass>(className, type, attributes) };
     registry.setWidgetCreator(className, {}, theWidgetCreator);
     registry.addClass(className, *newObject<CustomElement>(holder, type, nullptr));

@@ -20,6 +20,10 @@ ElementBase::ElementBase(const ElementClass& elementClass, WidgetCreator creator
     : ElementBase(elementClass, elementClass.types[0].name, nullptr)
 {
     ElementRegistry& registry = ElementRegistry::get();
+    // Before anything has changed: an object that is not made to its end must not be registered.
+    for (const ElementType& type : elementClass.types)
+        if (type.name)
+            registry.requireNewType(type.name, type.container);
     registry.setWidgetCreator(elementClass.name, {}, creator);
     registry.addClass(elementClass.name, *this);
     for (const ElementType& type : elementClass.types)
@@ -265,8 +269,10 @@ void ElementBase::applyCreationProperties()
 int ElementBase::createLocal(const String& className, LiveObject*& object)
 {
     ElementBase* prototype = findRegistered(className);
-    if (!prototype)
-        return LiveObject::createLocal(className, object);
+    if (!prototype) {
+        const int code = LiveObject::createLocal(className, object);
+        return code == VxCore::kUnknownMember ? kUnknownType : code;
+    }
     return answerCode(nullptr, [&] {
         const Variant child = callMethod(kVnProperty_Add, { prototype->getElementType() });
         object = child.getLiveObject();
@@ -288,10 +294,13 @@ void ElementBase::applyResourceText(const String& text)
         return applyCreationProperties();
 
     if (!error.isEmpty() && error.getTop().line >= 0) {
+        // What is wrong there stays in the error.
+        RuntimeError failure(error);
         const Error::Entry& place = error.getTop();
-        throw RuntimeError(VxCore::kBadArgument,
+        failure.pushWithArgument(VxCore::kBadArgument,
             opening + " in line " + String::fromNumber(place.line) + ", at character offset "
                 + String::fromNumber(place.offset) + ", in '" + place.source + "'");
+        throw failure;
     }
     String definition;
     String second;

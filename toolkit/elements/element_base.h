@@ -175,7 +175,8 @@ public:
     // own.
     void spreadDirection(uint32_t id);
 
-    // Events. The empty name stands for the default event. 24 means that there is no handler.
+    // Events. The empty name stands for the default event. 24 means that there is no handler. "notify" tells
+    // the user when a handler fails, and counts the event as handled.
     int notify(const String& eventName);
     virtual int notifyWithArgs(
         const String& eventName, const BasicArray& arguments, Variant& result, Error* error);
@@ -226,6 +227,9 @@ protected:
     // The prototype of the class: registers it with its types.
     ElementBase(const ElementClass& elementClass, WidgetCreator creator);
     ElementBase(const ElementClass& elementClass, const String& type, ElementBase* parent);
+
+    // For an element whose container is known only later.
+    void setParent(ElementBase& parent);
 
     // For components that only some elements of the class have. removeComponent takes them away again.
     UIElementProperties& attach(const ComponentMaker& maker);

@@ -14,6 +14,12 @@ ElementBase* ElementBase::getParent() const
     return parent && parent->isAlive() ? parent : nullptr;
 }
 
+void ElementBase::setParent(ElementBase& parent)
+{
+    m_parent = &parent;
+    m_containerClass = parent.getClassName();
+}
+
 ElementBase* ElementBase::getWindow(Ancestors ancestors) const
 {
     const ElementBase* top = this;

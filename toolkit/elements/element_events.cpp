@@ -2,6 +2,7 @@
 #include "exposure/events/event_target.h"
 #include "toolkit/elements/element_base.h"
 #include "toolkit/elements/element_log.h"
+#include "toolkit/elements/handler_failures.h"
 #include "toolkit/events/event_objects.h"
 
 namespace Vantix {
@@ -14,8 +15,24 @@ void ElementBase::attachEventTarget()
 
 int ElementBase::notify(const String& eventName)
 {
+    const Ref<ElementBase> keep(this);
     Variant result;
-    return notifyWithArgs(eventName, {}, result, nullptr);
+    Error error;
+    const int code = notifyWithArgs(eventName, {}, result, &error);
+    if (!hasFailed(code))
+        return code;
+    tellFailure(*this, eventName.isEmpty() ? getDefaultEventName() : eventName, error);
+    return VxCore::kDone;
+}
+
+namespace {
+
+// A script that calls what is no function fails with the code of a missing handler.
+int codeOfScript(int code)
+{
+    return code == VxCore::kUnknownMethod ? VxCore::kFailed : code;
+}
+
 }
 
 int ElementBase::notifyWithArgs(
@@ -32,16 +49,18 @@ int ElementBase::notifyWithArgs(
         if (event->isDefaultPrevented()) {
             if (code && error)
                 error->push(failure);
-            return code;
+            return codeOfScript(code);
         }
         // The answer is the handler's.
         if (code)
-            logProblem(*this, "Error in event listener: " + failure.getFullText(), Problem::Error);
+            tellFailure(*this, eventName, failure);
         result.clear();
     }
     const String handler = eventName.isEmpty() ? getDefaultEventName() : eventName;
     logEvent(*this, handler);
-    const int code = invoke(handler, arguments, result, error);
+    const bool hasHandler = canInvoke(handler);
+    const int answer = invoke(handler, arguments, result, error);
+    const int code = hasHandler ? codeOfScript(answer) : answer;
     logEvent(*this, handler, code == VxCore::kDone ? "handled" : "not handled");
     return code;
 }

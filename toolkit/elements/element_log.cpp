@@ -2,6 +2,7 @@
 
 #include "toolkit/elements/vantix_base.h"
 #include "toolkit/events/event_objects.h"
+#include "toolkit/peers/player_call.h"
 #include "toolkit/peers/ui_widget.h"
 #include <cstdio>
 
@@ -72,6 +73,13 @@ void logDispatch(const ElementBase& element, LiveObject& event, const char* deta
         const auto* known = dynamic_cast<VnEventObject*>(&event);
         const String text = known ? known->getLogInfo() : event.getClassName();
         return describe(element) + " " + text + (detail ? String(": event ") + detail : String());
+    });
+}
+
+void logPlayerCall(const ElementBase& element, const MoviraPlayerCall& call, const Variant& result)
+{
+    logLine(kLogFrameworkEvents, [&] {
+        return describe(element) + " player: " + call.getDisplayText() + " = " + getDisplayText(result);
     });
 }
 

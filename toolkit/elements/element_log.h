@@ -13,6 +13,9 @@ void logEvent(const ElementBase& element, const String& name, const char* detail
 void logDispatch(const ElementBase& element, LiveObject& event, const char* detail = nullptr);
 void logPropertyChange(const ElementBase& element, uint32_t id, const Variant& value);
 
+struct MoviraPlayerCall;
+void logPlayerCall(const ElementBase& element, const MoviraPlayerCall& call, const Variant& result);
+
 // Class and address, the name, and the widget with its control.
 String describe(const ElementBase& element);
 

@@ -31,15 +31,21 @@ void ElementRegistry::addClass(const String& className, ElementBase& prototype)
     throwIfFailed(LiveObject::addFactory(&prototype, VxCore::kJavaScriptNames));
 }
 
+void ElementRegistry::requireNewType(const String& type, const String& container) const
+{
+    if (findType(type, container))
+        throw RuntimeError(kTypeRegistered, type);
+}
+
 void ElementRegistry::addType(
     const String& type, const String& className, const String& container, VxCore::Listener* listener)
 {
     const Ref<ElementBase> prototype = elementOf(LiveObject::getFactory(className));
     if (!prototype)
         throw RuntimeError(VxCore::kUnknownMember, className);
+    requireNewType(type, container);
     const String key = keyOf(container, type);
-    if (!m_prototypes.emplace(key, prototype).second)
-        throw RuntimeError(kTypeRegistered, type);
+    m_prototypes.emplace(key, prototype);
     if (listener)
         m_listeners[key] = listener;
 }

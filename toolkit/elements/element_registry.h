@@ -21,7 +21,9 @@ public:
 
     // The engine makes objects of the class with the prototype from now on.
     void addClass(const String& className, ElementBase& prototype);
-    // Error 2 for a class without a prototype, 516 for a type that is there already.
+    // Error 516 for a type that is there already.
+    void requireNewType(const String& type, const String& container) const;
+    // Error 2 for a class without a prototype, and 516 as above.
     void addType(const String& type, const String& className, const String& container,
         VxCore::Listener* listener = nullptr);
     // Error 2 for a type that is not there.

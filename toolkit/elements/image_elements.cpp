@@ -43,7 +43,18 @@ void IconButtonElement::applyCreationProperties()
     if (m_isToggle || !getCreationProperty("toggle").toBoolean())
         return;
     m_isToggle = true;
+
+    // A resource text may give the value before it says that there is one.
+    uint32_t id = 0;
+    uint32_t kind = 0;
+    Variant value;
+    if (getIDForName("value", id, kind, VxCore::kJavaScriptNames) == VxCore::kDone) {
+        value = readProperty(id);
+        deleteID(id);
+    }
     attach(shared<BoolValueProperties>);
+    if (!value.isUndefined())
+        writeProperty(kVnProperty_Value, value);
 }
 
 constinit const ElementClass ImageElement::kClass {

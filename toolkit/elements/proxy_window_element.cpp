@@ -1,5 +1,6 @@
 #include "toolkit/elements/proxy_window_element.h"
 
+#include "toolkit/elements/workspace.h"
 #include "toolkit/peers/ui_widget.h"
 
 namespace Vantix {
@@ -14,16 +15,14 @@ constexpr uint32_t kFromWidget[] = { 'actv', 'enbl', 'floc', 'fsiz', 'locn', 'mx
 
 }
 
-ProxyWindowElement::ProxyWindowElement(LiveObject* workspace)
+ProxyWindowElement::ProxyWindowElement(UIWorkspace* workspace)
     : WindowElement("application")
     , m_workspace(workspace)
     , m_className(workspace ? "Workspace" : "Window")
 {
     if (workspace) {
         workspace->getBroadcaster().addListener(*this, VxCore::kObjectDeleted);
-        Variant name;
-        workspace->get("name", name);
-        storePropertyValue(kVnProperty_Name, name.toString(), From::Widget);
+        storePropertyValue(kVnProperty_Name, workspace->getName(), From::Widget);
     }
     const auto properties = newObject<LiveObject>("CreationProperties");
     properties->createProperty("_proxyWindow_", true,
@@ -37,7 +36,7 @@ ProxyWindowElement::ProxyWindowElement(LiveObject* workspace)
 
 void* ProxyWindowElement::getAs(uint32_t number) const
 {
-    if (number == kWorkspaceID)
+    if (number == UIWorkspace::kInterfaceID)
         return m_workspace;
     return number == kProxyID ? const_cast<ProxyWindowElement*>(this) : WindowElement::getAs(number);
 }
@@ -61,7 +60,7 @@ bool ProxyWindowElement::isTypeRegisteredAnywhere(const String& type) const
 }
 
 Ref<ProxyWindowElement> ProxyWindowElement::findOrMakeProxyWindow(
-    LiveObject* workspace, void* hostControl, AttachWidget attach, Error* error)
+    UIWorkspace* workspace, void* hostControl, AttachWidget attach, Error* error)
 {
     Ref<ProxyWindowElement> window;
     answerCode(error, [&] {

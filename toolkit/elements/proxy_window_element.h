@@ -4,16 +4,17 @@
 
 namespace Vantix {
 
+class UIWorkspace;
+
 // A window that belongs to the host or to a workspace. Scripts read its geometry, title and state and add
 // elements to it; they can't move, show, hide, close or center it.
 class ProxyWindowElement : public WindowElement
 {
 public:
     static constexpr uint32_t kProxyID = 'M  8';
-    static constexpr uint32_t kWorkspaceID = 'WsID';
 
     // Null for a window of the host.
-    explicit ProxyWindowElement(LiveObject* workspace);
+    explicit ProxyWindowElement(UIWorkspace* workspace);
 
     void* getAs(uint32_t number) const override;
     using WindowElement::getAs;
@@ -30,10 +31,10 @@ public:
     // entry of the error, when that fails.
     using AttachWidget = std::unique_ptr<UIWidget> (*)(ProxyWindowElement& window, void* hostControl);
     static Ref<ProxyWindowElement> findOrMakeProxyWindow(
-        LiveObject* workspace, void* hostControl, AttachWidget attach, Error* error);
+        UIWorkspace* workspace, void* hostControl, AttachWidget attach, Error* error);
 
 private:
-    LiveObject* m_workspace;
+    UIWorkspace* m_workspace;
     String m_className;
     // It lives until the toolkit's exit, whoever looks at it meanwhile.
     Ref<ProxyWindowElement> m_self;

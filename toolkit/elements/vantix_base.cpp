@@ -3,6 +3,8 @@
 #include "standins/engine/values/time.h"
 #include "toolkit/elements/element_base.h"
 #include "toolkit/elements/environment.h"
+#include "toolkit/elements/menu_element.h"
+#include "toolkit/elements/workspace.h"
 #include "toolkit/events/event_objects.h"
 #include "toolkit/graphics/ui_image.h"
 #include "toolkit/layout/alignment.h"
@@ -168,6 +170,9 @@ int VantixBase::init(ModalCallback callback, void* context, Error* error)
     registerImageProperties(*this);
     registerEnvironment(*this);
     registerEventsProperties(*this);
+    const auto workspace = newObject<UIWorkspace>("default");
+    registerWorkspace(workspace.get(), workspace->getName(), error);
+    setCurrentWorkspace(workspace.get(), error);
     m_isInitialized = true;
     return VxCore::kDone;
 }
@@ -187,6 +192,7 @@ int VantixBase::exit(Error*)
         const auto windows = prototype->copyOfChildren();
         prototype->invalidate();
     }
+    MenuElement::closeMenuAccess();
     removeFactory(getClassName());
     VxCore::Message message(kVnMsgExit, this);
     getBroadcaster().send(message);
@@ -252,9 +258,9 @@ int VantixBase::registerInvokeScriptObjMethod(InvokeScriptObjectMethod callback,
     return VxCore::kDone;
 }
 
-int VantixBase::registerWorkspace(LiveObject* workspace, const String& name, Error*)
+int VantixBase::registerWorkspace(UIWorkspace* workspace, const String& name, Error*)
 {
-    const Ref<LiveObject> previous = std::exchange(m_workspaces[name], workspace);
+    const Ref<UIWorkspace> previous = std::exchange(m_workspaces[name], workspace);
     if (!workspace)
         m_workspaces.erase(name);
     if (previous && previous == m_currentWorkspace)
@@ -289,9 +295,17 @@ bool VantixBase::getTheme(const String& theme, const String& key, Variant& value
     return true;
 }
 
-int VantixBase::setCurrentWorkspace(LiveObject* workspace, Error*)
+int VantixBase::setCurrentWorkspace(UIWorkspace* workspace, Error*)
 {
     m_currentWorkspace = workspace;
+    return VxCore::kDone;
+}
+
+int VantixBase::allowMenuAccess(const String& idPrefix, Error* error)
+{
+    if (!isInitialized())
+        return answer(kNotInitialized, error);
+    MenuElement::enableMenuAccess(idPrefix);
     return VxCore::kDone;
 }
 

@@ -9,6 +9,8 @@
 
 namespace Vantix {
 
+class UIWorkspace;
+
 // Kinds of log lines.
 enum LogKind {
     kLogWarnings = 2,
@@ -61,7 +63,7 @@ public:
     int registerTheme(const String& theme, const String& key, const Variant& value);
     int registerInvokeScriptObjMethod(InvokeScriptObjectMethod callback, void* context);
     // Null takes the workspace of that name away.
-    int registerWorkspace(LiveObject* workspace, const String& name, Error* error);
+    int registerWorkspace(UIWorkspace* workspace, const String& name, Error* error);
 
     // By names in small letters. Palettes and other windows have that of "dialog" unless they have their own.
     HashTable<Ref<UIFont>> getApplicationFonts() const;
@@ -69,8 +71,10 @@ public:
     UIFont* getApplicationFont(const String& name) const;
     // False, and the value as it was, when there is none.
     bool getTheme(const String& theme, const String& key, Variant& value) const;
-    LiveObject* getCurrentWorkspace() const { return m_currentWorkspace.get(); }
-    int setCurrentWorkspace(LiveObject* workspace, Error* error);
+    UIWorkspace* getCurrentWorkspace() const { return m_currentWorkspace.get(); }
+    int setCurrentWorkspace(UIWorkspace* workspace, Error* error);
+    // From now on scripts may change the host's menus. It knows their entries by ids with that prefix.
+    virtual int allowMenuAccess(const String& idPrefix, Error* error);
     static const ResourceDictionary& getDefaultResourceDictionary();
     uint32_t getVersion(bool isCore) const;
 
@@ -119,8 +123,8 @@ private:
     HashTable<Ref<UIFont>> m_fonts;
     // By "theme:key".
     HashTable<Variant> m_themes;
-    HashTable<Ref<LiveObject>> m_workspaces;
-    Ref<LiveObject> m_currentWorkspace;
+    HashTable<Ref<UIWorkspace>> m_workspaces;
+    Ref<UIWorkspace> m_currentWorkspace;
     Ref<LiveObject> m_compatibility;
 
     uint64_t m_startTime = 0;

@@ -1,5 +1,6 @@
 #include "toolkit/elements/window_element.h"
 
+#include "toolkit/elements/handler_failures.h"
 #include "toolkit/elements/modal_windows.h"
 #include "toolkit/layout/geometry_values.h"
 #include "toolkit/peers/factory.h"
@@ -238,8 +239,7 @@ void WindowElement::close(const Variant& value)
     Variant result;
     Error error;
     const int code = notifyWithArgs("onClose", {}, result, &error);
-    // Nobody has to listen.
-    if (code && code != VxCore::kUnknownMethod)
+    if (hasFailed(code))
         throw error.isEmpty() ? RuntimeError(code) : RuntimeError(error);
 }
 

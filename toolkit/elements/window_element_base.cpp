@@ -123,9 +123,10 @@ void WindowElementBase::layoutWindow()
     layoutElement(*this);
     if (hasPropertyValue(kVnProperty_Bounds))
         return;
-    writeProperty(kVnProperty_Size, newObject<Dimension>(readProperty(kVnProperty_PreferredSize)));
+    // A widget that is told the size reports a location as well.
     if (!hasPropertyValue(kVnProperty_Location) && !hasPropertyValue(kVnProperty_FrameLocation))
         m_isCenterPending = true;
+    writeProperty(kVnProperty_Size, newObject<Dimension>(readProperty(kVnProperty_PreferredSize)));
 }
 
 void WindowElementBase::centerIfPending()

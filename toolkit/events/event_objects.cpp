@@ -1,7 +1,7 @@
 #include "toolkit/events/event_objects.h"
 
 #include "standins/engine/engine.h"
-#include "toolkit/elements/element_base.h"
+#include "toolkit/elements/handler_failures.h"
 #include "toolkit/elements/vantix_base.h"
 #include "toolkit/script_values.h"
 #include <cstdio>
@@ -349,7 +349,9 @@ namespace {
 bool dispatch(VnUIEventObject& event, ElementBase& element)
 {
     Variant result;
-    element.dispatchEvent(event, result, nullptr);
+    Error error;
+    if (element.dispatchEvent(event, result, &error))
+        tellFailure(element, event.getType(), error);
     const bool isPrevented = event.isDefaultPrevented();
     event.invalidate();
     return isPrevented;

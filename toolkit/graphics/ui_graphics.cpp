@@ -1,5 +1,6 @@
 #include "toolkit/graphics/ui_graphics.h"
 
+#include "toolkit/elements/handler_failures.h"
 #include "toolkit/elements/vantix_base.h"
 #include "toolkit/layout/geometry_values.h"
 #include "toolkit/peers/factory.h"
@@ -333,7 +334,7 @@ int UIGraphics::invokeOnDraw(const DrawState& state)
         }
         UIGraphics& graphics;
     };
-    const Allowance allowance(*this);
+    std::optional<Allowance> allowance(std::in_place, *this);
     UIWidgetGraphicsInterface& drawing = getDrawing();
     const auto endDrawing = [&] {
         if (widget)
@@ -341,17 +342,21 @@ int UIGraphics::invokeOnDraw(const DrawState& state)
     };
 
     int handled = VxCore::kDone;
+    Error error;
     const int code = answerCode(nullptr, [&] {
         drawing.beginDrawing();
         try {
             Variant result;
-            handled = widget->uiElementNotifyEvent("onDraw", { newDrawStateObject(state) }, result, nullptr);
+            handled = widget->uiElementNotifyEvent("onDraw", { newDrawStateObject(state) }, result, &error);
         } catch (...) {
             endDrawing();
             throw;
         }
         endDrawing();
     });
+    allowance.reset();
+    if (hasFailed(handled))
+        tellFailure(*element, "onDraw", error);
     return handled ? handled : code;
 }
 

@@ -15,4 +15,16 @@ public:
     virtual void setDefault(bool isDefault) = 0;
 };
 
+// What plays the movie of a player element.
+class UIWidgetMoviraPlayerInterface
+{
+public:
+    virtual ~UIWidgetMoviraPlayerInterface() = default;
+    // A web address, or the path of a file.
+    virtual void loadMovie(const String& location) = 0;
+    // Calls a function that the movie publishes. Both are texts as player_call.h has them; the answer is
+    // empty when the function gives nothing.
+    virtual String invokeFunction(const String& request) = 0;
+};
+
 }

@@ -10,14 +10,14 @@ namespace Vantix {
 class UIWidgetMenu : public UIWidget
 {
 public:
-    enum class MenuType : int;
+    enum class MenuType : int { MenuBar = 1, TopMenu, Submenu, Command, NotPlaced, PopupMenu };
 
     ~UIWidgetMenu() override;
 
     // The first one made while there was none; null without any.
     static UIWidgetMenu* getMenuFactoryWidget() { return mFactoryWidget; }
 
-    virtual std::unique_ptr<UIWidgetMenu> newExistingMenuWidget(ElementBase& element, const String& name);
+    virtual std::unique_ptr<UIWidgetMenu> newExistingMenuWidget(ElementBase& element, const String& id);
     virtual int getIndex() const;
     virtual MenuType getMenuType();
     virtual String getStandardName(const String& name) { return name; }
@@ -33,7 +33,8 @@ public:
     virtual void removeShortcutKey() { }
 
     virtual void showPopup(int x, int y) = 0;
-    // Takes the item out of the host's menu, and tells of each widget that goes with it.
+    // Takes the item out of the host's menu, and tells of each widget that goes with it, what is in a menu
+    // before the menu. They may be gone afterwards.
     virtual void removeFromMenu(const std::function<void(UIWidgetMenu&)>& removed) = 0;
 
 protected:

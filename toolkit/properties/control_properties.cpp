@@ -1,9 +1,9 @@
 #include "toolkit/properties/control_properties.h"
 
-#include "toolkit/elements/element_base.h"
+#include "toolkit/elements/handler_failures.h"
 #include "toolkit/events/key_state.h"
 #include "toolkit/peers/ui_widget.h"
-#include "toolkit/runtime_error.h"
+#include "toolkit/script_values.h"
 
 namespace Vantix {
 
@@ -48,9 +48,7 @@ Variant notify(ElementBase& element, const BasicArray& arguments)
     if (!isEnabled || event.isEmpty())
         return {};
 
-    Array details;
-    for (std::size_t i = 1; i < arguments.length(); ++i)
-        details.append(arguments[i]);
+    const Array details = argumentsFrom(arguments, 1);
     if (widget) {
         widget->doNotifyWithDetails(event, details);
         return {};
@@ -62,8 +60,7 @@ Variant notify(ElementBase& element, const BasicArray& arguments)
     Variant result;
     Error error;
     const int code = element.notifyWithArgs(event, details, result, &error);
-    // Nobody has to listen.
-    if (code && code != VxCore::kUnknownMethod)
+    if (hasFailed(code))
         throw error.isEmpty() ? RuntimeError(code) : RuntimeError(error);
     return result;
 }

@@ -4,6 +4,7 @@
 #include "framework/drawing/screen_port.h"
 #include "framework/drawing/widget_skin.h"
 #include "framework/views/window.h"
+#include "toolkit/elements/handler_failures.h"
 #include "toolkit_backend/conversions.h"
 #include <algorithm>
 
@@ -144,7 +145,18 @@ void ZalmoButtonWidget::setTitle(const String& title)
 
 bool ZalmoButtonWidget::handleCommand(const CCommandMessage& message)
 {
-    return message.id() == getObjectID() && uiElementNotifyEvent("onClick") == VxCore::kDone;
+    if (message.id() != getObjectID())
+        return false;
+    const Ref<ElementBase> element(&getElement());
+    const bool wantsOut = isCancel();
+    Variant result;
+    Error error;
+    const int code = uiElementNotifyEvent("onClick", {}, result, &error);
+    if (!hasFailed(code))
+        return code == VxCore::kDone;
+    // A dialog stays open when the script has failed, but keeps nobody in who cancels.
+    tellFailure(*element, "onClick", error);
+    return !wantsOut;
 }
 
 }

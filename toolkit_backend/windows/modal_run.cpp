@@ -2,6 +2,7 @@
 #include "framework/core/process/executable.h"
 #include "framework/platform/desktop.h"
 #include "standins/engine/dialogs.h"
+#include "toolkit/elements/handler_failures.h"
 #include "toolkit/elements/window_element.h"
 #include "toolkit_backend/vantix_for_zalmo.h"
 #include "toolkit_backend/windows/window_stack.h"
@@ -134,8 +135,12 @@ void ZalmoWindowWidget::exitModal(int)
 // The script may refuse by answering false.
 bool ZalmoWindowWidget::mayClose()
 {
+    const Ref<ElementBase> element(&getElement());
     Variant result;
-    const int code = uiElementNotifyEvent("onClose", {}, result, nullptr);
+    Error error;
+    const int code = uiElementNotifyEvent("onClose", {}, result, &error);
+    if (hasFailed(code))
+        tellFailure(*element, "onClose", error);
     return code != VxCore::kDone || result.isUndefined() || result.toBoolean();
 }
 

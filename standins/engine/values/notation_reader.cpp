@@ -176,8 +176,10 @@ int NotationReader::readNamedValue(LiveObject& owner, Variant& value)
     Ref<LiveObject> object = Ref<LiveObject>::adopt(created);
     if (code == kDone && !object)
         code = kUnknownMember;
-    if (code)
+    if (code) {
+        m_error.pushWithArgument(code, name);
         return failAt(code, start);
+    }
     return readNested(*object, value);
 }
 

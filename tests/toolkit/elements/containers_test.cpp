@@ -32,6 +32,8 @@ TEST_F(Containers, SayWhatIsWrong)
              { "root.add('group { text }')",
                  "19: Bad argument: Invalid resource format. Error in line 0, "
                  "at character offset 7, in '{ text }'" },
+             { "root.add('group { x: Gadget { } }')",
+                 "'\n- UI element type 'Gadget' is unknown or invalid in this context" },
              { "var s = root.add('sample'); s.type = 'other'; s.type = 'group'",
                  "1: Failed: Can not redefine an element's type" },
              { "root.add('sample').indent = 1.5", "41: 1.5 is out of range" },

@@ -87,8 +87,9 @@ TEST_F(Controls, ReadTheirCreationProperties)
     run("root.add('statictext', undefined, '', { multiline: true })");
     EXPECT_EQ(root->getChildren().back()->getAttributes(), 0x5C4U);
     EXPECT_EQ(run("var plain = root.add('iconbutton'), toggle = root.add('iconbutton', undefined, undefined,"
-                  " { toggle: true }); toggle.value = 5; [plain.value, toggle.value].join()"),
-        ",true");
+                  " { toggle: true }); toggle.value = 5; [plain.value, toggle.value,"
+                  " root.add('iconbutton { value: true, properties: { toggle: true } }').value].join()"),
+        ",true,true");
 }
 
 // What "notify" does when nobody sees the control, and when it is on the screen.

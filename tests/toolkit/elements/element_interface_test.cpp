@@ -25,6 +25,10 @@ TEST_F(ElementInterface, RegistersTypesForContainers)
     EXPECT_EQ(face->unregisterType("gauge", &error), 0);
     EXPECT_EQ(face->unregisterType("gauge", &error), 2);
     EXPECT_THAT(run("root.add('gauge')"), testing::StartsWith("502"));
+
+    // A second prototype leaves the first one as it is.
+    EXPECT_THROW(newObject<SampleControl>(WidgetCreator()), RuntimeError);
+    EXPECT_EQ(run("root.add('sample').type"), "sample");
 }
 
 TEST_F(ElementInterface, HidesAndLocksMembers)

@@ -1,6 +1,7 @@
 #include "toolkit/elements/vantix_base.h"
 
 #include "tests/toolkit/toolkit_test.h"
+#include "toolkit/elements/workspace.h"
 
 using namespace Vantix;
 using testing::ElementsAre;
@@ -73,7 +74,7 @@ TEST_F(ToolkitObject, KeepsModesThemesAndWorkspaces)
     EXPECT_TRUE(toolkit->getTheme("dark", "text", value));
     EXPECT_EQ(value, Variant(5));
 
-    const auto workspace = newObject<LiveObject>("Workspace");
+    const auto workspace = newObject<UIWorkspace>("mine");
     toolkit->registerWorkspace(workspace.get(), "mine", nullptr);
     toolkit->setCurrentWorkspace(workspace.get(), nullptr);
     EXPECT_EQ(run("toolkit.workspace === toolkit.workspaces.mine"), "true");

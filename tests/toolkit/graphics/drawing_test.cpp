@@ -78,7 +78,7 @@ TEST_F(Drawing, IsPossibleInTheHandlerOnly)
     widget.failsToBegin = false;
 
     EXPECT_THAT(draw("root.onDraw = function () { g.moveTo(1, 1); g.drawImage(red, 0, 0); }"),
-        ElementsAre("group: begin", "group: end"));
+        ElementsAre("group: begin", "group: end", testing::HasSubstr("Error 47")));
     EXPECT_NE(code, 0);
     EXPECT_EQ(run("g.currentPoint"), "undefined");
     EXPECT_THAT(run("g.drawOSControl()"), testing::StartsWith(refused));
@@ -98,7 +98,8 @@ TEST_F(Drawing, SurvivesTheElement)
     const Ref<UIGraphics> graphics = &graphicsOf(childAt(0));
     backEnd.takeLog();
     EXPECT_NE(graphics->invokeOnDraw({}), 0);
-    EXPECT_THAT(backEnd.takeLog(), ElementsAre("group: begin", "group: gone", "group: end"));
+    EXPECT_THAT(backEnd.takeLog(),
+        ElementsAre("group: begin", "group: gone", "group: end", testing::HasSubstr("Error -33")));
     expectAnswers(
         { { "old.font", "-33" }, { "old.backgroundColor = red", "-33" }, { "old.lineTo(1, 1)", "32" } });
 }

@@ -1,0 +1,57 @@
+#include "tests/toolkit_backend/dialog_fixture.h"
+
+using namespace WindowsDriver;
+
+namespace {
+
+struct Case
+{
+    const char* name;
+    // On a dialog "Ask" with the field "e", the group "g" and the buttons "OK" and "Cancel".
+    const char* handlers;
+    // What the user reads while he types into the field, clicks "OK" twice and then "Cancel".
+    std::vector<std::u16string> messages;
+};
+
+const Case kCases[] = {
+    { "Nothing fails", "d.ok.onClick = function () { }", {} },
+    { "A click", "d.ok.onClick = function () { nothing(); }",
+        { u"Error 2: nothing is not defined.", u"Error 2: nothing is not defined." } },
+    { "A call of what is no function", "d.ok.onClick = function () { this.nothing(); }",
+        { u"Error 24: this.nothing is not a function.", u"Error 24: this.nothing is not a function." } },
+    { "A listener",
+        "d.ok.onClick = function () { }; d.e.addEventListener('change', function () { throw 'no'; })",
+        { u"Error 1: no." } },
+    { "What comes again by itself",
+        "d.ok.onClick = function () { }; d.g.onDraw = function () { throw 'drawing'; };"
+        "d.onActivate = function () { throw 'waking'; };",
+        { u"Error 1: waking.", u"Error 1: drawing." } },
+    { "Cancelled by the user",
+        "d.ok.onClick = function () { var e = new Error('x'); e.number = 8007; throw e; }", {} },
+    { "Closing", "d.ok.onClick = function () { }; d.onClose = function () { throw 'closing'; }",
+        { u"Error 1: closing." } },
+};
+
+}
+
+TEST_F(DialogTest, TellsTheUserWhatFails)
+{
+    for (const Case& each : kCases) {
+        SCOPED_TRACE(each.name);
+        run("d = new Window(\"dialog { text: 'Ask', e: EditText { characters: 6 }, g: Group { preferredSize: "
+            "[40, 20] "
+            "}, ok: Button { text: 'OK' }, cancel: Button { text: 'Cancel' } }\")");
+        run(each.handlers);
+        takeShownMessageBoxes();
+        waitForWindow(u"Ask");
+        type(u"a");
+        clickText(u"OK");
+        clickText(u"OK");
+        clickText(u"Cancel");
+        EXPECT_EQ(run("d.show()"), "2");
+        std::vector<std::u16string> messages;
+        for (const ShownMessageBox& box : takeShownMessageBoxes())
+            messages.push_back(box.text.substr(0, box.text.find(u'\r')));
+        EXPECT_EQ(messages, each.messages);
+    }
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "toolkit/elements/element_base.h"
+
+namespace Vantix {
+
+// For the code of a notification. An element needs no handler.
+inline bool hasFailed(int code)
+{
+    return code != VxCore::kDone && code != VxCore::kUnknownMethod;
+}
+
+// Tells the user what a handler or a listener of the element has failed with, where nobody else would hear of
+// it.
+void tellFailure(ElementBase& element, const String& event, const Error& error);
+
+}
