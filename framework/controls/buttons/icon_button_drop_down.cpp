@@ -4,6 +4,7 @@
 #include "framework/drawing/draw_tools.h"
 #include "framework/views/builders/attribute_readers.h"
 #include "framework/views/builders/view_builder.h"
+#include "framework/views/menus/menu_opener.h"
 
 namespace Zalmo {
 
@@ -12,29 +13,6 @@ namespace {
 const CPaneBuilder<CIconButtonDropDown> builder("CIconButtonDropDown");
 
 constexpr int32_t kArrowWidth = 12;
-
-// While the menu is open. The mouse may be anywhere afterwards.
-class PressedLook
-{
-public:
-    explicit PressedLook(CCustomButton& button)
-        : m_button(button)
-        , m_before(button.getDrawState())
-    {
-        button.setDrawState(button.getValue(), m_before | CCustomButton::kPressed, Paint::Now);
-    }
-    PressedLook(const PressedLook&) = delete;
-    PressedLook& operator=(const PressedLook&) = delete;
-    ~PressedLook()
-    {
-        if (CCustomButton* button = m_button.get())
-            button->setDrawState(button->getValue(), m_before & ~CCustomButton::kRollover, Paint::Now);
-    }
-
-private:
-    AliveGuard<CCustomButton> m_button;
-    uint32_t m_before;
-};
 
 }
 
@@ -88,15 +66,11 @@ void CIconButtonDropDown::drawButton(const CPaintRecord& record, const CRect& re
 
 void CIconButtonDropDown::primaryMouseDown(const CMouseEvent& event)
 {
-    CMenu* menu = m_menu.get();
-    // The press that closed the menu does not open it again.
-    if (!menu || !isActive() || !isEnabled() || menu->closedSince(event.time))
-        return;
-    const Anchor anchor = m_position.anchorIn(getContentRect());
-    CMouseEvent opening = event;
-    opening.position = localToScreen(anchor.point);
-    const PressedLook look(*this);
-    menu->popUp(this, opening, anchor.fx, anchor.fy);
+    openMenuFor(*this, this, m_menu.get(), event, m_position.anchorIn(getContentRect()), [this](bool isOpen) {
+        // The mouse may be anywhere afterwards.
+        const uint32_t state = getDrawState();
+        setDrawState(getValue(), isOpen ? state | kPressed : state & ~(kPressed | kRollover), Paint::Now);
+    });
 }
 
 }

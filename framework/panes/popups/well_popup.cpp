@@ -8,6 +8,7 @@
 #include "framework/drawing/system_port.h"
 #include "framework/drawing/widget_skin.h"
 #include "framework/views/builders/view_builder.h"
+#include "framework/views/menus/menu_opener.h"
 #include "framework/views/tracking/tracker.h"
 #include "standins/windows/threads.h"
 
@@ -136,35 +137,8 @@ void CWellPopup::primaryMouseDown(const CMouseEvent& event)
     if (containsPoint(getWellRect(), place))
         CWellPopupTracker(*this).track(event);
     else if (containsPoint(getArrowRect(), place))
-        openMenu(event);
-}
-
-void CWellPopup::openMenu(const CMouseEvent& event)
-{
-    // The press that closed the menu does not open it again.
-    CMenu* menu = m_menu.get();
-    if (!menu || menu->closedSince(event.time))
-        return;
-    // Also when the menu fails; what was chosen may have removed the pane.
-    struct PressedLook
-    {
-        explicit PressedLook(CWellPopup& well)
-            : well(well)
-        {
-            well.showPressed(true, Paint::Now);
-        }
-        ~PressedLook()
-        {
-            if (well)
-                well->showPressed(false, Paint::Now);
-        }
-        const AliveGuard<CWellPopup> well;
-    };
-    const Anchor anchor = m_position.anchorIn(getContentRect());
-    CMouseEvent opening = event;
-    opening.position = localToScreen(anchor.point);
-    const PressedLook look(*this);
-    menu->popUp(this, opening, anchor.fx, anchor.fy);
+        openMenuFor(*this, this, m_menu.get(), event, m_position.anchorIn(getContentRect()),
+            [this](bool isOpen) { showPressed(isOpen, Paint::Now); });
 }
 
 }

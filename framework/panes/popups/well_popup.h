@@ -38,8 +38,6 @@ public:
     void contextMouseDown(const CMouseEvent& event) override { primaryMouseDown(event); }
 
 private:
-    void openMenu(const CMouseEvent& event);
-
     AliveGuard<CMenu> m_menu;
     PopupPosition m_position;
     bool m_isPressed = false;

@@ -9,6 +9,7 @@
 #include "framework/drawing/widget_skin.h"
 #include "framework/views/builders/attribute_readers.h"
 #include "framework/views/builders/view_builder.h"
+#include "framework/views/menus/menu_opener.h"
 
 namespace Zalmo {
 
@@ -143,25 +144,10 @@ void CZoomPanel::showPressed(bool isPressed)
 
 void CZoomPanel::primaryMouseDown(const CMouseEvent& event)
 {
-    CMenu* menu = m_menu.get();
     const CRect field = getFieldRect();
-    // The press that closed the menu does not open it again.
-    if (!menu || !isActive() || !isEnabled() || !containsPoint(field, event.position.floorToPoint())
-        || menu->closedSince(event.time))
-        return;
-    CMouseEvent opening = event;
-    opening.position = localToScreen(originOf(field));
-    const AliveGuard self(*this);
-    showPressed(true);
-    try {
-        menu->popUp(this, opening, 0, 1);
-    } catch (...) {
-        if (self)
-            showPressed(false);
-        throw;
-    }
-    if (self)
-        showPressed(false);
+    if (containsPoint(field, event.position.floorToPoint()))
+        openMenuFor(*this, this, m_menu.get(), event, { originOf(field), 0, 1 },
+            [this](bool isOpen) { showPressed(isOpen); });
 }
 
 // The zoom with a progress bar.

@@ -1,0 +1,378 @@
+#include "framework/panes/rows/list_sheet.h"
+
+#include "framework/core/messages/message.h"
+#include "framework/core/values/rect_math.h"
+#include "framework/drawing/cursor.h"
+#include "framework/platform/key_codes.h"
+#include "framework/platform/keyboard_message.h"
+#include "framework/views/builders/view_builder.h"
+#include "framework/views/menus/menu.h"
+
+namespace Zalmo {
+
+namespace {
+
+const CPaneBuilder<CListSheet> builder("CListSheet");
+
+}
+
+class CListSheet::Root : public CListSheetNode
+{
+public:
+    explicit Root(CListSheet& sheet)
+        : m_sheet(sheet)
+    {
+    }
+    CListSheet* getSheet() const override { return &m_sheet; }
+
+protected:
+    CPoint measure() override { return {}; }
+    void loadChildren() override { m_sheet.loadRootChildren(*this); }
+
+private:
+    std::optional<int32_t> getTop() override { return m_sheet.getContentRect().top; }
+
+    CListSheet& m_sheet;
+};
+
+CListSheet::CListSheet(CView& parent, const ViewParameters& parameters)
+    : CSheet(parent, parameters)
+    , m_root(std::make_unique<Root>(*this))
+{
+}
+
+CListSheet::CListSheet(CView& parent, const CBuildContext& context)
+    : CSheet(parent, context)
+    , m_root(std::make_unique<Root>(*this))
+{
+}
+
+CListSheet::~CListSheet()
+{
+    CListSheet::dispose();
+}
+
+void CListSheet::dispose()
+{
+    if (m_root)
+        m_root->clearChildren();
+    CSheet::dispose();
+}
+
+void CListSheet::forgetRow(const CListSheetSlot& row)
+{
+    for (CListSheetSlot** kept : { &m_current, &m_hot, &m_menuRow, &m_pressed })
+        if (*kept == &row)
+            *kept = nullptr;
+    if (!m_hot)
+        m_hotPart = 0;
+}
+
+// Rows.
+
+void CListSheet::initialize()
+{
+    CSheet::initialize();
+    m_root->setExpanded(true);
+    relayout(Paint::Later);
+}
+
+void CListSheet::relayout(Paint paint)
+{
+    // A root that had no rows at first.
+    m_root->setExpanded(true);
+    const CPoint size = m_root->isExpanded() ? m_root->getChildrenSize() : CPoint();
+    setContentRect(size.y > 0 ? rectAt({}, size) : CRect(), false);
+    redrawAll(paint);
+}
+
+void CListSheet::reloadNode(CListSheetNode& node, Paint paint)
+{
+    if (m_current && m_current->isBelow(node))
+        setCurrentRow(nullptr, paint);
+    node.reload();
+    relayout(paint);
+}
+
+void CListSheet::setNodeExpanded(CListSheetNode& node, bool isExpanded, Paint paint)
+{
+    if (!node.setExpanded(isExpanded))
+        return;
+    relayout(paint);
+    if (const std::optional<CRect> rect = node.getTreeRect())
+        scrollRectIntoView(*rect, Reveal::Wholly);
+}
+
+void CListSheet::setChildrenExpanded(CListSheetNode& node, bool isExpanded, Paint paint)
+{
+    node.load();
+    bool hasChanged = false;
+    for (uint32_t index = 0; index < node.getChildCount(); ++index)
+        if (CListSheetNode* child = node.getChildAt(index).toNode())
+            hasChanged |= child->setExpanded(isExpanded);
+    if (hasChanged)
+        relayout(paint);
+}
+
+void CListSheet::redrawRect(const std::optional<CRect>& rect, Paint paint)
+{
+    const CRect seen = rect ? intersectRects(*rect, getBounds()) : CRect();
+    if (isVisible() && !isEmptyRect(seen))
+        redrawSelfRegion(CRegion(seen), paint);
+}
+
+void CListSheet::redrawRow(CListSheetSlot& row, Paint paint)
+{
+    redrawRect(row.getRect(), paint);
+}
+
+void CListSheet::redrawSelection(CListSheetSlot& row, Paint paint)
+{
+    const CListSheetNode* node = row.toNode();
+    redrawRect(node && node->selectionIncludesChildren() ? row.getTreeRect() : row.getRect(), paint);
+}
+
+bool CListSheet::setCurrentRow(CListSheetSlot* row, Paint paint)
+{
+    CListSheetSlot* before = std::exchange(m_current, row);
+    if (row == before)
+        return false;
+    if (before) {
+        before->setSelected(false);
+        redrawSelection(*before, paint);
+    }
+    if (row) {
+        row->setSelected(true);
+        redrawSelection(*row, paint);
+    }
+    currentRowChanged(paint);
+    return true;
+}
+
+void CListSheet::showRow(CListSheetSlot& row)
+{
+    if (!row.isShown()) {
+        row.reveal();
+        relayout(Paint::Later);
+    }
+    if (const std::optional<CRect> rect = row.getRect())
+        scrollRectIntoView(*rect);
+}
+
+CListSheetSlot* CListSheet::getRowAt(CPoint point) const
+{
+    return m_root->findRowAt(point.y - getContentRect().top);
+}
+
+void CListSheet::draw(const CPaintRecord& record)
+{
+    CRegion unpainted = record.region;
+    const CRect content = getContentRect();
+    if (m_root->isExpanded())
+        m_root->drawChildren(record.port,
+            { content.left, content.top, getScrollRect().right, content.bottom }, content.top, 0, unpainted);
+    if (!unpainted.isEmpty())
+        eraseBackground({ record.port, unpainted });
+}
+
+// Rows reach to the right edge.
+void CListSheet::frameChanged(const CRect& delta)
+{
+    CSheet::frameChanged(delta);
+    if (delta.left != delta.right && isVisible())
+        invalidateAllClipped();
+}
+
+// To the end is down, not to the side.
+CPoint CListSheet::getScrollEnd() const
+{
+    return { getScrollPosition().x, getScrollRange().y };
+}
+
+// The mouse.
+
+CPoint CListSheet::placeIn(CListSheetSlot& row, const CPointerEvent& event) const
+{
+    const CPoint point = event.position.floorToPoint();
+    const CRect rect = row.getRect().value_or(CRect());
+    return { point.x - rect.left, point.y - rect.top };
+}
+
+void CListSheet::primaryMouseDown(const CMouseEvent& event)
+{
+    if (!canBeUsed())
+        return;
+    m_pressed = getRowAt(event.position.floorToPoint());
+    if (m_pressed)
+        m_pressed->mouseDown(event, placeIn(*m_pressed, event));
+    else
+        setCurrentRow(nullptr, Paint::Now);
+}
+
+// Clicks on two rows are no double click, however close they are.
+bool CListSheet::primaryMultiClick(const CMouseEvent& event, uint32_t count)
+{
+    CListSheetSlot* row = canBeUsed() ? getRowAt(event.position.floorToPoint()) : nullptr;
+    if (std::exchange(m_pressed, row) == row)
+        return row && row->multiClick(event, count, placeIn(*row, event));
+    if (row)
+        resetClickCount();
+    return false;
+}
+
+void CListSheet::contextMouseDown(const CMouseEvent& event)
+{
+    m_pressed = nullptr;
+    if (!canBeUsed())
+        return;
+    if (CListSheetSlot* row = getRowAt(event.position.floorToPoint()))
+        row->contextDown(event, placeIn(*row, event));
+    else if (CMenu* menu = getContextMenu())
+        popUpMenu(event, *menu, nullptr);
+    else
+        setCurrentRow(nullptr, Paint::Now);
+}
+
+void CListSheet::openContextMenu(const CMouseEvent& event, CMenu& menu, CListSheetSlot& row, bool selectsRow)
+{
+    const AliveGuard self(*this);
+    if (selectsRow)
+        setCurrentRow(&row, Paint::Now);
+    if (self)
+        popUpMenu(event, menu, &row);
+}
+
+// The row can show that the menu is its own; what is chosen may remove it.
+void CListSheet::popUpMenu(const CMouseEvent& event, CMenu& menu, CListSheetSlot* row)
+{
+    struct OpenMenu
+    {
+        OpenMenu(CListSheet& owner, CListSheetSlot* row)
+            : sheet(owner)
+        {
+            owner.m_menuRow = row;
+            if (row)
+                owner.redrawRow(*row, Paint::Now);
+        }
+        ~OpenMenu()
+        {
+            if (CListSheetSlot* row = sheet ? std::exchange(sheet->m_menuRow, nullptr) : nullptr)
+                sheet->redrawRow(*row, Paint::Now);
+        }
+        const AliveGuard<CListSheet> sheet;
+    };
+    constexpr double kDistance = 4;
+    CMouseEvent onScreen = event;
+    onScreen.position = localToScreen(event.position);
+    onScreen.position.x += kDistance;
+    const OpenMenu openMenu(*this, row);
+    menu.popUp(this, onScreen, 0, 0);
+}
+
+void CListSheet::setHotRow(CListSheetSlot* row, uint32_t part)
+{
+    CListSheetSlot* before = std::exchange(m_hot, row);
+    if (std::exchange(m_hotPart, part) == part && before == row)
+        return;
+    if (before && before != row)
+        redrawRow(*before, Paint::Now);
+    if (row)
+        redrawRow(*row, Paint::Now);
+}
+
+void CListSheet::updateHotRow(const CPointerEvent& event)
+{
+    CListSheetSlot* row = canBeUsed() ? getRowAt(event.position.floorToPoint()) : nullptr;
+    const std::optional<uint32_t> part = row ? row->getHoverPart(placeIn(*row, event)) : std::nullopt;
+    setHotRow(part ? row : nullptr, part.value_or(0));
+}
+
+void CListSheet::adjustCursor(const CPointerEvent& event)
+{
+    CListSheetSlot* row = getRowAt(event.position.floorToPoint());
+    (row ? row->getCursor(event, placeIn(*row, event)) : CIconCursor::defaultCursor()).set();
+}
+
+void CListSheet::adjustTrackingCursor(const CPointerEvent& event)
+{
+    CListSheetSlot* row = getRowAt(event.position.floorToPoint());
+    const CMenu* menu = row ? row->getContextMenu(placeIn(*row, event)).menu : getContextMenu();
+    if (menu)
+        CIconCursor::trackingCursor().set();
+    else
+        adjustCursor(event);
+}
+
+// Keys and messages.
+
+bool CListSheet::expandCurrent(bool isExpanded)
+{
+    if (CListSheetNode* node = m_current ? m_current->toNode() : nullptr)
+        setNodeExpanded(*node, isExpanded, Paint::Later);
+    return true;
+}
+
+bool CListSheet::handleSheetKey(const CKeyboardMessage& message)
+{
+    const CKeyModifiers command(CKeyModifiers::kCommand);
+    if (message.isKeyDownWith(kKey_Right, command, Repeats::Reject))
+        return expandCurrent(true);
+    if (message.isKeyDownWith(kKey_Left, command, Repeats::Reject))
+        return expandCurrent(false);
+    const bool isDown = message.isKeyDown(kKey_Down);
+    if (!isDown && !message.isKeyDown(kKey_Up))
+        return CSheet::handleSheetKey(message);
+
+    CListSheetSlot* next = nullptr;
+    if (m_current)
+        next = isDown ? m_current->getNextRow() : m_current->getPreviousRow();
+    else if (m_root->getChildCount() > 0)
+        next = &m_root->getChildAt(isDown ? 0 : m_root->getChildCount() - 1);
+    // Without a current row, up begins at the very last one.
+    for (CListSheetSlot* last = !m_current && !isDown ? next : nullptr; last; last = last->getNextRow())
+        next = last;
+    if (!next)
+        return true;
+    const AliveGuard self(*this);
+    setCurrentRow(next, Paint::Later);
+    if (self && m_current)
+        showRow(*m_current);
+    return true;
+}
+
+// Also when the row has deleted the sheet.
+template <class Message>
+bool CListSheet::isTakenByRow(const Message& message, bool (CListSheetSlot::*handle)(const Message&))
+{
+    const AliveGuard self(*this);
+    if (m_menuRow && ((m_menuRow->*handle)(message) || !self))
+        return true;
+    return m_current && ((m_current->*handle)(message) || !self);
+}
+
+bool CListSheet::handleKey(const CKeyboardMessage& message)
+{
+    const bool isListening = isVisible() && canBeUsed();
+    return (isListening && (isTakenByRow(message, &CListSheetSlot::handleKey) || handleSheetKey(message)))
+        || CSheet::handleKey(message);
+}
+
+bool CListSheet::handleCommand(const CCommandMessage& message)
+{
+    return isTakenByRow(message, &CListSheetSlot::handleCommand) || handleSheetCommand(message)
+        || CSheet::handleCommand(message);
+}
+
+bool CListSheet::handleValue(const CValueMessage& message)
+{
+    return isTakenByRow(message, &CListSheetSlot::handleValue) || handleSheetValue(message)
+        || CSheet::handleValue(message);
+}
+
+bool CListSheet::handleMenu(const CMenuMessage& message)
+{
+    return isTakenByRow(message, &CListSheetSlot::handleMenu) || handleSheetMenu(message)
+        || CSheet::handleMenu(message);
+}
+
+}

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "framework/controls/scrolling/sheet.h"
+#include "framework/panes/rows/list_row.h"
+
+namespace Zalmo {
+
+// Shows a tree of rows as one list, each under the one before. One row is the current one: arrow keys and
+// clicks choose it, and it hears messages before the sheet does. Which rows there are is up to a subclass, or
+// to whoever fills the root.
+class CListSheet : public CSheet
+{
+public:
+    CListSheet(CView& parent, const ViewParameters& parameters);
+    CListSheet(CView& parent, const CBuildContext& context);
+    ~CListSheet() override;
+    void dispose() override;
+
+    // Invisible, above the outermost rows.
+    CListSheetNode& getRoot() const { return *m_root; }
+    // Rows are laid out and drawn anew after this only.
+    void relayout(Paint paint);
+    void reloadNode(CListSheetNode& node, Paint paint);
+    void setNodeExpanded(CListSheetNode& node, bool isExpanded, Paint paint);
+    void setChildrenExpanded(CListSheetNode& node, bool isExpanded, Paint paint);
+
+    CListSheetSlot* getCurrentRow() const { return m_current; }
+    // Null is none. True when it was another one.
+    bool setCurrentRow(CListSheetSlot* row, Paint paint);
+    // Expands what is above the row, and scrolls there.
+    void showRow(CListSheetSlot& row);
+    void redrawRow(CListSheetSlot& row, Paint paint);
+    // Null beside all rows.
+    CListSheetSlot* getRowAt(CPoint point) const;
+    CListSheetSlot* getHotRow() const { return m_hot; }
+    uint32_t getHotPart() const { return m_hotPart; }
+    CListSheetSlot* getMenuRow() const { return m_menuRow; }
+    void openContextMenu(const CMouseEvent& event, CMenu& menu, CListSheetSlot& row, bool selectsRow);
+    // It is being deleted.
+    void forgetRow(const CListSheetSlot& row);
+
+    void initialize() override;
+    void draw(const CPaintRecord& record) override;
+    void frameChanged(const CRect& delta) override;
+    CPoint getScrollEnd() const override;
+    void primaryMouseDown(const CMouseEvent& event) override;
+    bool primaryMultiClick(const CMouseEvent& event, uint32_t count) override;
+    void contextMouseDown(const CMouseEvent& event) override;
+    void mouseEnter(const CPointerEvent& event) override { updateHotRow(event); }
+    void mouseMoved(const CPointerEvent& event) override { updateHotRow(event); }
+    void mouseHover(const CPointerEvent& event) override { updateHotRow(event); }
+    void mouseLeave() override { setHotRow(nullptr, 0); }
+    void adjustCursor(const CPointerEvent& event) override;
+    void adjustTrackingCursor(const CPointerEvent& event) override;
+    bool handleSheetKey(const CKeyboardMessage& message) override;
+    bool handleKey(const CKeyboardMessage& message) override;
+    bool handleCommand(const CCommandMessage& message) override;
+    bool handleValue(const CValueMessage& message) override;
+    bool handleMenu(const CMenuMessage& message) override;
+
+protected:
+    // Hooks.
+    virtual void loadRootChildren(CListSheetNode& root) { }
+    virtual void currentRowChanged(Paint paint) { }
+
+private:
+    class Root;
+
+    CPoint placeIn(CListSheetSlot& row, const CPointerEvent& event) const;
+    void redrawSelection(CListSheetSlot& row, Paint paint);
+    void redrawRect(const std::optional<CRect>& rect, Paint paint);
+    void setHotRow(CListSheetSlot* row, uint32_t part);
+    void updateHotRow(const CPointerEvent& event);
+    bool canBeUsed() const { return isEnabled() && isActive(); }
+    bool expandCurrent(bool isExpanded);
+    template <class Message>
+    bool isTakenByRow(const Message& message, bool (CListSheetSlot::*handle)(const Message&));
+    void popUpMenu(const CMouseEvent& event, CMenu& menu, CListSheetSlot* row);
+
+    std::unique_ptr<CListSheetNode> m_root;
+    CListSheetSlot* m_current = nullptr;
+    CListSheetSlot* m_hot = nullptr;
+    uint32_t m_hotPart = 0;
+    CListSheetSlot* m_menuRow = nullptr;
+    CListSheetSlot* m_pressed = nullptr;
+};
+
+}
