@@ -138,7 +138,9 @@ void CLumivorexAutomate::pumpWhileHostWaits()
     const AliveGuard self(*this);
     // What goes on posting must not keep the host for good.
     constexpr int kMostSteps = 100;
-    for (int step = 0; step < kMostSteps && self && processOneEvent(kNeverWait); ++step) { }
+    for (int step = 0; step < kMostSteps && self; ++step)
+        if (!processOneEvent(kNeverWait) && self && !hasPendingWork())
+            return;
 }
 
 int32_t CLumivorexAutomate::dispatchHostCall(const char* caller, const char* selector, HostMessage* message)

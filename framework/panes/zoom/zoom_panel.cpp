@@ -109,6 +109,7 @@ void CZoomPanel::setMenu(CMenu* menu)
 CStr CZoomPanel::getZoomText() const
 {
     CStr text("$$$/Zalmo/ZoomPanel/ZoomStr=^0%");
+    text.localize();
     text.replaceArgument(0, CStr::fromDoubleLocalized(m_zoom * 100, 1, CStr::Digits::AsNeeded));
     return text;
 }

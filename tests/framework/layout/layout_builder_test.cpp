@@ -193,6 +193,22 @@ constexpr char kValuePanel[] = R"(
     }
 )";
 
+constexpr char kDocumentPanel[] = R"(
+    gSpace = 6;
+    CPane (margin: 8, child_horizontal: align_fill)
+    {
+        CPane (placement: place_row, child_vertical: align_center)
+        {
+            CStaticText (text: 'Layers', width: 150);
+            CFlyoutPopup ();
+        }
+        CZoomPane (view_bounds_width: 400, view_bounds_height: 240, fit_in_view: 1, fit_in_view_cushion: 10,
+            view_binding: kBind_Scrollable, view_draw_parts: 1, width: 232, height: 120);
+        CZoomProgressCombo (in_scroll_gap: 1);
+        CZoomPanel ();
+    }
+)";
+
 // DIRIVO_PICTURES names a folder that gets the pictures, for somebody to look at.
 TEST(LayoutPictures, PanelsAsPeopleWriteThem)
 {
@@ -201,8 +217,8 @@ TEST(LayoutPictures, PanelsAsPeopleWriteThem)
     const ModuleRegistration pictures { &pictures, artworkResources() };
     setModuleHandles(pictures.module());
     WindowsDriver::useRealFonts(folder != nullptr);
-    for (const auto& [name, text, rows] :
-        { std::tuple { "brush", kBrushPanel, 4u }, { "values", kValuePanel, 5u } }) {
+    for (const auto& [name, text, rows] : { std::tuple { "brush", kBrushPanel, 4u },
+             { "values", kValuePanel, 5u }, { "document", kDocumentPanel, 4u } }) {
         ThemedProcess process;
         for (const int32_t theme : { 0, 1, 2, 3 }) {
             process.theme = theme;

@@ -150,13 +150,13 @@ TEST_F(ZoomPanes, PanelShowsTheZoomAndOpensItsMenu)
     const auto shownText = [&](double zoom) {
         panel.setZoom(zoom);
         window->update();
-        std::string texts;
+        std::vector<std::u16string> texts;
         for (const auto& label : WindowsDriver::labelsOf(window->getHandle()))
-            texts += CStr(label.text).utf8();
+            texts.push_back(label.text);
         return texts;
     };
-    EXPECT_THAT(shownText(1), testing::HasSubstr("100%"));
-    EXPECT_THAT(shownText(2.0 / 3), testing::HasSubstr("66.7%"));
+    EXPECT_THAT(shownText(1), testing::Contains(u"100%"));
+    EXPECT_THAT(shownText(2.0 / 3), testing::Contains(u"66.7%"));
 
     click(60, 38);
     EXPECT_TRUE(WindowsDriver::takeShownMenus().empty());
