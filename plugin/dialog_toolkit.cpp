@@ -2,9 +2,9 @@
 
 #include "framework/drawing/draw_tools.h"
 #include "hostactions/events.h"
+#include "plugin/late_classes.h"
 #include "plugin/script_lx.h"
 #include "standins/engine/engine.h"
-#include "standins/engine/live_component.h"
 #include "toolkit_backend/conversions.h"
 #include "toolkit_backend/vantix_for_zalmo.h"
 
@@ -94,28 +94,14 @@ void setUpDialogToolkit()
     toolkit->registerTheme("brush", "appDialogBackground", readInterfaceColor());
 }
 
-// Has no members: it only sees which names scripts look up. The toolkit registers its classes, and the global
-// object finds them there.
-class ToolkitNames : public VxCore::LiveComponent
-{
-public:
-    int getIDForName(const String& name, uint32_t& id, uint32_t& kind, uint32_t flags) override
-    {
-        constexpr const char* kNames[] = { "Window", "Vantix", "Button", "Checkbox", "DropDownList",
-            "EditText", "Group", "IconButton", "Image", "ListBox", "ListItem", "Panel", "Progressbar",
-            "RadioButton", "Scrollbar", "Slider", "StaticText", "TreeView" };
-        if (!theToolkit() && std::ranges::any_of(kNames, [&](const char* each) { return name == each; }))
-            setUpDialogToolkit();
-        return LiveComponent::getIDForName(name, id, kind, flags);
-    }
-};
-
 }
 
 void offerDialogToolkit(VxScript::Engine& engine)
 {
-    if (auto* objects = engine.getService<VxScript::LiveObjectAPI>())
-        objects->getGlobalObject()->addComponent(VxCore::Ref<ToolkitNames>::adopt(new ToolkitNames).get());
+    static constexpr std::u16string_view kNames[] = { u"Window", u"Vantix", u"Button", u"Checkbox",
+        u"DropDownList", u"EditText", u"Group", u"IconButton", u"Image", u"ListBox", u"ListItem", u"Panel",
+        u"Progressbar", u"RadioButton", u"Scrollbar", u"Slider", u"StaticText", u"TreeView" };
+    offerLateClasses(engine, kNames, setUpDialogToolkit);
 }
 
 void freeDialogToolkit()

@@ -7,6 +7,7 @@
 #include "exposure/lookup.h"
 #include "objectmodel/application/application.h"
 #include "plugin/dialog_toolkit.h"
+#include "plugin/messaging_endpoint.h"
 #include "scriptobjects/libraries/external_object.h"
 #include "standins/engine/engine.h"
 #include "standins/engine/global_dialogs.h"
@@ -76,6 +77,7 @@ void installEngineGlobals(VxScript::Engine& engine)
     }
     global->addComponent(newProxy<VxScript::GlobalDialogs>().get());
     offerDialogToolkit(engine);
+    offerMessaging(engine);
 }
 
 }

@@ -1,7 +1,7 @@
 #include "plugin/engine_holder.h"
 
 #include "plugin/corvane.h"
-#include "scriptobjects/message_handlers.h"
+#include "scriptobjects/linkora/linkora_classes.h"
 
 EngineHolder::EngineHolder(const VxCore::String& wantedName)
     : m_engine(&getCorvaneSingleton().getEngine())
@@ -40,8 +40,8 @@ void KeptEngines::keep(std::unique_ptr<EngineHolder> engine)
 
 void KeptEngines::prune()
 {
-    std::erase_if(m_engines,
-        [](const auto& engine) { return !VxObjects::isEngineHandlingMessages(engine->getEngine()); });
+    std::erase_if(
+        m_engines, [](const auto& engine) { return !VxObjects::hasPendingResponses(engine->getEngine()); });
 }
 
 void runScript(const VxCore::String& text, const VxCore::String& includePath,
@@ -54,7 +54,7 @@ void runScript(const VxCore::String& text, const VxCore::String& includePath,
         parser->setIncludePath(includePath);
 
     bool failed = getCorvaneSingleton().runScript(&engine, text, arguments, debugLevel, fileName, message);
-    if (VxObjects::isEngineHandlingMessages(engine))
+    if (VxObjects::hasPendingResponses(engine))
         KeptEngines::instance().keep(std::move(holder));
     if (failed)
         throw VxCore::Error(5001, message);

@@ -19,9 +19,11 @@
 #include "plugin/host_version.h"
 #include "plugin/job.h"
 #include "plugin/lumivorex_localizer.h"
+#include "plugin/messaging_endpoint.h"
 #include "plugin/suites/javascript_suite.h"
 #include "plugin/suites/script_host_suite.h"
 #include "scriptobjects/libraries/glossa_localizer.h"
+#include "scriptobjects/linkora/linkora.h"
 #include "standins/engine/dialogs.h"
 #include "standins/engine/init_term.h"
 
@@ -39,6 +41,8 @@ struct Session
     bool enginesStarted = false;
     bool isReady = false;
     bool isSetUp = false;
+    // Since the editor's last report of idle time.
+    bool hasRunScript = false;
     std::unique_ptr<VxObjects::GlossaLocalizer> scriptTexts;
     std::unique_ptr<LumivorexLocalizer> localizer;
 };
@@ -66,6 +70,13 @@ CScriptLx::~CScriptLx()
 CScriptLx* CScriptLx::getCurrent()
 {
     return theCurrentPlugin;
+}
+
+bool CScriptLx::isHostModal()
+{
+    int64_t isModal = 1;
+    hostSuites().property->get('K7VQ', 'msia', 0, &isModal, nullptr);
+    return isModal != 0;
 }
 
 const char* CScriptLx::getWindowClassName(int32_t kind) const
@@ -99,6 +110,20 @@ void playOwnEvent(HostID job)
     tryPlayEventSilently(hostStringIDToTypeID("OxbelScriptAutomation Scripts"), arguments);
 }
 
+// Messages run as jobs. While a dialog is open they wait.
+void attendMessages()
+{
+    if (CScriptLx::isHostModal())
+        return;
+    // With no script since the last time, the editor waits for its user, and for other programs.
+    if (!std::exchange(session().hasRunScript, false))
+        setUpMessagingEndpoint();
+    if (hasPendingMessages())
+        playOwnEvent('btpr');
+    else
+        VxObjects::Linkora::pump(VxObjects::Linkora::kPumpOutgoing);
+}
+
 // The editor has time. The first report sets up what needs a running editor.
 void onIdleNotify(HostID, CLxHostDescriptorHandle, uint32_t, void*)
 {
@@ -110,6 +135,7 @@ void onIdleNotify(HostID, CLxHostDescriptorHandle, uint32_t, void*)
         KeptEngines::instance().prune();
         if (CScriptLx* plugin = CScriptLx::getCurrent())
             plugin->pumpWhileHostWaits();
+        attendMessages();
     } catch (...) {
         // Nothing may leave a notification; the next report tries again.
     }
@@ -134,7 +160,7 @@ int32_t startEngines()
 
 int32_t CScriptLx::startup()
 {
-    session().isSetUp = false;
+    session().isSetUp = session().hasRunScript = false;
 
     int32_t result = acquireHostSuites(getBasicSuite());
     if (result != 0)
@@ -144,10 +170,11 @@ int32_t CScriptLx::startup()
         result = startEngines();
 
     try {
-        session().scriptTexts = std::make_unique<VxObjects::GlossaLocalizer>();
-        VxCore::Localizer::push(session().scriptTexts.get());
         session().localizer = std::make_unique<LumivorexLocalizer>();
         VxCore::Localizer::push(session().localizer.get());
+        // Asked first, since the editor has an answer to any text.
+        session().scriptTexts = std::make_unique<VxObjects::GlossaLocalizer>();
+        VxCore::Localizer::push(session().scriptTexts.get());
         NotifierStore::instance().load();
         const HostActionControlSuite* control = hostSuites().actionControl;
         if (control->addNotifier(getPluginRef(), 'Idle', onIdleNotify, nullptr) != 0)
@@ -177,6 +204,7 @@ int32_t CScriptLx::unload()
     } catch (...) {
         // The rest has to go all the same.
     }
+    freeMessagingEndpoint();
     Playback::current() = {};
     NotifierStore::instance().release();
     session().localizer.reset();
@@ -318,9 +346,12 @@ int32_t CScriptLx::runJob(Job& job)
     default:
         setUpOnce();
     }
+    if (job.mode == Job::Mode::PendingMessages)
+        VxObjects::Linkora::pump(VxObjects::Linkora::kPumpIncoming | VxObjects::Linkora::kPumpOutgoing);
     if (!job.runsScript())
         return 0;
 
+    session().hasRunScript = true;
     VxCore::String message;
     try {
         QuietFiles quiet(job.mode == Job::Mode::QuietScriptText);

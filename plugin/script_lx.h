@@ -13,6 +13,9 @@ public:
     // The live plug-in object, or null.
     static CScriptLx* getCurrent();
 
+    // While a modal dialog of the editor is open nobody outside may change anything.
+    static bool isHostModal();
+
     const char* getWindowClassName(int32_t kind) const override;
     int32_t reload() override;
     int32_t unload() override;

@@ -4,10 +4,10 @@
 #include "exposure/lookup.h"
 #include "exposure/proxy_base.h"
 #include "hostactions/errors.h"
-#include "hostactions/host_suites.h"
 #include "objectmodel/application/application.h"
 #include "plugin/com/com_ids.h"
 #include "plugin/com/com_values.h"
+#include "plugin/script_lx.h"
 #include "standins/windows/type_library.h"
 #include <unordered_map>
 #include <vector>
@@ -29,14 +29,6 @@ void shiftIndex(FourCharID id, Variant& value, int offset)
 {
     if (id == kIndex && value.isNumber())
         value = value.toNumber() + offset;
-}
-
-// While a modal dialog of the editor is open nobody outside may change anything.
-bool isHostModal()
-{
-    int64_t isModal = 1;
-    hostSuites().property->get('K7VQ', 'msia', 0, &isModal, nullptr);
-    return isModal != 0;
 }
 
 class ComDispatcher;
@@ -200,7 +192,7 @@ private:
     {
         if (!m_collection)
             return RPC_E_DISCONNECTED;
-        if (isHostModal())
+        if (CScriptLx::isHostModal())
             return RPC_E_SERVERCALL_RETRYLATER;
         return answer(nullptr, work);
     }
@@ -301,7 +293,7 @@ private:
     {
         if (!m_object)
             return RPC_E_DISCONNECTED;
-        if (isHostModal())
+        if (CScriptLx::isHostModal())
             return RPC_E_SERVERCALL_RETRYLATER;
         // The call may let go of the last reference.
         AddRef();

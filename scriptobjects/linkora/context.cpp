@@ -14,9 +14,6 @@ namespace VxObjects {
 
 namespace {
 
-constexpr const char* kMessagingVersion = "2.0";
-constexpr const char* kEngineBuild = "4.5.6";
-
 std::atomic<uint32_t> nextSerial = 1;
 
 struct DefaultContext : VoLockable
@@ -184,8 +181,8 @@ void LinkoraContext::writeInfo(VoString& out, std::string_view prefix) const
     if (!group.empty())
         addLeaf(out, path + "/group", "Group", group);
     addLeaf(out, path + "/path", "Path", record ? record->path : VoString());
-    addLeaf(out, path + "/version", "Version", kMessagingVersion);
-    addLeaf(out, path + "/build", "Build", VoString("CV ") + kEngineBuild);
+    addLeaf(out, path + "/version", "Version", kVersion);
+    addLeaf(out, path + "/build", "Build", VoString("CV ") + kEngineVersion);
     addLeaf(out, path + "/nextsnr", "Next serial number", std::to_string(nextSerial));
     addLeaf(out, path + "/logging", "Logging:", onOrOff(isLogging()));
     addLeaf(out, path + "/now", "Now", timeText(nowSeconds()));

@@ -14,6 +14,9 @@ class LinkoraThread;
 class LinkoraContext : public VoLockable, public virtual Zalmo::Guarded
 {
 public:
+    static constexpr const char* kVersion = "2.0";
+    static constexpr const char* kEngineVersion = "4.5.6";
+
     // Waits for a set-up that runs on another thread. Null when messaging is down.
     static LinkoraContext* getDefault();
     // The same without waiting.

@@ -80,10 +80,18 @@ bool Linkora::send(Message& message, Launch launch, int32_t waitSeconds, std::st
     if (message.sender.empty())
         message.sender = getName();
     message.timestamp = nowSeconds();
+    const uint32_t serial = message.serial;
+    const auto fail = [&] {
+        // Whoever waits hears of the error before the call returns.
+        const auto listener = waitSeconds > 0 ? findHandler("Error", serial) : nullptr;
+        if (listener && listener->getSerial() == serial)
+            waitForReply(serial, waitSeconds);
+        return false;
+    };
     const VoString target = wholeName(*context, message.target);
     if (target.empty()) {
         sendError(message, "ERROR: INVALID SPECIFIER", kDeliveryFailed);
-        return false;
+        return fail();
     }
     message.target = target;
 
@@ -95,7 +103,7 @@ bool Linkora::send(Message& message, Launch launch, int32_t waitSeconds, std::st
 
     const Delivery delivery = deliver(message, launch, launchArguments);
     if (delivery == Delivery::Failed)
-        return false;
+        return fail();
 
     if (message.wants("Timeout") && message.getHeader(kTimeoutDetector) != "TARGET") {
         Message placeholder;
@@ -108,7 +116,6 @@ bool Linkora::send(Message& message, Launch launch, int32_t waitSeconds, std::st
     }
     if (waitSeconds <= 0)
         return delivery == Delivery::Done;
-    const uint32_t serial = message.serial;
     const Specifier receiver(message.target);
     for (DWORD waited = 0; delivery == Delivery::Waits && waited < kLongestLaunch && !receiver.isRunning();
          waited += kStep)

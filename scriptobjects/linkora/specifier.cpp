@@ -9,17 +9,16 @@
 
 namespace VxObjects {
 
-namespace {
-
-using Specifier = Linkora::Specifier;
-
-// As atof reads it, whatever the locale of the process: "60" is "60.0", and no number is 0.
 double versionNumber(std::string_view version)
 {
     double number = 0;
     std::from_chars(version.data(), version.data() + version.size(), number);
     return number;
 }
+
+namespace {
+
+using Specifier = Linkora::Specifier;
 
 VoString toLower(std::string_view text)
 {

@@ -4,6 +4,9 @@
 
 namespace VxObjects {
 
+// As atof reads it, whatever the locale of the process: "60" is "60.0", and no number is 0.
+double versionNumber(std::string_view version);
+
 // The name of a program or of one endpoint in it: "app_2-60.0-en_us#ping" is the endpoint "ping" of the third
 // running copy of app, version 60.0, in US English. All but the first part may be missing. Names are lower
 // case; one of 256 characters or more is no name and becomes empty.

@@ -48,6 +48,9 @@ public:
     virtual VoString getPreferredApplication(
         std::string_view sender, std::string_view target, std::string_view group = {}) = 0;
     virtual VoString getGroup(const Linkora::Specifier& specifier) = 0;
+    virtual VoString getGroupVersion(const Linkora::Specifier&) { return {}; }
+    // The program of that name that belongs to the group.
+    virtual VoString getSpecifierForGroup(std::string_view, std::string_view, std::string_view) { return {}; }
     virtual bool launch(
         const Linkora::Specifier& specifier, std::string_view arguments, Linkora::Activate activate) = 0;
     // Called now and then from the main thread's pump.

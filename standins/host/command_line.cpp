@@ -105,6 +105,8 @@ constexpr Option kOptions[] = {
         [](CommandLine& line, std::string_view value) { line.stepsFile = value; } },
     { "--display", "", "show the screen in a window, and take mouse and keyboard from there",
         [](CommandLine& line, std::string_view) { line.wantsDisplay = true; } },
+    { "--serve", "", "then wait for messages from other programs, until Ctrl+C",
+        [](CommandLine& line, std::string_view) { line.waitsForMessages = true; } },
     { "--help", "", "show this", [](CommandLine& line, std::string_view) { line.wantsHelp = true; } },
 };
 
@@ -126,10 +128,12 @@ CommandLine CommandLine::parse(std::span<const char* const> arguments)
             throw WrongUsage(std::string(text) + " must be followed by " + std::string(option->value));
         option->apply(line, option->value.empty() ? std::string_view() : *argument);
     }
-    if (line.scripts.empty() && !line.wantsHelp)
+    if (line.scripts.empty() && !line.wantsHelp && !line.waitsForMessages)
         throw WrongUsage("there is nothing to run: name a script file, or give -e TEXT");
     if (line.logsReads && line.logFile.empty())
         throw WrongUsage("--log-reads goes with --log FILE");
+    if (line.waitsForMessages && !line.stepsFile.empty())
+        throw WrongUsage("--ui ends with its last step, and --serve does not end");
     return line;
 }
 

@@ -30,6 +30,7 @@ struct CommandLine
     std::map<HostID, int64_t> hostProperties;
     std::string stepsFile;
     bool wantsDisplay = false;
+    bool waitsForMessages = false;
     bool wantsHelp = false;
 
     static CommandLine parse(std::span<const char* const> arguments);

@@ -7,10 +7,12 @@
 #include "standins/host/user_screen.h"
 #include "standins/windows/files.h"
 #include "standins/windows/messages.h"
+#include "standins/windows/threads.h"
 #include "standins/windows/window.h"
 #include "standins/windows/window_messages.h"
 #include "standins/windows/windows_driver.h"
 #include <cerrno>
+#include <csignal>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
@@ -145,6 +147,29 @@ ExitStatus run(Editor& editor, const CommandLine::Script& script, DialogMode dia
     return ExitStatus::Failed;
 }
 
+volatile std::sig_atomic_t isInterrupted = 0;
+
+// Other programs can talk to the editor while it has time. It ends with Ctrl+C, or when its screen is closed.
+void waitForMessages(Editor& editor, const UserScreen* user)
+{
+    constexpr DWORD kPause = 2;
+
+    struct sigaction action = {};
+    action.sa_handler = [](int) { isInterrupted = 1; };
+    // A script that does not end can still be killed with a second one.
+    action.sa_flags = static_cast<int>(SA_RESETHAND);
+    sigaction(SIGINT, &action, nullptr);
+    sigaction(SIGTERM, &action, nullptr);
+    for (isInterrupted = 0; !isInterrupted && !(user && user->isClosed()); Sleep(kPause)) {
+        MSG message;
+        while (PeekMessageW(&message, nullptr, 0, 0, PM_REMOVE) && message.message != WM_NULL) {
+            TranslateMessage(&message);
+            DispatchMessageW(&message);
+        }
+        editor.idle();
+    }
+}
+
 }
 
 ExitStatus runSession(const CommandLine& line, Plugin plugin, std::ostream& out, std::ostream& errors)
@@ -189,6 +214,8 @@ ExitStatus runSession(const CommandLine& line, Plugin plugin, std::ostream& out,
     }
     if (user)
         user->waitForUser();
+    if (line.waitsForMessages)
+        waitForMessages(editor, user ? &*user : nullptr);
     return ExitStatus::Succeeded;
 }
 

@@ -24,6 +24,8 @@ public:
 
     // After the last script: until the steps are done, or the person has closed what the scripts left open.
     void waitForUser();
+    // The person has left.
+    bool isClosed() const { return m_display && m_display->isClosed(); }
 
 private:
     bool guide();

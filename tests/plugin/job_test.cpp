@@ -1,10 +1,11 @@
 #include "plugin/corvane.h"
 #include "plugin/engine_holder.h"
-#include "scriptobjects/message_handlers.h"
 #include "standins/engine/init_term.h"
 #include "standins/engine/live_object.h"
 #include "standins/windows/files.h"
+#include "standins/windows/windows_driver.h"
 #include "tests/objectmodel/script_fixture.h"
+#include <filesystem>
 #include <fstream>
 
 using host::Descriptor;
@@ -71,6 +72,17 @@ TEST_F(JobTest, RunsFilesWithTheirFolderAsIncludePath)
 
     const Descriptor model { { 'jsCt', host::Alias { file("shape.U3D", "nosuch(") } } };
     EXPECT_EQ(play(model).answer, Descriptor()) << "is read, not run";
+}
+
+TEST_F(JobTest, TranslatesTheTextsOfAScriptWithTheFileBesideIt)
+{
+    std::filesystem::create_directory(std::string(getenv("DIRIVO_HOME")) + "/tool");
+    file("tool/tool_en_US.dat", "$$$/tool/name=Resize all\n");
+    const std::u16string script = file("tool.jsx", "alert('$$$/tool/name=Tool')");
+    play({ { 'jsCt', host::Alias { script } } });
+    const auto boxes = WindowsDriver::takeShownMessageBoxes();
+    ASSERT_EQ(boxes.size(), 1u);
+    EXPECT_EQ(boxes[0].text, u"Resize all");
 }
 
 TEST_F(JobTest, ReportsFailuresByTheWayItWasPlayed)
@@ -144,21 +156,8 @@ TEST_F(JobTest, FinishesAScriptWhoseEngineIsGivenBack)
     EXPECT_TRUE(VxScript::Engine::getAll().empty());
 }
 
-TEST_F(JobTest, KeepsAnEngineForItsMessageHandlers)
+TEST_F(JobTest, GivesEachEngineANameOfItsOwn)
 {
-    VxCore::String message;
-    runScript("1", {}, {}, 0, {}, message);
-    EXPECT_EQ(KeptEngines::instance().count(), 0u);
-
-    auto holder = std::make_unique<EngineHolder>(u"DV main");
-    VxScript::Engine& engine = holder->getEngine();
+    const EngineHolder first(u"DV main");
     EXPECT_EQ(EngineHolder(u"DV main").getEngine().getName(), u"DV main1");
-    VxObjects::addMessageHandler(engine);
-    KeptEngines::instance().keep(std::move(holder));
-    EXPECT_EQ(engine.getName(), u"LK handler processor");
-    editor.idle();
-    EXPECT_EQ(KeptEngines::instance().count(), 1u);
-    VxObjects::removeMessageHandler(engine);
-    editor.idle();
-    EXPECT_EQ(KeptEngines::instance().count(), 0u);
 }

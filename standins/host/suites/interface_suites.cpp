@@ -1,3 +1,4 @@
+#include "standins/engine/dialogs.h"
 #include "standins/host/editor.h"
 #include "standins/host/suites/suite_calls.h"
 #include "standins/host/suites/suite_table.h"
@@ -7,6 +8,7 @@ namespace host {
 namespace {
 
 constexpr HostID kSignature = 'K7VQ';
+constexpr HostID kIsModal = 'msia';
 
 HostResult getProperty(HostID signature, HostID key, int32_t index, int64_t* simple, HostMemoryHandle*)
 {
@@ -15,7 +17,8 @@ HostResult getProperty(HostID signature, HostID key, int32_t index, int64_t* sim
         const auto property = properties.find(key);
         if (signature != kSignature || index != 0 || property == properties.end() || !simple)
             throw Refusal { kNoSuchValue };
-        *simple = property->second;
+        const bool isModal = key == kIsModal && VxCore::Dialogs::isModal();
+        *simple = isModal ? 1 : property->second;
     });
 }
 

@@ -102,6 +102,14 @@ private:
     pid_t m_process;
 };
 
+inline Message request(const std::string& target, const std::string& body)
+{
+    Message message;
+    message.target = target;
+    message.body = body;
+    return message;
+}
+
 class MessagingTest : public testing::Test
 {
 protected:
@@ -126,13 +134,5 @@ protected:
         endpoint.waitForReply(message.serial, seconds);
         endpoint.forgetSerial(message.serial);
         return log;
-    }
-
-    static Message request(const std::string& target, const std::string& body)
-    {
-        Message message;
-        message.target = target;
-        message.body = body;
-        return message;
     }
 };

@@ -53,6 +53,7 @@ TEST(CommandLine, SaysInOneLineWhatIsWrong)
         { { "--host", "UIBR=dark", "a.jsx" }, "\"UIBR=dark\"" },
         { { "--log-reads", "a.jsx" }, "--log FILE" },
         { { "a.jsx", "--ui" }, "followed by FILE" },
+        { { "--serve", "--ui", "steps" }, "--serve" },
     };
     for (const auto& [arguments, expected] : cases) {
         try {

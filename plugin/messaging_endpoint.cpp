@@ -1,0 +1,106 @@
+#include "plugin/messaging_endpoint.h"
+
+#include "plugin/corvane.h"
+#include "plugin/late_classes.h"
+#include "scriptobjects/linkora/context.h"
+#include "scriptobjects/linkora/corvane_handler.h"
+#include "scriptobjects/linkora/linkora_classes.h"
+#include <algorithm>
+
+namespace {
+
+using VxObjects::Linkora;
+
+// The name that all editors have in common; the first one that runs answers to it.
+constexpr const char* kSharedName = "zerudezadorad-1.0";
+
+// Where messages arrive, and the engine that runs them.
+struct MessagingEndpoints
+{
+    ~MessagingEndpoints()
+    {
+        shared.reset();
+        own.reset();
+        Plexa::Corvane::releaseEngine(engine);
+    }
+
+    VxScript::Engine* engine = nullptr;
+    std::unique_ptr<Linkora> own;
+    std::unique_ptr<Linkora> shared;
+};
+
+std::unique_ptr<MessagingEndpoints>& endpoints()
+{
+    static std::unique_ptr<MessagingEndpoints> all;
+    return all;
+}
+
+class LxLinkoraMessageHandler : public VxObjects::LinkoraLiveObject::CorvaneHandler
+{
+public:
+    explicit LxLinkoraMessageHandler(VxScript::Engine& engine)
+        : CorvaneHandler(engine)
+    {
+        runBodies();
+    }
+
+    int32_t handle(VxObjects::ReplyKind kind, Linkora::Message& message, std::string& replyText) override
+    {
+        if (hasLostFunction())
+            runBodies();
+        return CorvaneHandler::handle(kind, message, replyText);
+    }
+
+private:
+    void runBodies()
+    {
+        VxCore::Variant ignored;
+        getEngine().evaluate("Linkora.onReceive = function (iac) { return eval(iac.body); }", ignored);
+    }
+
+    // A script may receive messages itself as long as it runs.
+    bool hasLostFunction() const
+    {
+        VxCore::Variant function;
+        if (const auto classObject = getClassObject())
+            classObject->get("onReceive", function);
+        return function.isScriptObject() && !function.getCorvaneEngine();
+    }
+};
+
+}
+
+void offerMessaging(VxScript::Engine& engine)
+{
+    static constexpr std::u16string_view kNames[] = { u"Linkora", u"ProxyObject" };
+    offerLateClasses(engine, kNames, setUpMessagingEndpoint);
+}
+
+void setUpMessagingEndpoint()
+{
+    if (endpoints())
+        return;
+    VxCore::String name("$$$/private/Dirivo/LinkoraName_x64=lumivorex-110.064");
+    localizeString(name);
+    endpoints() = std::make_unique<MessagingEndpoints>();
+    MessagingEndpoints& made = *endpoints();
+    VxObjects::initLinkoraClasses(name.toUtf8(), Linkora::SetUp::Now);
+    made.engine = &getCorvaneSingleton().getEngine();
+    made.engine->setOptions(0xC0000);
+    const auto handler = std::make_shared<LxLinkoraMessageHandler>(*made.engine);
+    made.own = std::make_unique<Linkora>(name.toUtf8(), handler, Linkora::Role::Main);
+    if (!Linkora::isRunning(kSharedName))
+        made.shared = std::make_unique<Linkora>(kSharedName, handler);
+}
+
+void freeMessagingEndpoint()
+{
+    endpoints().reset();
+    VxObjects::exitLinkoraClasses();
+}
+
+bool hasPendingMessages()
+{
+    VxObjects::LinkoraContext* context = endpoints() ? VxObjects::LinkoraContext::getDefault() : nullptr;
+    return context && std::ranges::any_of(context->getEndpoints(), &Linkora::hasIncoming);
+}

@@ -1,0 +1,145 @@
+#include "plugin/engine_holder.h"
+#include "scriptobjects/linkora/inter_app_stream.h"
+#include "scriptobjects/linkora/message.h"
+#include "standins/engine/dialogs.h"
+#include "tests/objectmodel/script_fixture.h"
+#include <random>
+#include <unistd.h>
+
+using VxObjects::InterAppStream;
+using Message = VxObjects::Linkora::Message;
+
+namespace {
+
+constexpr const char* kEditor = "lumivorex-110.064";
+
+// An editor that waits for messages, and another program that writes to it.
+class MessagesTest : public ScriptTest
+{
+protected:
+    MessagesTest() { editor.idle(); }
+
+    static std::string textOf(const std::string& body, const std::string& type = Message::kScriptType)
+    {
+        Message message;
+        message.target = kEditor;
+        message.sender = "other-1.0";
+        message.type = type;
+        message.body = body;
+        message.serial = 1;
+        message.responseRequest = "Result Error";
+        return *message.toText();
+    }
+
+    // What the editor sends next, as its type, its text and the code of an error.
+    std::string answer()
+    {
+        for (int wait = 0; wait < 5000; ++wait, usleep(1000)) {
+            editor.idle();
+            if (const auto text = other.readOne()) {
+                Message message;
+                message.fromText(*text);
+                return message.type + " " + message.body + " " + message.getHeader("Error-Code");
+            }
+        }
+        return "nothing";
+    }
+    std::string ask(const std::string& body)
+    {
+        InterAppStream::send(kEditor, textOf(body));
+        return answer();
+    }
+
+    InterAppStream other { "other-1.0" };
+};
+
+TEST_F(MessagesTest, RunInTheEditor)
+{
+    const std::pair<const char*, const char*> cases[] = {
+        { "6*7", "Result 42 " },
+        { "app.activeDocument.name", "Result Front " },
+        { "nosuch()", "Error nosuch is not defined 2" },
+        { "((", "Error expected expression, got end of script 25" },
+        { "throw 'plain text'", "Error plain text 1" },
+        { "app.note = 'here'; app.note", "Result here " },
+        { "app.note", "Result here " },
+    };
+    for (const auto& [body, result] : cases)
+        EXPECT_EQ(ask(body), result) << body;
+    EXPECT_TRUE(VxObjects::Linkora::isRunning("zerudezadorad-1.0"));
+}
+
+// Any text may come from a program of the same user. From others nothing has a right digest, and does
+// nothing.
+TEST_F(MessagesTest, MayBeAnything)
+{
+    // Without letters no script can name anything that acts.
+    constexpr std::string_view kSigns = "0123456789+-*/%()[]{}<>=!?:;,.'\"`\\ \n\t\xC3\xA4\xFF@#&|^~$_";
+    constexpr const char* kTypes[] = { "Corvane", "Debug", "Result", "Error", "Timeout", "Log", "Idle",
+        "Own" };
+    std::mt19937 random(7);
+    const auto below = [&](std::size_t limit) { return random() % limit; };
+
+    for (int i = 0; i < 300; ++i) {
+        std::string body(1 + below(40), ' ');
+        for (char& sign : body)
+            sign = kSigns[below(kSigns.size())];
+        InterAppStream::send(kEditor, textOf(body, kTypes[below(std::size(kTypes))]));
+
+        std::string forged = textOf("app.note = 'forged'");
+        forged[below(forged.size())] ^= static_cast<char>(1 + below(255));
+        InterAppStream::send(kEditor, forged);
+        editor.idle();
+    }
+    InterAppStream::send(kEditor, textOf("app.note + ' at the end'"));
+    std::string last;
+    while (last != "nothing" && !last.ends_with(" at the end "))
+        last = answer();
+    EXPECT_EQ(last, "Result undefined at the end ");
+}
+
+TEST_F(MessagesTest, WaitForOpenDialogs)
+{
+    {
+        const VxCore::DialogModality dialog;
+        InterAppStream::send(kEditor, textOf("6*7"));
+        for (int i = 0; i < 20; ++i, usleep(1000))
+            editor.idle();
+        EXPECT_FALSE(other.hasPending());
+    }
+    EXPECT_EQ(answer(), "Result 42 ");
+}
+
+TEST_F(MessagesTest, MayBeReceivedByAScriptWhileItRuns)
+{
+    InterAppStream::send(kEditor, textOf("6*7"));
+    EXPECT_EQ(run("var got; Linkora.onReceive = function (message) { got = message.body; return 'mine'; };"
+                  "for (var end = Date.now() + 5000; !got && Date.now() < end;) Linkora.pump(); got"),
+        "6*7");
+    EXPECT_EQ(answer(), "Result mine ");
+    EXPECT_EQ(ask("6*7"), "Result 42 ");
+}
+
+// A script has ended before its answer comes.
+TEST_F(MessagesTest, AreAnsweredToScriptsThatHaveEnded)
+{
+    run("var m = new Linkora(); m.target = 'other-1.0'; m.body = '1';"
+        "m.onResult = function (answer) { app.note = answer.body; }; m.send()");
+    EXPECT_EQ(KeptEngines::instance().count(), 1u);
+    Message question;
+    question.fromText(*other.readOne());
+    EXPECT_EQ(question.sender, kEditor);
+    for (const char* type : { "Result", "Processed" }) {
+        Message reply = question;
+        std::swap(reply.target, reply.sender);
+        reply.type = type;
+        reply.body = "late";
+        reply.responseRequest.clear();
+        InterAppStream::send(kEditor, *reply.toText());
+    }
+    for (int wait = 0; KeptEngines::instance().count() > 0 && wait < 5000; ++wait, usleep(1000))
+        editor.idle();
+    EXPECT_EQ(run("app.note"), "late");
+}
+
+}

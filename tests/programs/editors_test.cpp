@@ -1,0 +1,113 @@
+#include <csignal>
+#include <gmock/gmock.h>
+#include <sys/wait.h>
+
+using testing::EndsWith;
+using testing::HasSubstr;
+
+namespace {
+
+// An editor as people start it in a terminal. What it says on its two outputs comes line by line.
+class RunningEditor
+{
+public:
+    explicit RunningEditor(const std::string& arguments)
+        : m_output(popen(("echo $$; exec " EDITOR " " + arguments + " 2>&1").c_str(), "r"))
+        , m_process(std::stoi(readLine()))
+    {
+    }
+    ~RunningEditor()
+    {
+        if (m_output)
+            kill(m_process, SIGKILL);
+        finish();
+    }
+
+    std::string readLine()
+    {
+        std::string line;
+        for (int character; (character = std::fgetc(m_output)) != EOF && character != '\n';)
+            line += static_cast<char>(character);
+        return line;
+    }
+    std::string readAll()
+    {
+        std::string text;
+        for (int character; (character = std::fgetc(m_output)) != EOF;)
+            text += static_cast<char>(character);
+        return text;
+    }
+
+    void interrupt() const { kill(m_process, SIGINT); }
+    // Answers the exit status.
+    int finish()
+    {
+        std::FILE* output = std::exchange(m_output, nullptr);
+        return output ? WEXITSTATUS(pclose(output)) : 0;
+    }
+
+private:
+    std::FILE* m_output;
+    pid_t m_process;
+};
+
+std::string outputOf(const std::string& arguments)
+{
+    return RunningEditor(arguments).readAll();
+}
+
+TEST(Editors, AskEachOther)
+{
+    const std::string script = R"text(-e '
+        var heard = [];
+        function ask(body, target) {
+            var message = new Linkora();
+            message.target = target || "lumivorex-110.064";
+            message.body = body;
+            message.timeout = 1;
+            for (let kind of ["Result", "Error", "Timeout"])
+                message["on" + kind] = answer => heard.push(kind + ": " + answer.body);
+            message.send(10);
+        }
+        ask("6*7");
+        ask("nosuch()");
+        ask("1", "nobody-1.0");
+        ask("for (var end = Date.now() + 4000; Date.now() < end;);");
+        heard.join("\n")')text";
+    RunningEditor server("--serve -e Linkora.appSpecifier");
+    EXPECT_EQ(server.readLine(), "lumivorex-110.064");
+    EXPECT_EQ(outputOf(script),
+        "Result: 42\nError: nosuch is not defined\nError: ERROR: TARGET COULD NOT BE LAUNCHED\nTimeout: \n");
+    EXPECT_EQ(outputOf("-e Linkora.appSpecifier"), "lumivorex_1-110.064\n");
+}
+
+TEST(Editors, HandWorkToEachOther)
+{
+    const std::string handOver = "--new 3000x2000:Harbour --new 2000x3000:Tower " EXAMPLES "/hand_over.jsx";
+    EXPECT_THAT(outputOf(handOver), HasSubstr("Start one with ./run --serve"));
+
+    RunningEditor server("--serve -e Linkora.appSpecifier");
+    EXPECT_EQ(server.readLine(), "lumivorex-110.064");
+    EXPECT_EQ(outputOf(handOver), "Harbour.jpg: 450 x 300 pixels\nTower.jpg: 200 x 300 pixels\n");
+    server.interrupt();
+    EXPECT_EQ(server.readAll(), "");
+    EXPECT_EQ(server.finish(), 0);
+}
+
+TEST(Editors, ShowTheirImagesInABrowser)
+{
+    RunningEditor server("--new '900x600:Fish & Chips' " EXAMPLES "/status_page.jsx");
+    std::string port = server.readLine();
+    port = port.substr(port.rfind(':') + 1, port.rfind('/') - port.rfind(':') - 1);
+    const auto visit = [&](const std::string& path) {
+        return outputOf("-e 'var socket = new Socket(), text = \"\"; socket.open(\"localhost:" + port
+            + "\", \"UTF-8\"); socket.write(\"GET " + path
+            + " HTTP/1.0\\r\\n\\r\\n\"); while (socket.connected) text += socket.read(); text'");
+    };
+    EXPECT_THAT(visit("/"), HasSubstr("<td>Fish &amp; Chips<td>900 x 600<td>"));
+    EXPECT_THAT(visit("/stop"), EndsWith("Stopped.\n"));
+    EXPECT_EQ(server.readAll(), "2 visits\n");
+    EXPECT_EQ(server.finish(), 0);
+}
+
+}
