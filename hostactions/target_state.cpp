@@ -43,6 +43,11 @@ CLxTargetState CLxTargetState::capture()
     return state;
 }
 
+bool CLxTargetState::isCurrent() const
+{
+    return CurrentLayer(m_documentID).id() == m_layerID;
+}
+
 void CLxTargetState::restore() const
 {
     CLxTargetState state = *this;

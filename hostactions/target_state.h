@@ -12,6 +12,7 @@ public:
     // Throws when there is none.
     static CLxTargetState capture();
 
+    bool isCurrent() const;
     // Selects the layer again if another one is current now, and hides it again if it was hidden.
     void restore() const;
 

@@ -1,6 +1,7 @@
 #include "objectmodel/layers/pixel_event.h"
 
 #include "exposure/arguments.h"
+#include "framework/core/values/numbers.h"
 #include "hostactions/active_document.h"
 #include "hostactions/events.h"
 #include "hostactions/units.h"
@@ -55,7 +56,7 @@ double partOfDocument(const VxCore::UnitValue& value, UnitAxis axis, const CLxAr
 
 int32_t wholePixels(const VxCore::UnitValue& value, UnitAxis axis, const CLxArtLayer& layer)
 {
-    return static_cast<int32_t>(std::round(unitValueToHost(value, axis, '#Pxl', layer.getDocumentID())));
+    return Zalmo::truncateToInt32(std::round(unitValueToHost(value, axis, '#Pxl', layer.getDocumentID())));
 }
 
 CLxHostDescriptor centerPoint(const UnitPoint& center, const CLxArtLayer& layer)
@@ -125,6 +126,14 @@ void put(CLxHostDescriptor& event, const EventArgument& argument, const BasicArr
     }
 }
 
+// The first missing one is named, whatever the order in which the event holds them.
+void requireArguments(std::span<const EventArgument> expected, const BasicArray& arguments)
+{
+    for (uint32_t index = 0; index < expected.size(); ++index)
+        if (!expected[index].description.isOptional && isArgumentMissing(arguments, index))
+            throwArgumentError(index, 1238);
+}
+
 void requirePixels(const CLxArtLayer& layer, PixelEventRow::Text text)
 {
     if (!layer.getVisible())
@@ -137,6 +146,7 @@ void requirePixels(const CLxArtLayer& layer, PixelEventRow::Text text)
 
 void playPixelEvent(const PixelEventRow& row, CLxArtLayer& layer, const BasicArray& arguments)
 {
+    requireArguments(row.arguments, arguments);
     CLxHostDescriptor event;
     for (const bool isFirst : { true, false })
         for (uint32_t index = 0; index < row.arguments.size(); ++index)

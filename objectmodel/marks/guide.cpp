@@ -55,8 +55,8 @@ void CLxGuide::addTarget(CLxHostReference& reference) const
 CLxHostDescriptor CLxGuide::getDescriptor() const
 {
     CLxHostDescriptor guide;
-    getHostObject(referenceTo(*this), guide);
-    if (static_cast<uint32_t>(guide.getInteger('Idnt')) != m_key.guideID)
+    if (getHostObjectUnchecked(referenceTo(*this), guide) != 0
+        || static_cast<uint32_t>(guide.getInteger('Idnt')) != m_key.guideID)
         throwError(1302);
     return guide;
 }

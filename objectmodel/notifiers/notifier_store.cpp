@@ -3,6 +3,7 @@
 #include "hostactions/active_document.h"
 #include "hostactions/borrowed_descriptor.h"
 #include "hostactions/events.h"
+#include "hostactions/target_state.h"
 #include "hostactions/targets.h"
 #include "objectmodel/actions/action_descriptor.h"
 #include "objectmodel/application/argument_hand_over.h"
@@ -201,8 +202,31 @@ private:
     std::vector<Run>& m_runs;
 };
 
+namespace {
+
+// Puts the current layer back only when another one has taken its place. What was done to it stays.
+class SameLayerScope
+{
+public:
+    SameLayerScope() = default;
+    SameLayerScope(const SameLayerScope&) = delete;
+    SameLayerScope& operator=(const SameLayerScope&) = delete;
+    ~SameLayerScope()
+    {
+        ignoringErrors([this] {
+            if (!m_layer.isCurrent())
+                m_layer.restore();
+        });
+    }
+
+private:
+    CLxTargetState m_layer = CLxTargetState::capture();
+};
+
+}
+
 // Whatever the script does stays its own affair: it gets a copy of the event, and a script that caused the
-// event goes on with its document and its dialog mode.
+// event goes on with its document, its layer and its dialog mode.
 void NotifierStore::run(const NotifierRecord& notifier, HostID event, const CLxHostDescriptor& arguments)
 {
     const auto description = newProxy<CLxActionDescriptor>();
@@ -216,8 +240,14 @@ void NotifierStore::run(const NotifierRecord& notifier, HostID event, const CLxH
     const RunScope run(m_runs, { notifier.id, &scriptArguments });
     const DialogModeScope dialogMode(HostDialogMode { applicationDialogMode });
     std::optional<CLxActiveDocumentSaver> activeDocument;
-    if (VxScript::Engine::getCurrent())
-        ignoringErrors([&] { activeDocument.emplace(); }); // None may be open.
+    std::optional<SameLayerScope> currentLayer;
+    if (VxScript::Engine::getCurrent()) {
+        // No document may be open.
+        ignoringErrors([&] {
+            activeDocument.emplace();
+            currentLayer.emplace();
+        });
+    }
     const OpenedDocumentScope openedDocument(event, arguments);
     tryPlayEventSilently("OxbelScriptAutomation Scripts", job);
 }

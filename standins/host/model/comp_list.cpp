@@ -5,9 +5,10 @@
 
 namespace host {
 
-Comp::Comp(const CompList& list, uint32_t id, const Descriptor& description)
+Comp::Comp(const CompList& list, uint32_t id, const Descriptor& description, List layers)
     : Element(id)
     , m_list(list)
+    , m_layers(std::move(layers))
 {
     keep('Ttl ', u"Layer Comp");
     keep(typeID("useVisibility"), true);
@@ -105,6 +106,30 @@ Value CompList::describe() const
     for (const auto& comp : m_elements)
         comps.items.push_back(Object { typeID("compsClass"), comp->readAll() });
     return comps;
+}
+
+List CompList::save() const
+{
+    List comps;
+    for (const auto& comp : m_elements) {
+        Descriptor description = comp->readAll();
+        description.put('Lyr ', comp->layers());
+        comps.items.push_back(Object { typeID("compsClass"), std::move(description) });
+    }
+    return comps;
+}
+
+void CompList::restore(const List& comps)
+{
+    for (const Value& item : comps.items) {
+        Descriptor description = item.as<Object>().descriptor;
+        List layers = description.get<List>('Lyr ');
+        description.erase('Lyr ');
+        const uint32_t id = description.get<int32_t>('Idnt');
+        Comp& comp = insert(size(), std::make_shared<Comp>(*this, id, description, std::move(layers)));
+        if (description.get<bool>('fsel'))
+            setCurrent(&comp);
+    }
 }
 
 }

@@ -12,11 +12,12 @@ class LayerList;
 class Comp : public Element
 {
 public:
-    Comp(const CompList& list, uint32_t id, const Descriptor& description);
+    Comp(const CompList& list, uint32_t id, const Descriptor& description, List layers = {});
     // The same comp in another document.
     Comp(const CompList& list, const Comp& source);
 
     const std::u16string& name() const { return kept().get<std::u16string>('Ttl '); }
+    const List& layers() const { return m_layers; }
 
     void capture(const LayerList& layers);
     void applyTo(LayerList& layers) const;
@@ -50,6 +51,9 @@ public:
 
     // As documents answer it.
     Value describe() const;
+    // As files keep it: each comp with its layers.
+    List save() const;
+    void restore(const List& comps);
 };
 
 }

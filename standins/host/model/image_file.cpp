@@ -45,7 +45,7 @@ std::string namesOf(const LayerList& layers)
     return names;
 }
 
-// The layers, the file information and the guides.
+// The layers and their comps, the file information and the guides.
 Descriptor contentsOf(Document& document)
 {
     Descriptor contents = document.layers().describe();
@@ -55,6 +55,7 @@ Descriptor contentsOf(Document& document)
     for (std::size_t position = 0; position < document.guides().size(); ++position)
         guides.items.push_back(Object { 'Gd  ', document.guides()[position].readAll() });
     contents.put('Gd  ', std::move(guides));
+    contents.put(typeID("compsList"), document.comps().save());
     return contents;
 }
 
@@ -67,6 +68,8 @@ void putContents(Document& document, const Descriptor& contents)
         for (const Value& guide : guides->items)
             document.guides().add(guide.as<Object>().descriptor);
     }
+    if (const auto* comps = contents.getIf<List>(typeID("compsList")))
+        document.comps().restore(*comps);
 }
 
 }

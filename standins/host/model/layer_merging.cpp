@@ -65,11 +65,18 @@ Descriptor LayerList::describe() const
 void LayerList::restore(const Descriptor& description)
 {
     erase(0, size());
-    for (const Value& layer : description.get<List>('Lyr ').items) {
-        insert(size(), std::make_shared<Layer>(*this, layer.as<Object>().descriptor));
-        m_linkGroups = std::max(m_linkGroups, m_elements.back()->linkGroup());
+    // In a damaged file, the groups may not fit together.
+    int open = 0;
+    for (const Value& item : description.get<List>('Lyr ').items) {
+        const Layer& layer = insert(size(), std::make_shared<Layer>(*this, item.as<Object>().descriptor));
+        m_linkGroups = std::max(m_linkGroups, layer.linkGroup());
+        open += (layer.section() == Layer::Section::End) - (layer.section() == Layer::Section::Start);
+        if (open < 0 || layer.section() > Layer::Section::End || layer.section() < Layer::Section::Content)
+            throw Refusal { kBadParameter };
     }
-    setCurrent(findByID(description.get<int32_t>('Trgt')));
+    if (open != 0)
+        throw Refusal { kBadParameter };
+    setCurrent(&find(ReferenceItem::byID('Lyr ', description.get<int32_t>('Trgt'))));
 }
 
 }

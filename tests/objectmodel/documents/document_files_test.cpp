@@ -59,7 +59,8 @@ TEST_F(DocumentFiles, KeepTheirLayersInTheirOwnFormat)
     run("var d = activeDocument, g = d.layerSets.add(); g.name = 'Two\\nlines'; var inner = "
         "g.artLayers.add();"
         "inner.name = 'Inner'; inner.opacity = 30; inner.visible = false;"
-        "var text = d.artLayers.add(); text.kind = LayerKind.TEXT; text.name = 'Top'; text.link(inner)");
+        "var text = d.artLayers.add(); text.kind = LayerKind.TEXT; text.name = 'Top'; text.link(inner);"
+        "d.layerComps.add('Hidden', 'For print')");
     const std::string before = run(layers);
     EXPECT_EQ(before, "Two\nlines,Inner,true,false,3,[ArtLayer Inner],Top,LayerKind.TEXT");
 
@@ -70,6 +71,9 @@ TEST_F(DocumentFiles, KeepTheirLayersInTheirOwnFormat)
     EXPECT_EQ(run(layers), before);
     EXPECT_EQ(editor.model.activeDocument().read('FlIn'), information);
     EXPECT_EQ(run("activeDocument.historyStates.length + ' ' + recentFiles"), "1 /c/Temp/a.lmx");
+    EXPECT_EQ(run("var d = activeDocument, inner = d.layerSets[0].layers[0], comp = d.layerComps[0];"
+                  "inner.visible = true; comp.apply(); [comp.name, comp.comment, inner.visible].join()"),
+        "Hidden,For print,false");
     EXPECT_EQ(
         run(std::string("var d = activeDocument, file = File('/c/Temp/b.lmx');"
                         "var flat = new LumivorexSaveOptions; flat.layers = false; d.saveAs(file, flat);")
@@ -80,13 +84,21 @@ TEST_F(DocumentFiles, KeepTheirLayersInTheirOwnFormat)
 
 TEST_F(DocumentFiles, StayClosedWhenTheyAreDamaged)
 {
-    run("var d = activeDocument, f = File('/c/Temp/a.lmx'); d.saveAs(f); f.open('r'); var text = f.read(); "
-        "f.close();"
-        "f.open('w'); f.write(text.replace(/contents: .*/, 'contents: 4c58')); f.close()");
-    const std::string before = run("activeDocument = documents[0]; documents.length + activeDocument.name");
-    EXPECT_THAT(errorOf("open(File('/c/Temp/a.lmx'))"), HasSubstr("8800: "));
-    EXPECT_EQ(run("documents.length + activeDocument.name"), before);
-    run("File('/c/Temp/a.lmx').remove()");
+    const char* damages[] = {
+        "/contents: .*/, 'contents: 4c58'",
+        // Numbers after their keys: the current layer, and the kind of the first one.
+        "/(54726774676e6f6c).{8}/, '$1ff000000'",
+        "/(5363746e676e6f6c).{8}/, '$1ff000000'",
+    };
+    for (const std::string damage : damages) {
+        run("var d = activeDocument, f = File('/c/Temp/a.lmx'); d.saveAs(f, undefined, true); f.open('r');"
+            "var text = f.read(); f.close(); f.open('w'); f.write(text.replace("
+            + damage + ")); f.close()");
+        const std::string before = run("documents.length + activeDocument.name");
+        EXPECT_THAT(errorOf("open(File('/c/Temp/a.lmx'))"), HasSubstr("8800: ")) << damage;
+        EXPECT_EQ(run("documents.length + activeDocument.name"), before) << damage;
+        run("File('/c/Temp/a.lmx').remove()");
+    }
 }
 
 TEST_F(DocumentFiles, AreNotOverwrittenWhenSomebodyElseMadeThem)

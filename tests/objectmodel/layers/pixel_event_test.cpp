@@ -57,6 +57,8 @@ TEST_F(PixelEvents, OfFilters)
         { "B.applyOffset(new UnitValue(10.5, 'px'), new UnitValue(-10.5, 'px'), "
           "OffsetUndefinedAreas.WRAPAROUND)",
             R"(Ofst [["Hrzn","integer",11],["Vrtc","integer",-11],["Fl  ","enum",["FlMd","Wrp "]]])" },
+        { "B.applyOffset('1e20 px', 0, OffsetUndefinedAreas.WRAPAROUND)",
+            R"(Ofst [["Hrzn","integer",2147483647],["Vrtc","integer",0],["Fl  ","enum",["FlMd","Wrp "]]])" },
         { "B.applyLensBlur()",
             R"(Bokh [["BkDi","enum",["BtDi","BeIn"]],["BkDp","integer",0],["BkDs","boolean",false],["BkIs","enum",["BtIs","BeS6"]],["BkIb","integer",15],["BkIc","integer",0],["BkIr","integer",0],["BkSb","integer",0],["BkSt","integer",0],["BkNa","integer",0],["BkNt","enum",["BtNt","BeNu"]],["BkNm","boolean",false]])" },
         { "B.applyGlassEffect(1, 2, 50, true, TextureType.CANVAS)",
@@ -64,6 +66,8 @@ TEST_F(PixelEvents, OfFilters)
     });
     expectErrors({
         { "B.applyGaussianBlur()", "1242: " },
+        { "B.applyWave()", "1242: " },
+        { "B.applyCustomFilter()", "1242: " },
         { "B.applyGlassEffect(1, 2, 50)", "8475: " },
         { "B.applyGlassEffect(1, 2, 50, false, TextureType.CANVAS, File('/c/x.psd'))", "8476: " },
         { "B.applyGlassEffect(1, 2, 50, false, TextureType.FILE)", "1220: " },

@@ -29,7 +29,8 @@ TEST_F(MarksTest, ColorSamplersAreMadeMovedAndRemoved)
 
 TEST_F(MarksTest, CountItemsArePixelsWhateverTheyWereGivenIn)
 {
-    EXPECT_EQ(eventsOf("front.countItems.add(['10 px', '20 px'])")[0], R"(countAdd [["x","double",10],["y","double",20]])");
+    EXPECT_EQ(eventsOf("front.countItems.add(['10 px', '20 px'])")[0],
+        R"(countAdd [["x","double",10],["y","double",20]])");
     EXPECT_EQ(run("front.resizeImage(undefined, undefined, 72); front.countItems.add(['1 in', '50 %']);"
                   "var p = front.countItems[1].position; String(p[0]) + ' ' + (p[1].as('px') * 2 == "
                   "front.height.as('px'))"),
@@ -49,8 +50,8 @@ TEST_F(MarksTest, GuidesAreMeasuredAcrossTheirDirection)
         "Direction.VERTICAL 30");
     EXPECT_EQ(run("front.guides.add(Direction.VERTICAL, 5); front.guides.add(Direction.VERTICAL, 9);"
                   "var last = front.guides[2]; front.guides.removeAll();"
-                  "try { last.direction } catch (e) { front.guides.length }"),
-        "0");
+                  "try { last.direction } catch (e) { e.number + ' ' + front.guides.length }"),
+        "1302 0");
 }
 
 TEST_F(MarksTest, OnlyTheActiveDocumentIsChanged)

@@ -152,6 +152,13 @@ TEST_F(Notifiers, HarmNobody)
     }
 }
 
+TEST_F(Notifiers, LeaveScriptsTheirLayer)
+{
+    writeScript("a", "activeDocument.artLayers.add().name = 'Of the notifier'");
+    EXPECT_THAT(run("notifiers.add('Mk  ', File('/c/Temp/a'), 'Lyr '); activeDocument.artLayers.add().name"),
+        StartsWith("Layer"));
+}
+
 TEST_F(Notifiers, WorkOnTheDocumentThatWasOpened)
 {
     writeScript("a", "activeDocument = documents[0]");
