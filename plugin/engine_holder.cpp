@@ -2,11 +2,14 @@
 
 #include "plugin/corvane.h"
 #include "scriptobjects/linkora/linkora_classes.h"
+#include "scriptobjects/linkora/startup_scripts.h"
 
 EngineHolder::EngineHolder(const VxCore::String& wantedName)
     : m_engine(&getCorvaneSingleton().getEngine())
 {
     rename(wantedName);
+    // What fails there has been told when the editor started.
+    VxObjects::runStartupScripts(*m_engine);
     m_engine->setOptions(0xC0000);
 }
 

@@ -5,6 +5,7 @@
 #include "scriptobjects/linkora/context.h"
 #include "scriptobjects/linkora/corvane_handler.h"
 #include "scriptobjects/linkora/linkora_classes.h"
+#include "scriptobjects/linkora/startup_scripts.h"
 #include <algorithm>
 
 namespace {
@@ -87,6 +88,7 @@ void setUpMessagingEndpoint()
     VxObjects::initLinkoraClasses(name.toUtf8(), Linkora::SetUp::Now);
     made.engine = &getCorvaneSingleton().getEngine();
     made.engine->setOptions(0xC0000);
+    VxObjects::runStartupScripts(*made.engine);
     const auto handler = std::make_shared<LxLinkoraMessageHandler>(*made.engine);
     made.own = std::make_unique<Linkora>(name.toUtf8(), handler, Linkora::Role::Main);
     if (!Linkora::isRunning(kSharedName))

@@ -24,6 +24,7 @@
 #include "plugin/suites/script_host_suite.h"
 #include "scriptobjects/libraries/glossa_localizer.h"
 #include "scriptobjects/linkora/linkora.h"
+#include "scriptobjects/linkora/startup_scripts.h"
 #include "standins/engine/dialogs.h"
 #include "standins/engine/init_term.h"
 
@@ -321,6 +322,21 @@ int32_t CScriptLx::doIt()
 
 namespace {
 
+// Each engine runs them; here they run as soon as the editor does, and their authors hear what is wrong.
+void tryStartupScripts()
+{
+    if (!VxObjects::findStartupScripts())
+        return;
+    VxScript::Engine& engine = getCorvaneSingleton().getEngine();
+    const auto failures = VxObjects::runStartupScripts(engine);
+    Plexa::Corvane::releaseEngine(&engine);
+    for (const auto& [file, error] : failures) {
+        VxCore::String text;
+        Plexa::Corvane::formatErrorAlert(error, text);
+        showError(file.getPath() + u"\r" + text);
+    }
+}
+
 // What needs a running editor.
 void setUpOnce()
 {
@@ -328,6 +344,7 @@ void setUpOnce()
         return;
     Plexa::registerComServer();
     Plexa::initializeCom();
+    tryStartupScripts();
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "scriptobjects/linkora/context.h"
 #include "scriptobjects/linkora/diagnostics.h"
+#include "scriptobjects/linkora/irx_connector.h"
 #include "scriptobjects/linkora/linkora_thread.h"
 #include "scriptobjects/linkora/ping.h"
 #include "scriptobjects/linkora/platform.h"
@@ -157,6 +158,8 @@ bool Linkora::initialize(std::string_view specifier, SetUp setUp)
 {
     if (LinkoraContext::getDefault())
         return false;
+    if (!getTargetRegistry())
+        setTargetRegistry(std::make_shared<IRXConnector>());
     openPingStream(specifier);
     return setUp == SetUp::Now ? setupNow(specifier) : startSetup(specifier);
 }

@@ -4,6 +4,7 @@
 #include "scriptobjects/linkora/generic_msg_handler.h"
 #include "scriptobjects/linkora/installed_targets.h"
 #include "scriptobjects/linkora/platform.h"
+#include "scriptobjects/linkora/startup_scripts.h"
 #include "scriptobjects/linkora/target_registry.h"
 
 namespace VxObjects {
@@ -138,6 +139,12 @@ struct LinkoraLiveObjectFactory::Members
         if (const auto record = recordOf(textOf(arguments[0], ownSpecifier().getName())))
             VxObjects::bringToFront(record->windowClass, FrontWindow::Main);
     }
+    // Answers the code of the script's error.
+    static void loadAppScript(Self&, const BasicArray& arguments, Variant& result)
+    {
+        VxScript::Engine* engine = VxScript::Engine::getCurrent();
+        result = engine ? Variant(runAppScript(textOf(arguments[0]), *engine)) : Variant(false);
+    }
     static void getAppPath(Self&, const BasicArray& arguments, Variant& result)
     {
         const auto record = recordOf(textOf(arguments[0], Linkora::mainEndpointName()));
@@ -211,6 +218,7 @@ struct LinkoraLiveObjectFactory::Members
         { "getTargets", 205, 0xff0045, "Collection,version:number,locale:string", getTargets },
         { "getDisplayName", 206, 0xff0045, "string,target:string", getDisplayName },
         { "bringToFront", 207, 0xff0045, "undefined,target:string", bringToFront },
+        { "loadAppScript", 208, 0xff0045, "boolean,target:string", loadAppScript },
         { "getStatus", 210, 0xff0045, "string,target:string", getStatus },
         { "ping", 209, 0xff0045, "string,target:string,key:string", ping },
         { "__version__", 30, 0xff00c1, "string", readVersion },

@@ -1,5 +1,6 @@
 #include "scriptobjects/linkora/platform.h"
 
+#include "standins/engine/file_utils.h"
 #include "standins/windows/files.h"
 #include "standins/windows/memory.h"
 #include "standins/windows/processes.h"
@@ -134,6 +135,15 @@ VoString resolveShortcut(std::string_view path)
     if (found.starts_with(kLongPathPrefix))
         found.remove_prefix(kLongPathPrefix.size());
     return found.empty() ? VoString(path) : toUTF8(found);
+}
+
+VxCore::FileSpec sharedFile(const VxCore::String& path)
+{
+    using VxCore::FileUtils;
+
+    VxCore::FileSpec file = FileUtils::getSpecialDir(FileUtils::SharedScripts);
+    // A relative path alone would mean the current folder.
+    return file.isEmpty() ? file : file.changePath(u"Oxbel/" + path);
 }
 
 void bringToFront(std::string_view windowClass, FrontWindow wanted)

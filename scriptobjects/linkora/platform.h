@@ -1,6 +1,7 @@
 #pragma once
 
 #include "scriptobjects/linkora/linkora.h"
+#include "standins/engine/file_spec.h"
 #include <optional>
 
 namespace VxObjects {
@@ -25,6 +26,10 @@ std::optional<uint32_t> launchApplication(
     std::string_view path, std::string_view arguments, Linkora::Activate activate);
 // What a link leads to; any other path as it is.
 VoString resolveShortcut(std::string_view path);
+
+// A file or folder that all programs share, by its path in "Oxbel". Empty on a system that has no place for
+// it.
+VxCore::FileSpec sharedFile(const VxCore::String& path);
 
 // The main window of the class, or the first window of the same program that a user can work with.
 enum class FrontWindow : uint8_t { Main, AnyUsable };

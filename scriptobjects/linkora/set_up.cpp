@@ -42,15 +42,12 @@ Linkora::Specifier launchedAs(const VoString& commandLine, Linkora::Specifier sp
 
 bool doSetup(std::string_view text)
 {
-    const auto registry = getTargetRegistry();
     const Linkora::Specifier given = Linkora::Specifier::completed(text);
     if (given.isEmpty())
         return false;
     const VoString commandLine = ownCommandLine();
     const Linkora::Specifier own = launchedAs(commandLine, given);
-    const auto record = registry ? registry->find(own) : std::nullopt;
-    MessageGlobals::instance().checkDigest = !record || record->messageAuthentication;
-    MessageGlobals::instance().addDigest = !record || record->messageDigest;
+    adoptDigestSettings(own);
     auto context = std::make_unique<LinkoraContext>(own.getText());
     context->getThread().setValue("LAUNCHPARAMS", commandLine);
     LinkoraContext::setDefault(std::move(context));

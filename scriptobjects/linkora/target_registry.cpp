@@ -35,6 +35,14 @@ void setTargetRegistry(std::shared_ptr<TargetRegistry> registry)
     current.registry.swap(registry);
 }
 
+void adoptDigestSettings(const Linkora::Specifier& own)
+{
+    const auto registry = getTargetRegistry();
+    const auto record = registry ? registry->find(own) : std::nullopt;
+    MessageGlobals::instance().checkDigest = !record || record->messageAuthentication;
+    MessageGlobals::instance().addDigest = !record || record->messageDigest;
+}
+
 bool isAuthentic(const Linkora::Message& message)
 {
     if (!MessageGlobals::instance().checkDigest || message.digestStatus.empty())

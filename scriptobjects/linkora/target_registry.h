@@ -62,6 +62,9 @@ public:
 std::shared_ptr<TargetRegistry> getTargetRegistry();
 void setTargetRegistry(std::shared_ptr<TargetRegistry> registry);
 
+// This program checks and writes digests as its record says, and both without a record.
+void adoptDigestSettings(const Linkora::Specifier& own);
+
 // Whether a message was written by a program of this user: its digest is right, or its sender is known to
 // write none. Any message is when digests are not checked.
 bool isAuthentic(const Linkora::Message& message);

@@ -18,19 +18,18 @@ public:
     // Stops at the first file that fails, with the code of its error.
     int execute(Engine& engine);
 
-    // The text of the last failure.
-    const VxCore::String& errorMessage() const { return m_errorMessage; }
+    // The last failure, and its text.
+    const VxCore::Error& getError() const { return m_error; }
+    VxCore::String errorMessage() const { return m_error.getFullText(); }
 
 private:
-    int fail(const VxCore::Error& error);
-
     struct Script
     {
         VxCore::String fileName;
         VxCore::String text;
     };
     std::vector<Script> m_scripts;
-    VxCore::String m_errorMessage;
+    VxCore::Error m_error;
 };
 
 }

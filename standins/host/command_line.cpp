@@ -107,6 +107,11 @@ constexpr Option kOptions[] = {
         [](CommandLine& line, std::string_view) { line.wantsDisplay = true; } },
     { "--serve", "", "then wait for messages from other programs, until Ctrl+C",
         [](CommandLine& line, std::string_view) { line.waitsForMessages = true; } },
+    // How programs start each other for a message.
+    { "-specifier", "NAME", "wait for messages, as --serve does",
+        [](CommandLine& line, std::string_view) { line.waitsForMessages = true; } },
+    { "-instance", "NUMBER", "the copy of the editor that is meant", [](CommandLine&, std::string_view) {} },
+    { "-nostartupscreen", "", "nothing, there is no such screen", [](CommandLine&, std::string_view) {} },
     { "--help", "", "show this", [](CommandLine& line, std::string_view) { line.wantsHelp = true; } },
 };
 

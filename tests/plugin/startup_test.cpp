@@ -2,8 +2,11 @@
 #include "framework/core/process/view_hooks.h"
 #include "plugin/corvane.h"
 #include "plugin/script_lx.h"
+#include "standins/windows/message_box.h"
 #include "standins/windows/windows_driver.h"
 #include "tests/objectmodel/script_fixture.h"
+#include <filesystem>
+#include <fstream>
 
 using host::Descriptor;
 using host::Object;
@@ -59,6 +62,34 @@ TEST_F(ScriptTest, StartsAgainAfterUnload)
     EXPECT_EQ(editor.start(host::Plugin(PluginMain)), 0);
     editor.idle();
     EXPECT_EQ(run("new ActionList().typename"), "ActionList");
+}
+
+TEST_F(ScriptTest, HasWhatStartupScriptsDefine)
+{
+    const std::filesystem::path shared = std::filesystem::path(std::getenv("DIRIVO_HOME")) / "Program Files"
+        / "Common Files" / "Oxbel" / "Startup Scripts QV";
+    std::filesystem::create_directories(shared / "Mine");
+    std::ofstream(shared / "Mine" / "a.jsx") << "\nnosuch();";
+    // Runs a script itself.
+    std::ofstream(shared / "Mine" / "b.jsx") << R"(
+        var nested = new ActionDescriptor();
+        nested.putString(charIDToTypeID("jsTx"), "typeof twice");
+        executeAction(stringIDToTypeID("OxbelScriptAutomation Scripts"), nested);
+        function twice(x) { return 2 * x; })";
+    std::vector<std::string> boxes;
+    WindowsDriver::setMessageBoxHandler([&](const WindowsDriver::ShownMessageBox& box) {
+        boxes.push_back(host::toUtf8(box.text));
+        return IDOK;
+    });
+    editor.stopPlugin();
+    EXPECT_EQ(editor.start(host::Plugin(PluginMain)), 0);
+    editor.idle();
+    EXPECT_EQ(run("twice(21)"), "42");
+    std::filesystem::remove_all(shared);
+    WindowsDriver::setMessageBoxHandler({});
+    EXPECT_THAT(boxes,
+        testing::ElementsAre("C:\\Program Files\\Common Files\\Oxbel\\Startup Scripts QV\\Mine\\a.jsx\r"
+                             "Error 2: nosuch is not defined.\rLine: 2\r->  nosuch();"));
 }
 
 // The process's queue, which somebody has to run while the editor waits for its user.

@@ -1,4 +1,6 @@
 #include <csignal>
+#include <filesystem>
+#include <fstream>
 #include <gmock/gmock.h>
 #include <sys/wait.h>
 
@@ -79,6 +81,30 @@ TEST(Editors, AskEachOther)
     EXPECT_EQ(outputOf(script),
         "Result: 42\nError: nosuch is not defined\nError: ERROR: TARGET COULD NOT BE LAUNCHED\nTimeout: \n");
     EXPECT_EQ(outputOf("-e Linkora.appSpecifier"), "lumivorex_1-110.064\n");
+}
+
+TEST(Editors, StartEachOther)
+{
+    const std::filesystem::path shared =
+        std::filesystem::path(std::getenv("DIRIVO_HOME")) / "Program Files/Common Files/Oxbel";
+    std::filesystem::create_directories(shared / "Linkora");
+    std::ofstream(shared / "Linkora" / "Targets.xml")
+        << "<Configuration><Other oxbelCode=\"/oxbel/linkora/lumivorex-110.064\">"
+           "<Data key=\"Path\">Z:" EDITOR "</Data></Other></Configuration>";
+    std::filesystem::create_directories(shared / "Startup Scripts QV" / "Mine");
+    std::ofstream(shared / "Startup Scripts QV" / "Mine" / "twice.jsx")
+        << "function twice(x) { return 2 * x; }";
+
+    EXPECT_EQ(outputOf(R"text(-e '
+        var answer = "none", message = new Linkora();
+        message.target = "lumivorex_1-110.064";
+        message.body = "Linkora.appSpecifier + twice(21)";
+        message.onResult = result => answer = result.body;
+        message.send(20);
+        answer')text"),
+        "lumivorex_1-110.06442\n");
+    EXPECT_EQ(std::system("pkill -f 'specifier [l]umivorex_1-110.064'"), 0);
+    std::filesystem::remove_all(shared);
 }
 
 TEST(Editors, HandWorkToEachOther)

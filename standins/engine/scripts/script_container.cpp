@@ -6,31 +6,27 @@
 
 namespace VxScript {
 
-int ScriptContainer::fail(const VxCore::Error& error)
-{
-    m_errorMessage = error.getFullText();
-    return error.getCode();
-}
-
 int ScriptContainer::compile(
     const VxCore::FileSpec& file, const std::function<void(const VxCore::FileSpec&)>& callback)
 {
     if (callback)
         callback(file);
     Script script { file.getAbsoluteURI(true), {} };
-    VxCore::Error error;
+    m_error.clear();
     if (int code = VxCore::File(file).getContent(script.text, std::numeric_limits<int32_t>::max())) {
-        error.pushWithArgument(code, file.getPath());
-        return fail(error);
+        m_error.pushWithArgument(code, file.getPath());
+        return code;
     }
     // No script may run here, so an engine of its own looks at the text.
     Engine* engine = Engine::createEngine(Engine::kJavaScript);
-    if (!engine)
-        return fail(VxCore::Error(VxCore::kFailed));
-    engine->implementation().compile(script.text, script.fileName, error);
+    if (!engine) {
+        m_error.push(VxCore::kFailed);
+        return VxCore::kFailed;
+    }
+    engine->implementation().compile(script.text, script.fileName, m_error);
     engine->destroy();
-    if (!error.isEmpty())
-        return fail(error);
+    if (!m_error.isEmpty())
+        return m_error.getCode();
     m_scripts.push_back(std::move(script));
     return VxCore::kDone;
 }
@@ -40,8 +36,10 @@ int ScriptContainer::execute(Engine& engine)
     Engine::Hold hold(engine);
     for (const Script& script : m_scripts) {
         VxCore::Variant result;
-        if (!engine.evaluate(script.text, result, -1, 1, nullptr, script.fileName))
-            return fail(engine.getError());
+        if (!engine.evaluate(script.text, result, -1, 1, nullptr, script.fileName)) {
+            m_error = engine.getError();
+            return m_error.getCode();
+        }
     }
     return VxCore::kDone;
 }

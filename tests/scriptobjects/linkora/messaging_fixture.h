@@ -91,6 +91,11 @@ public:
         EXPECT_EQ(write(m_pipe[1], "!", 1), 1);
         return static_cast<uint32_t>(m_process);
     }
+    // The same for a shell.
+    std::string getStartCommand() const
+    {
+        return "printf '!' > /proc/" + std::to_string(getpid()) + "/fd/" + std::to_string(m_pipe[1]);
+    }
     void waitUntilRunning()
     {
         while (!Linkora::isRunning("server-1.0#thread"))
