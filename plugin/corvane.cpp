@@ -6,6 +6,7 @@
 #include "hostactions/errors.h"
 #include "plugin/arguments_object.h"
 #include "plugin/engine_globals.h"
+#include "plugin/lx_debugger.h"
 
 Plexa::Corvane& getCorvaneSingleton()
 {
@@ -31,6 +32,8 @@ VxScript::Engine& Corvane::getEngine()
 
     engine->addDispatcher(&m_fileDispatcher);
     engine->addDispatcher(&m_socketDispatcher);
+    if (VxScript::Debugger* debugger = getDebugger())
+        engine->setDebugger(debugger);
     installEngineGlobals(*engine);
     return *engine;
 }

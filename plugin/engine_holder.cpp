@@ -1,6 +1,7 @@
 #include "plugin/engine_holder.h"
 
 #include "plugin/corvane.h"
+#include "plugin/messaging_endpoint.h"
 #include "scriptobjects/linkora/linkora_classes.h"
 #include "scriptobjects/linkora/startup_scripts.h"
 
@@ -51,6 +52,9 @@ void runScript(const VxCore::String& text, const VxCore::String& includePath,
     const VxCore::BasicArray& arguments, int debugLevel, const VxCore::String& fileName,
     VxCore::String& message)
 {
+    // The debugger hears of breaks through messages.
+    if (debugLevel == 1 || debugLevel == 2)
+        setUpMessagingEndpoint();
     auto holder = std::make_unique<EngineHolder>(u"DV main");
     VxScript::Engine& engine = holder->getEngine();
     if (auto* parser = engine.getService<VxScript::ParserAPI>())

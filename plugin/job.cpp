@@ -65,6 +65,8 @@ std::optional<bool> recordFlag(const CLxHostDescriptor& descriptor, HostID key)
     return descriptor.getBoolean(key);
 }
 
+}
+
 void readScript(const VxCore::FileSpec& file, VxCore::String& text)
 {
     int result = VxCore::File(file).getContent(text, 0x7FFFFFFF);
@@ -73,8 +75,6 @@ void readScript(const VxCore::FileSpec& file, VxCore::String& text)
     VxCore::Error error;
     error.pushWithArgument(result, file.getPath());
     throw error;
-}
-
 }
 
 Job Job::read(const HostActionParameters& parameters)

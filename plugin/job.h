@@ -41,3 +41,6 @@ struct Job
     std::optional<bool> dontRecord;
     std::optional<bool> forceRecording;
 };
+
+// The whole text of a script file. What goes wrong is thrown with the file's path.
+void readScript(const VxCore::FileSpec& file, VxCore::String& text);

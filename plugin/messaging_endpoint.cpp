@@ -2,6 +2,7 @@
 
 #include "plugin/corvane.h"
 #include "plugin/late_classes.h"
+#include "plugin/lx_debugger.h"
 #include "scriptobjects/linkora/context.h"
 #include "scriptobjects/linkora/corvane_handler.h"
 #include "scriptobjects/linkora/linkora_classes.h"
@@ -86,6 +87,7 @@ void setUpMessagingEndpoint()
     endpoints() = std::make_unique<MessagingEndpoints>();
     MessagingEndpoints& made = *endpoints();
     VxObjects::initLinkoraClasses(name.toUtf8(), Linkora::SetUp::Now);
+    setUpDebugger(name.toUtf8());
     made.engine = &getCorvaneSingleton().getEngine();
     made.engine->setOptions(0xC0000);
     VxObjects::runStartupScripts(*made.engine);
@@ -98,6 +100,7 @@ void setUpMessagingEndpoint()
 void freeMessagingEndpoint()
 {
     endpoints().reset();
+    freeDebugger();
     VxObjects::exitLinkoraClasses();
 }
 

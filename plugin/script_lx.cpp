@@ -383,3 +383,12 @@ int32_t CScriptLx::runJob(Job& job)
     }
     return 0;
 }
+
+void CScriptLx::recordScript(const VxCore::FileSpec& file, const VxCore::String& message)
+{
+    if (!m_actionParameters)
+        return;
+    Job job;
+    job.file = file;
+    job.writeResult(*m_actionParameters, Job::Mode::ScriptFile, message);
+}

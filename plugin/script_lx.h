@@ -3,6 +3,11 @@
 #include "framework/core/host/lumivorex_automate.h"
 #include "standins/host/types.h"
 
+namespace VxCore {
+class FileSpec;
+class String;
+}
+
 // The plug-in as the editor's process sees it. The editor's calls arrive here as operations.
 class CScriptLx : public Zalmo::CLumivorexAutomate
 {
@@ -21,6 +26,9 @@ public:
     int32_t unload() override;
     int32_t startup() override;
     int32_t doIt() override;
+
+    // Makes a script file the result of the job that runs, if there is one.
+    void recordScript(const VxCore::FileSpec& file, const VxCore::String& message);
 
 private:
     int32_t runJob(struct Job& job);

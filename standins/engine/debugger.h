@@ -17,6 +17,8 @@ public:
     virtual void onBreak(Engine& engine) = 0;
     // A script has ended, or the engine goes.
     virtual void onExit(Engine& engine) = 0;
+    // A script has called the global function "print".
+    virtual void print(Engine& engine, const VxCore::String& text);
 };
 
 // Service of an engine that shows and steers its scripts. An engine is slower from the first use on, and with
@@ -57,13 +59,24 @@ public:
     // "breakpoints" holds each "breakpoint" with @file, @line, @condition and @enabled, and replaces all that
     // were set; "get-breakpoints" answers the same.
     //
-    // "get-properties" lists those of @object, an expression, or else the variables of the selected frame, at
-    // most @max and without the names and types in @exclude: "property" with @name and @type.
+    // "get-properties" lists those of @object, an expression, or else the variables of the selected frame, or
+    // the global ones outside of functions, at most @max and without the names and types in @exclude:
+    // "property" with @name, @type and @readonly.
     //
     // "eval" runs its "source" in the selected frame, or globally, and answers @type and text of the result.
     //
     // "continue", "stepinto", "stepover", "stepout", "break" and "halt" are the commands above.
     std::optional<VxCore::XML> executeXML(const VxCore::XML& request, VxCore::Error* error = nullptr);
+
+    // The requests that concern no engine; executeXML knows them too.
+    //
+    // "get-map" lists the classes of which scripts make objects: "class" with @name. "get-package" describes
+    // that of @name, or all: "property" with @name, @type and @readonly, "method" with @name, @type and
+    // @arguments.
+    //
+    // "tofront" activates the program's window.
+    static std::optional<VxCore::XML> executeStaticXML(
+        const VxCore::XML& request, VxCore::Error* error = nullptr);
 
     // Of the selected frame. The id is the name of the file, and lines count from 0 here.
     struct Script
@@ -78,8 +91,28 @@ public:
     // Selects a frame of the script that stands still; 0 is the innermost.
     int setContextLevel(int level);
 
+    // Above 0, the engine measures how long the functions of its scripts take. That adds up until it is
+    // reset.
+    int getProfilingLevel() const { return m_profilingLevel; }
+    void setProfilingLevel(int level);
+
+    struct ProfilerRecord
+    {
+        // Where the function begins; lines count from 1.
+        uint32_t line = 0;
+        // In microseconds, without the functions that it has called and the time in which it stood still.
+        double time = 0;
+        uint32_t calls = 0;
+        // Without a name for what stands outside of functions.
+        VxCore::String function;
+        VxCore::String file;
+    };
+    std::vector<ProfilerRecord> getProfilerData();
+    void resetProfilerData();
+
 private:
     Engine& m_engine;
+    int m_profilingLevel = 0;
 };
 
 }

@@ -62,19 +62,19 @@ TEST(Editors, AskEachOther)
 {
     const std::string script = R"text(-e '
         var heard = [];
-        function ask(body, target) {
+        function ask(body, target, seconds) {
             var message = new Linkora();
             message.target = target || "lumivorex-110.064";
             message.body = body;
-            message.timeout = 1;
+            message.timeout = seconds || 30;
             for (let kind of ["Result", "Error", "Timeout"])
                 message["on" + kind] = answer => heard.push(kind + ": " + answer.body);
-            message.send(10);
+            message.send(40);
         }
         ask("6*7");
         ask("nosuch()");
         ask("1", "nobody-1.0");
-        ask("for (var end = Date.now() + 4000; Date.now() < end;);");
+        ask("for (var end = Date.now() + 4000; Date.now() < end;);", null, 1);
         heard.join("\n")')text";
     RunningEditor server("--serve -e Linkora.appSpecifier");
     EXPECT_EQ(server.readLine(), "lumivorex-110.064");

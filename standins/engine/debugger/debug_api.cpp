@@ -1,8 +1,11 @@
 #include "standins/engine/debugger/inspector.h"
+#include "standins/engine/debugger/static_requests.h"
 
 namespace VxScript {
 
 Debugger::~Debugger() = default;
+
+void Debugger::print(Engine&, const VxCore::String&) { }
 
 int DebugAPI::command(uint32_t command, bool ignoresErrors)
 {
@@ -29,8 +32,19 @@ int DebugAPI::command(uint32_t command, bool ignoresErrors)
 
 std::optional<VxCore::XML> DebugAPI::executeXML(const VxCore::XML& request, VxCore::Error* error)
 {
+    if (findStaticRequest(request.getName()))
+        return executeStaticXML(request, error);
     Engine::Hold hold(m_engine);
     return m_engine.implementation().inspector().execute(request, error);
+}
+
+std::optional<VxCore::XML> DebugAPI::executeStaticXML(const VxCore::XML& request, VxCore::Error* error)
+{
+    if (const StaticRequest* carryOut = findStaticRequest(request.getName()))
+        return carryOut(request);
+    if (error)
+        error->push(VxCore::kFailed, u"Unknown request: " + request.getName());
+    return {};
 }
 
 DebugAPI::Script DebugAPI::getScript()
@@ -52,6 +66,32 @@ int DebugAPI::setContextLevel(int level)
 {
     const bool isThere = m_engine.implementation().inspector().call("select", level).toBoolean();
     return isThere ? int { VxCore::kDone } : int { VxCore::kOutOfRange };
+}
+
+void DebugAPI::setProfilingLevel(int level)
+{
+    if ((level > 0) != (m_profilingLevel > 0))
+        m_engine.implementation().inspector().call("profile", level > 0);
+    m_profilingLevel = level;
+}
+
+std::vector<DebugAPI::ProfilerRecord> DebugAPI::getProfilerData()
+{
+    constexpr std::size_t kFields = 5;
+
+    std::vector<ProfilerRecord> records;
+    const VxCore::Variant data = m_engine.implementation().inspector().call("profilerData");
+    const VxCore::Array* fields = data.getArray();
+    for (std::size_t i = 0; fields && i + kFields <= fields->length(); i += kFields)
+        records.push_back({ static_cast<uint32_t>((*fields)[i].toInteger()), (*fields)[i + 1].toNumber(),
+            static_cast<uint32_t>((*fields)[i + 2].toInteger()), (*fields)[i + 3].toString(),
+            (*fields)[i + 4].toString() });
+    return records;
+}
+
+void DebugAPI::resetProfilerData()
+{
+    m_engine.implementation().inspector().call("resetProfiler");
 }
 
 }

@@ -1,8 +1,10 @@
 #include "standins/engine/debugger/inspector.h"
 
 #include "standins/engine/debugger/inspector_script.h"
+#include "standins/engine/scripts/execution_clock.h"
 #include "standins/engine/scripts/script_errors.h"
 #include "standins/engine/scripts/script_values.h"
+#include "standins/engine/values/time.h"
 #include <js/Array.h>
 #include <js/CompilationAndEvaluation.h>
 #include <js/Debug.h>
@@ -63,11 +65,12 @@ Inspector::Inspector(Engine::Implementation& engine)
     JSAutoRealm realm(context, m_global);
     JS::RootedValue function(context);
     JS::RootedValue functions(context);
-    JS::RootedValueArray<3> arguments(context);
+    JS::RootedValueArray<4> arguments(context);
     arguments[0].setObject(*engine.global);
     if (JS_DefineDebuggerObject(context, m_global) && JS_WrapValue(context, arguments[0])
         && makeFunction(context, standStill, engine, arguments[1])
-        && makeFunction(context, sourceOf, engine, arguments[2]) && evaluateScript(context, &function)
+        && makeFunction(context, sourceOf, engine, arguments[2])
+        && makeFunction(context, now, engine, arguments[3]) && evaluateScript(context, &function)
         && JS::Call(context, JS::UndefinedHandleValue, function, arguments, &functions))
         m_functions = &functions.toObject();
     JS_ClearPendingException(context);
@@ -87,11 +90,24 @@ bool Inspector::standStill(JSContext* context, unsigned count, JS::Value* values
     if (!engine.debugger)
         return true;
     JSAutoRealm realm(context, engine.global);
+    Inspector& inspector = engine.inspector();
+    inspector.m_breakBegin = VxCore::Time::getHiResTimer();
     try {
         engine.debugger->onBreak(engine.engine);
     } catch (...) {
         // A debugger that fails lets the script go on.
     }
+    inspector.m_timeInBreaks += VxCore::Time::getHiResTimer() - std::exchange(inspector.m_breakBegin, 0);
+    return true;
+}
+
+// The time of scripts, which stands still when they do.
+bool Inspector::now(JSContext*, unsigned count, JS::Value* values)
+{
+    JS::CallArgs arguments = JS::CallArgsFromVp(count, values);
+    const Inspector& inspector = engineOf(arguments).inspector();
+    const uint64_t time = inspector.m_breakBegin ? inspector.m_breakBegin : VxCore::Time::getHiResTimer();
+    arguments.rval().setNumber(static_cast<double>(time - inspector.m_timeInBreaks));
     return true;
 }
 
@@ -165,6 +181,8 @@ VxCore::Array listOf(const XML& element)
 std::optional<XML> Inspector::execute(const XML& request, Error* error)
 {
     JSContext* context = m_engine.runtime.context();
+    // A request may run scripts too, and those can be stopped like others.
+    const ExecutionClock::Run isRunning(context);
     JS::AutoSaveExceptionState keep(context);
     String answer;
     if (m_global) {

@@ -23,11 +23,15 @@ private:
     bool callScript(const char* function, const VxCore::Variant& argument, JS::MutableHandleValue result);
     static bool standStill(JSContext* context, unsigned count, JS::Value* values);
     static bool sourceOf(JSContext* context, unsigned count, JS::Value* values);
+    static bool now(JSContext* context, unsigned count, JS::Value* values);
 
     Engine::Implementation& m_engine;
     JS::PersistentRootedObject m_global;
     // Empty when memory was exhausted: nothing is watched then.
     JS::PersistentRootedObject m_functions;
+    // All breaks together, and when the present one began; in microseconds.
+    uint64_t m_timeInBreaks = 0;
+    uint64_t m_breakBegin = 0;
 };
 
 }

@@ -7,7 +7,7 @@ namespace VxScript {
 //
 // An element is [name, attributes, text, children] with attributes as [name, value]; answers are XML text.
 constexpr const char16_t* kInspectorScript = uR"JS(
-(function (scripts, standStill, sourceOf) {
+(function (scripts, standStill, sourceOf, now) {
     const inspector = new Debugger();
     inspector.addDebuggee(scripts);
 
@@ -160,6 +160,39 @@ constexpr const char16_t* kInspectorScript = uR"JS(
     }
     inspector.onNewScript = placeAll;
 
+    // What functions cost. Each is charged with the time that it takes itself, without what it calls.
+
+    const profiler = new Debugger();
+    let costs = new Map();      // by script
+    let running = [];           // the costs of the functions that run, the innermost last
+    let chargedUntil = 0;
+
+    function charge() {
+        const time = now();
+        if (running.length)
+            running.at(-1).time += time - chargedUntil;
+        chargedUntil = time;
+    }
+    function enter(frame) {
+        const script = frame.script;
+        if (!script)
+            return;
+        charge();
+        if (!costs.has(script)) {
+            const name = frame.type == 'call' ? frame.callee.displayName || '[anonymous]' : '';
+            costs.set(script, { line: script.startLine, time: 0, calls: 0, name, file: script.url });
+        }
+        const cost = costs.get(script);
+        ++cost.calls;
+        running.push(cost);
+        frame.onPop = () => {
+            charge();
+            running.pop();
+        };
+    }
+    // What the debugger asks while a script stands still is no cost of it.
+    profiler.onEnterFrame = frame => stopped ? undefined : enter(frame);
+
     // Requests.
 
     const listBreakpoints = () => tag('breakpoints', {}, breakpoints.map(each => tag('breakpoint', each)).join(''));
@@ -203,27 +236,40 @@ constexpr const char16_t* kInspectorScript = uR"JS(
             if (list.length < most && !excluded.includes(name) && !excluded.includes(typeOf(value)))
                 list.push(describeValue('property', { name, readonly }, value));
         };
-        if (object || !stopped) {
-            const owner = object ? evaluate('(' + object + ')') : theGlobal();
+        // What cannot be read now is left out. Of the global object only the variables count.
+        const addOwn = owner => {
+            for (const name of owner.getOwnPropertyNames()) {
+                if (list.length == most)
+                    return;
+                const answer = owner.getProperty(name);
+                if (!answer || !('return' in answer))
+                    continue;
+                const property = owner.getOwnPropertyDescriptor(name) || {};
+                if (object || property.enumerable)
+                    add(name, answer.return, property.writable === false ? 'true' : undefined);
+            }
+        };
+        const addScope = scope => {
+            for (const name of scope.names()) {
+                const value = scope.getVariable(name);
+                const isThere = !value || typeof value != 'object' || !(value.uninitialized || value.missingArguments
+                    || value.optimizedOut);
+                if (!known.has(name) && isThere)
+                    add(name, value);
+                known.add(name);
+            }
+        };
+        const known = new Set(['arguments']);
+        const frame = stopped && stopped.frames[stopped.selected];
+        if (object) {
+            const owner = evaluate('(' + object + ')');
             if (owner && typeof owner == 'object')
-                for (const name of owner.getOwnPropertyNames()) {
-                    const answer = owner.getProperty(name);
-                    const property = owner.getOwnPropertyDescriptor(name);
-                    if (answer && 'return' in answer)
-                        add(name, answer.return, property && property.writable === false ? 'true' : undefined);
-                }
+                addOwn(owner);
         } else {
-            const known = new Set(['arguments']);
-            let scope = stopped.frames[stopped.selected].environment;
-            for (; scope && scope.type == 'declarative'; scope = scope.parent)
-                for (const name of scope.names()) {
-                    const value = scope.getVariable(name);
-                    const isThere = !value || typeof value != 'object' || !(value.uninitialized || value.missingArguments
-                        || value.optimizedOut);
-                    if (!known.has(name) && isThere)
-                        add(name, value);
-                    known.add(name);
-                }
+            for (let scope = frame && frame.environment; scope && scope.type == 'declarative'; scope = scope.parent)
+                addScope(scope);
+            if (!frame || frame.type != 'call')
+                addOwn(theGlobal());
         }
         return tag('properties', { object }, list.join(''));
     }
@@ -280,7 +326,21 @@ constexpr const char16_t* kInspectorScript = uR"JS(
             const frame = stopped ? stopped.frames[stopped.selected] : framesFrom(inspector.getNewestFrame())[0];
             return frame ? [frame.script.url, lineOf(frame)] : [];
         },
-        end: () => inspector.removeAllDebuggees(),
+        profile(isWanted) {
+            profiler.removeAllDebuggees();
+            running = [];
+            if (!isWanted)
+                return;
+            profiler.addDebuggee(scripts);
+            framesFrom(profiler.getNewestFrame()).reverse().forEach(enter);
+        },
+        profilerData: () => Array.from(costs.values(),
+            cost => [cost.line, cost.time, cost.calls, cost.name, cost.file]).flat(),
+        resetProfiler: () => costs.clear(),
+        end() {
+            inspector.removeAllDebuggees();
+            profiler.removeAllDebuggees();
+        },
         depth: () => stopped ? stopped.frames.length : framesFrom(inspector.getNewestFrame()).length,
     };
 })

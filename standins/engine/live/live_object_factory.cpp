@@ -1,5 +1,7 @@
+#include "standins/engine/live/live_object_factory.h"
+
 #include "standins/engine/init_term.h"
-#include "standins/engine/live_object.h"
+#include <algorithm>
 #include <unordered_map>
 #include <utility>
 
@@ -57,6 +59,17 @@ LiveObject* LiveObject::create(uint32_t classID, uint32_t naming)
         return Ref<LiveObject>(factory.prototype)->clone(object) == kDone ? object : nullptr;
     }
     return nullptr;
+}
+
+std::vector<Ref<LiveObject>> getFactories(uint32_t naming)
+{
+    std::vector<Ref<LiveObject>> prototypes;
+    for (const auto& [name, factory] : factories())
+        if (factory.naming & naming & kNamingMask)
+            prototypes.push_back(factory.prototype);
+    std::ranges::sort(
+        prototypes, {}, [](const Ref<LiveObject>& prototype) { return prototype->getClassName().view(); });
+    return prototypes;
 }
 
 }

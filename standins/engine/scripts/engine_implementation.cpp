@@ -1,6 +1,7 @@
 #include "standins/engine/scripts/engine_implementation.h"
 
 #include "standins/engine/debugger/inspector.h"
+#include "standins/engine/debugger/print_function.h"
 #include "standins/engine/ob_interface.h"
 #include "standins/engine/scripts/execution_clock.h"
 #include "standins/engine/scripts/script_errors.h"
@@ -64,6 +65,7 @@ Engine::Implementation::Implementation(Engine& engine, ScriptRuntime& runtime)
     JS::RootedObject shared(context, wrappers.wrap(context, *globalObject));
     JS_SetPrototype(context, global, shared);
     Includes::define(context, global);
+    definePrint(context, global);
 }
 
 Engine::Implementation::~Implementation() = default;
@@ -106,6 +108,9 @@ int Engine::Implementation::run(const Work& work, Variant& result, Error* failur
             failure->push(VxCore::kInvalidObject);
         return VxCore::kInvalidObject;
     }
+    // What an earlier script has left says nothing about this one.
+    if (m_uses == 0)
+        error.clear();
     Use use(*this);
     JSContext* context = runtime.context();
     ExecutionClock::Run isRunning(context);

@@ -29,7 +29,7 @@ void ExecutionClock::begin(JSContext* context)
 {
     const std::lock_guard lock(m_mutex);
     m_context = context;
-    if (++m_runs == 1)
+    if (++m_runs == 1 && m_isAsleep)
         m_change.notify_one();
 }
 
@@ -42,7 +42,13 @@ void ExecutionClock::end()
 void ExecutionClock::tick(std::stop_token stop)
 {
     std::unique_lock lock(m_mutex);
-    while (m_change.wait(lock, stop, [this] { return m_runs > 0; })) {
+    const auto sleepUntilScriptRuns = [&] {
+        m_isAsleep = true;
+        const bool isRunning = m_change.wait(lock, stop, [this] { return m_runs > 0; });
+        m_isAsleep = false;
+        return isRunning;
+    };
+    while (sleepUntilScriptRuns()) {
         m_change.wait_for(lock, stop, kPeriod, [] { return false; });
         // Under the lock, so that the context is there.
         if (m_runs > 0) {

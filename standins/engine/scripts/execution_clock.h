@@ -39,6 +39,8 @@ private:
     std::condition_variable_any m_change;
     JSContext* m_context = nullptr;
     int m_runs = 0;
+    // To wake the thread takes as long as a small script.
+    bool m_isAsleep = false;
     std::atomic<bool> m_isDue = false;
     std::jthread m_thread;
 };

@@ -77,21 +77,23 @@ void lookAtMemory(JSContext* context, JSGCStatus status, JS::GCReason, void*)
         JS_RequestInterruptCallback(context);
 }
 
-// What the check does may run scripts of its own, which are not asked about.
+// What the check does may run scripts of its own: in the same engine they are not asked about, or there would
+// be no end, but those of other engines are.
 bool isAllowed()
 {
-    static bool isAsking = false;
+    static std::vector<const Engine*> asked;
+    Engine* const engine = Engine::getCurrent();
     const VxCore::Context::ExecutionCheck check = VxCore::Context::getExecutionCheck();
-    if (!check || isAsking || !ExecutionClock::instance().takeDue())
+    if (!check || std::ranges::find(asked, engine) != asked.end() || !ExecutionClock::instance().takeDue())
         return true;
-    isAsking = true;
+    asked.push_back(engine);
     bool answer = true;
     try {
-        answer = check(Engine::getCurrent());
+        answer = check(engine);
     } catch (...) {
         // A check that fails has nothing against the script.
     }
-    isAsking = false;
+    asked.pop_back();
     return answer;
 }
 

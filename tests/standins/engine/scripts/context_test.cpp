@@ -26,6 +26,17 @@ TEST_F(ContextTest, MayStopAScript)
     EXPECT_EQ(run("'fine'"), "fine");
 }
 
+TEST_F(ContextTest, MayRunScriptsOfOtherEnginesAndStopThem)
+{
+    VxScript::Engine* other = makeEngine();
+    Context::setExecutionCheck([&](VxScript::Engine* running) {
+        return running == engine && run(*other, "while (true) {}") == "fine";
+    });
+    EXPECT_THAT(run("while (true) {}"), testing::StartsWith("-34: "));
+    Context::setExecutionCheck({});
+    other->destroy();
+}
+
 TEST_F(ContextTest, RunsSeveralFilesAsOneScript)
 {
     struct Filter : FileFilter

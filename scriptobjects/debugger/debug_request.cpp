@@ -1,0 +1,406 @@
+#include "scriptobjects/debugger/debug_request.h"
+
+#include "scriptobjects/debugger/debug_fields.h"
+#include "scriptobjects/debugger/ide_backend.h"
+#include "scriptobjects/debugger/script_list.h"
+#include "standins/engine/file.h"
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <limits>
+
+namespace VxObjects {
+
+using VxCore::String;
+using VxCore::XML;
+using VxScript::DebugAPI;
+using VxScript::Engine;
+
+namespace {
+
+constexpr int kNotPossible = 32;
+constexpr int kNoSuchEngine = 57;
+
+// Codes below it steer a script, and are those of the engine; from the second on they need an engine.
+constexpr uint32_t kFirstRequest = 0x1000;
+constexpr uint32_t kFirstOfEngine = 0x2000;
+constexpr uint32_t kUnknown = 0x1001;
+constexpr uint32_t kRunFile = 0x1005;
+
+[[noreturn]] void fail(int code, const String& argument)
+{
+    VxCore::Error error;
+    error.pushWithArgument(code, argument);
+    throw error;
+}
+
+[[noreturn]] void failBusy()
+{
+    throw VxCore::Error(VxCore::kFailed, u"ENGINE BUSY");
+}
+
+}
+
+const DebugRequest::Command DebugRequest::kCommands[] = {
+    { "GetScript", 0x1002, &DebugRequest::getScript },
+    { "PutScript", 0x1003, &DebugRequest::accept },
+    { "Connect", 0x1004, &DebugRequest::connect },
+    { "RunFile", kRunFile, &DebugRequest::runFile },
+    { "GetInfo", 0x1006, &DebugRequest::getInfo },
+    { "User", 0x1007, &DebugRequest::accept },
+    { "ToFront", 0x1008, &DebugRequest::bringToFront },
+    { "ProfilerData", 0x1009, &DebugRequest::getProfilerData },
+    { "UseXML", 0x1010, &DebugRequest::useXML },
+    { "get-script", 0x1002, &DebugRequest::getScript },
+    { "put-script", 0x1003, &DebugRequest::accept },
+    { "connect", 0x1004, &DebugRequest::connect },
+    { "execute", kRunFile, &DebugRequest::runFile },
+    { "GetTOC", 0x1103, &DebugRequest::getClassMap },
+    { "get-package", 0x1102, &DebugRequest::getClasses },
+    { "GetClassInfo", 0x1102, &DebugRequest::getClasses },
+    { "GetScripts", 0x2001, &DebugRequest::getScripts },
+    { "Eval", 0x2002, &DebugRequest::evaluate },
+    { "Variables", 0x2003, &DebugRequest::getVariables },
+    { "get-scripts", 0x2001, &DebugRequest::getScripts },
+    { "get-breakpoints", 0x2101, &DebugRequest::passOn },
+    { "breakpoints", 0x2102, &DebugRequest::passOn },
+    { "get-properties", 0x2104, &DebugRequest::passOn },
+    { "eval", 0x2105, &DebugRequest::evaluate },
+    { "SwitchFrame", 0x102, &DebugRequest::switchFrame },
+    { "Continue", DebugAPI::Continue, &DebugRequest::steer },
+    { "Stop", DebugAPI::Break, &DebugRequest::steer },
+    { "Halt", DebugAPI::Halt, &DebugRequest::steer },
+    { "StepInto", DebugAPI::StepInto, &DebugRequest::steer },
+    { "StepOver", DebugAPI::StepOver, &DebugRequest::steer },
+    { "StepOut", DebugAPI::StepOut, &DebugRequest::steer },
+    { "continue", DebugAPI::Continue, &DebugRequest::steer },
+    { "break", DebugAPI::Break, &DebugRequest::steer },
+    { "halt", DebugAPI::Halt, &DebugRequest::steer },
+    { "stepinto", DebugAPI::StepInto, &DebugRequest::steer },
+    { "stepover", DebugAPI::StepOver, &DebugRequest::steer },
+    { "stepout", DebugAPI::StepOut, &DebugRequest::steer },
+};
+
+DebugRequest::DebugRequest(IDEBackend& backend, IDEBackendData& data, const Linkora::Message& message)
+    : m_backend(backend)
+    , m_data(data)
+    , m_message(message)
+{
+}
+
+DebugRequest::~DebugRequest()
+{
+    if (!m_isBorrowed)
+        return;
+    const PollingPause pause(m_data);
+    m_data.remove(m_engine->engine);
+    m_backend.releaseDebugEngine(m_engine->engine);
+}
+
+int32_t DebugRequest::carryOut(VoString& replyText)
+{
+    m_data.link.meet(m_message);
+    try {
+        readCommand();
+        findEngine();
+        if (m_engine)
+            m_hold.emplace(m_engine->engine);
+        replyText = (this->*m_command.answer)().toUtf8();
+        return VxCore::kDone;
+    } catch (const VxCore::Error& error) {
+        replyText = error.getFullText().toUtf8();
+        return error.getCode();
+    }
+}
+
+void DebugRequest::readCommand()
+{
+    VoString name = m_message.getHeader("Command");
+    m_engineName = getHeader("Engine");
+    if (isXML()) {
+        VxCore::Error error;
+        auto element = XML::parse(m_message.body, &error);
+        if (!element)
+            throw error;
+        m_element = std::move(*element);
+        name = m_element.getName().toUtf8();
+        m_engineName = m_element.get(u"@engine");
+    }
+    const auto* known =
+        std::ranges::find_if(kCommands, [&](const Command& each) { return name == each.name; });
+    if (known != std::end(kCommands))
+        m_command = *known;
+    else if (isXML())
+        m_command = { "", kUnknown, &DebugRequest::passOn };
+    else
+        fail(kNotPossible, name);
+}
+
+void DebugRequest::findEngine()
+{
+    const bool steers = m_command.code < kFirstRequest;
+    for (const auto& record : m_data.engines)
+        if (record->engine.getName() == m_engineName)
+            m_engine = record;
+    Engine* running = Engine::getCurrent();
+    if (!m_engine && running && running->getDebugger() == &m_backend
+        && m_backend.isCalled(*running, m_engineName)) {
+        m_engine = m_data.find(*running);
+        if (!m_engine && steers)
+            m_engine = m_data.add(*running);
+    }
+    if (m_engine)
+        return;
+    if (steers)
+        fail(kNotPossible, m_command.name);
+    const bool needsEngine =
+        m_command.code >= kFirstOfEngine || (m_command.code == kRunFile && !m_engineName.isEmpty());
+    if (!needsEngine)
+        return;
+
+    const PollingPause pause(m_data);
+    Engine* engine = m_backend.getDebugEngine(m_engineName);
+    if (!engine)
+        fail(kNoSuchEngine, m_engineName);
+    m_engine = m_data.find(*engine);
+    if (m_engine)
+        return;
+    m_engine = m_data.add(*engine);
+    m_isBorrowed = true;
+}
+
+int64_t DebugRequest::getNumber(const char* header) const
+{
+    const VoString text = m_message.getHeader(header);
+    int64_t number = 0;
+    std::from_chars(text.data(), text.data() + text.size(), number);
+    return number;
+}
+
+XML DebugRequest::execute(const XML& element) const
+{
+    VxCore::Error error;
+    auto answer = m_engine ? m_engine->debugAPI.executeXML(element, &error)
+                           : DebugAPI::executeStaticXML(element, &error);
+    if (!answer)
+        throw error;
+    return std::move(*answer);
+}
+
+String DebugRequest::reply(XML element) const
+{
+    return element.setAttribute(u"engine", m_engineName).toXMLString();
+}
+
+String DebugRequest::passOnAs(const char16_t* name)
+{
+    m_element.setName(name);
+    return passOn();
+}
+
+String DebugRequest::bringToFront()
+{
+    m_element.setAttribute(u"id", getHeader("ID"));
+    return passOnAs(u"tofront");
+}
+
+String DebugRequest::getInfo()
+{
+    String names;
+    for (const Command& command : kCommands)
+        names += (names.isEmpty() ? u"" : u",") + String(command.name);
+    return String(kProtocolVersion) + u"\n" + names + u"\n";
+}
+
+String DebugRequest::connect()
+{
+    const PollingPause pause(m_data);
+    const String engines = m_backend.getEngineList();
+    if (!isXML())
+        return engines;
+    m_data.link.usesXML = true;
+    return reply(describeEngines(engines));
+}
+
+String DebugRequest::useXML()
+{
+    m_data.link.usesXML = true;
+    return {};
+}
+
+String DebugRequest::findScript(String id) const
+{
+    const String prefix = String(m_data.name) + u":";
+    if (id.view().starts_with(prefix.view()))
+        id = id.view().substr(prefix.length());
+    const DebugAPI::Script script = m_engine ? m_engine->debugAPI.getScript() : DebugAPI::Script();
+    if (script.id.isEmpty() || script.id != id)
+        fail(kNotPossible, id);
+    return script.text;
+}
+
+String DebugRequest::readScript(const String& id) const
+{
+    if (id.view().starts_with(u'('))
+        fail(kNotPossible, id);
+    if (!isFileID(id))
+        return findScript(id);
+    String text;
+    const int code =
+        VxCore::File(VxCore::FileSpec(id).resolve()).getContent(text, std::numeric_limits<int32_t>::max());
+    if (code != VxCore::kDone)
+        fail(code, id);
+    return text;
+}
+
+String DebugRequest::getScript()
+{
+    if (!isXML())
+        return findScript(getHeader("ScriptID"));
+    const String id = m_element.get(u"@id");
+    return reply(XML(u"script").setAttribute(u"id", id).setText(findScript(id)));
+}
+
+String DebugRequest::runFile()
+{
+    const String file = isXML() ? m_element.get(u"@file") : getHeader("File");
+    const String source = isXML() ? m_element.get(u"source") : String(m_message.body);
+    Engine* running = Engine::getCurrent();
+    if (running && (!m_engine || running == &m_engine->engine))
+        failBusy();
+    if (!m_engine) {
+        m_backend.runFile(VxCore::FileSpec(file), source);
+        return {};
+    }
+    if (!isXML())
+        return evaluateScript(*m_engine, source, file, {});
+    m_element.setName(u"eval");
+    return evaluateElement();
+}
+
+String DebugRequest::getProfilerData()
+{
+    std::vector<DebugAPI::ProfilerRecord> records;
+    if (auto kept = m_data.profiles.extract(m_engineName))
+        records = std::move(kept.mapped());
+    else if (m_engine)
+        records = m_engine->debugAPI.getProfilerData();
+    String text;
+    String file;
+    for (const auto& record : records) {
+        text += std::to_string(record.line) + "," + std::to_string(std::llround(record.time)) + ","
+            + std::to_string(record.calls);
+        if (!record.function.isEmpty())
+            text += u"," + escapeField(record.function);
+        if (record.file != file)
+            text += (record.function.isEmpty() ? u",," : u",") + escapeField(record.file);
+        text += u"\n";
+        file = record.file;
+    }
+    return text;
+}
+
+String DebugRequest::getScripts()
+{
+    const String list = listScripts(m_data.scriptsFolder);
+    const String& includePath = m_engine->engine.getService<VxScript::ParserAPI>()->getIncludePath();
+    if (!isXML())
+        return list + (list.view().ends_with(u'\n') ? u"\n" : u"\n\n") + escapeField(includePath) + u"\n";
+
+    XML scripts(u"scripts");
+    scripts.setAttribute(u"includepath", includePath);
+    for (std::u16string_view rest = list; !rest.empty();) {
+        const std::vector<String> fields = takeFields(rest);
+        const String id = fields.size() > 1 ? fields[1] : String();
+        XML& script = scripts.append(XML(u"xmlScript"));
+        script.setAttribute(u"name", fields[0]).setAttribute(u"id", id).setAttribute(u"state", u"exec");
+        if (isFileID(id) && VxCore::FileSpec(id).getAttributes() & VxCore::FileSpec::ReadOnly)
+            script.setAttribute(u"readonly", u"true");
+    }
+    return reply(std::move(scripts));
+}
+
+String DebugRequest::evaluate()
+{
+    if (&m_engine->engine == Engine::getCurrent() && !m_engine->waiting)
+        failBusy();
+    m_engine->engine.clearError();
+    if (isXML())
+        return evaluateElement();
+
+    if (!m_engine->waiting)
+        m_data.profiles.erase(m_engine->engine.getName());
+    const String id = getHeader("ScriptID");
+    const String source = m_message.body;
+    const EvaluationOptions options {
+        .debugLevel = static_cast<int32_t>(getNumber("DebugLevel")),
+        .profilingLevel = static_cast<int32_t>(getNumber("Profiling")),
+        .flags = static_cast<uint32_t>(getNumber("DebugFlags")),
+        .timeout = static_cast<int32_t>(getNumber("ScriptTimeout")),
+    };
+    const bool isElsewhere = source.isEmpty() && !id.isEmpty();
+    return evaluateScript(*m_engine, isElsewhere ? readScript(id) : source, id, options);
+}
+
+String DebugRequest::evaluateElement()
+{
+    const String file = m_element.get(u"@file");
+    if (!file.isEmpty() && !m_element.find(u"source"))
+        m_element.append(XML(u"source")).setText(readScript(file));
+    return passOn();
+}
+
+String DebugRequest::getVariables()
+{
+    XML request(u"get-properties");
+    request.setAttribute(u"engine", m_engineName)
+        .setAttribute(u"object", m_message.body)
+        .setAttribute(u"exclude", getHeader("Exclude"))
+        .setAttribute(u"max", std::to_string(getNumber("MaxArrayElements")))
+        .setAttribute(u"all", u"true");
+    const XML properties = execute(request);
+    String text;
+    for (const XML& property : properties.getChildren())
+        text += property.get(u"@type") + u"," + property.get(u"@name") + u"," + escapeField(property.get({}))
+            + (property.isTrue(u"@readonly") ? u",true\n" : u"\n");
+    return text;
+}
+
+String DebugRequest::switchFrame()
+{
+    DebugAPI& debugAPI = m_engine->debugAPI;
+    const int32_t frame = VxCore::Variant(String(m_message.body)).toInteger();
+    if (const int code = debugAPI.setContextLevel(frame))
+        fail(code, m_message.body);
+    if (m_data.link.usesXML)
+        return {};
+    const DebugAPI::Script script = debugAPI.getScript();
+    m_data.link.notify(&m_engine->engine, "Frame",
+        {
+            { "ScriptID", script.id.toUtf8() },
+            { "CurrentLine", std::to_string(script.line) },
+            { "Frames", std::to_string(debugAPI.getStackDepth()) },
+            { "Frame", std::to_string(frame) },
+        });
+    return {};
+}
+
+String DebugRequest::steer()
+{
+    IDEEngineData& record = *m_engine;
+    record.stopRequested = m_command.code == DebugAPI::Break || m_command.code == DebugAPI::Halt;
+    String answer;
+    if (isXML()) {
+        m_data.shutdownRequested = m_element.isTrue(u"@shutdown");
+        answer = passOn();
+    } else {
+        m_data.shutdownRequested = getNumber("Shutdown") != 0;
+        record.debugAPI.setProfilingLevel(static_cast<int32_t>(getNumber("Profiling")));
+        setDebugFlags(record.engine, static_cast<uint32_t>(getNumber("DebugFlags")));
+        record.debugAPI.command(m_command.code, getNumber("IgnoreErrors") != 0);
+    }
+    record.waiting = false;
+    return answer;
+}
+
+}

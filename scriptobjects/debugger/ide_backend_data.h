@@ -1,0 +1,79 @@
+#pragma once
+
+#include "scriptobjects/debugger/ide_link.h"
+#include "scriptobjects/linkora/platform.h"
+#include "standins/engine/array.h"
+#include "standins/engine/debugger.h"
+#include "standins/engine/file_spec.h"
+
+namespace VxObjects {
+
+// An engine whose scripts the IDE debugs.
+struct IDEEngineData
+{
+    explicit IDEEngineData(VxScript::Engine& engine)
+        : engine(engine)
+        , debugAPI(*engine.getService<VxScript::DebugAPI>())
+    {
+    }
+
+    VxScript::Engine& engine;
+    VxScript::DebugAPI& debugAPI;
+    // The script is to end at the next look.
+    bool stopRequested = false;
+    // The script stands still until the IDE says how it goes on.
+    bool waiting = false;
+    // When the script will have run for too long, in milliseconds since 1970; 0 is never.
+    double deadline = 0;
+    bool isOverdue() const { return deadline > 0 && nowMilliseconds() > deadline; }
+};
+
+// What the back end and the requests to it share.
+struct IDEBackendData
+{
+    IDEBackendData(const VoString& name, std::shared_ptr<Linkora::MsgHandler> handler)
+        : name(name)
+        , link(name, std::move(handler))
+    {
+    }
+
+    using Record = std::shared_ptr<IDEEngineData>;
+    Record find(const VxScript::Engine& engine) const;
+    Record add(VxScript::Engine& engine);
+    // The engine may end afterwards.
+    void remove(const VxScript::Engine& engine);
+
+    VoString name;
+    IDELink link;
+    VxCore::FileSpec scriptsFolder;
+    // Those who still use one keep it.
+    std::vector<Record> engines;
+    // What the scripts of an engine have cost, until the IDE asks.
+    VxCore::HashTable<std::vector<VxScript::DebugAPI::ProfilerRecord>> profiles;
+
+    // Above 0 no requests are taken in.
+    int suspended = 0;
+    // The IDE could not do anything with the last break.
+    bool ideFailed = false;
+    // The IDE does not want to hear of the end.
+    bool shutdownRequested = false;
+};
+
+// While something runs that another request must not come into.
+class PollingPause
+{
+public:
+    explicit PollingPause(IDEBackendData& data)
+        : m_data(data)
+    {
+        ++m_data.suspended;
+    }
+    PollingPause(const PollingPause&) = delete;
+    PollingPause& operator=(const PollingPause&) = delete;
+    ~PollingPause() { --m_data.suspended; }
+
+private:
+    IDEBackendData& m_data;
+};
+
+}

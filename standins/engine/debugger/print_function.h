@@ -1,0 +1,10 @@
+#pragma once
+
+#include <js/TypeDecls.h>
+
+namespace VxScript {
+
+// Gives the scripts of an engine the function "print", which tells its debugger a text.
+bool definePrint(JSContext* context, JS::HandleObject global);
+
+}

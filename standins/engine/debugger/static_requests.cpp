@@ -1,0 +1,97 @@
+#include "standins/engine/debugger/static_requests.h"
+
+#include "standins/engine/live/live_object_factory.h"
+#include "standins/windows/threads.h"
+#include "standins/windows/window.h"
+
+namespace VxScript {
+
+using VxCore::LiveObject;
+using VxCore::String;
+using VxCore::XML;
+
+namespace {
+
+XML listClasses(const XML&)
+{
+    XML map(u"map");
+    for (const auto& prototype : VxCore::getFactories(VxCore::kJavaScriptNames))
+        map.append(XML(u"class")).setAttribute(u"name", prototype->getClassName());
+    return map;
+}
+
+// A signature begins with the type of the value or the result; arguments follow after a comma.
+XML describeMember(const LiveObject& object, uint32_t id)
+{
+    const uint32_t kind = object.getType(id);
+    XML member(kind == VxCore::kMethod ? u"method" : u"property");
+    String name;
+    String signature;
+    object.getNameForID(id, name, VxCore::kJavaScriptNames);
+    object.getClassInfo(id, signature);
+    const std::u16string_view text = signature;
+    const std::u16string_view type = text.substr(0, text.find_first_of(u",;"));
+    const std::size_t comma = text.find(u',');
+    member.setAttribute(u"name", name);
+    if (!type.empty())
+        member.setAttribute(u"type", type);
+    if (kind == VxCore::kReadOnlyProperty)
+        member.setAttribute(u"readonly", u"true");
+    if (comma != text.npos)
+        member.setAttribute(u"arguments", text.substr(comma + 1));
+    return member;
+}
+
+XML describeClasses(const XML& request)
+{
+    constexpr uint32_t kAllMembers =
+        VxCore::kJavaScriptNames | VxCore::kListReadWrite | VxCore::kListReadOnly | VxCore::kListMethods;
+
+    const String wanted = request.get(u"@name");
+    XML package(u"package");
+    for (const auto& prototype : VxCore::getFactories(VxCore::kJavaScriptNames)) {
+        if (!wanted.isEmpty() && prototype->getClassName() != wanted)
+            continue;
+        XML& description = package.append(XML(u"class")).setAttribute(u"name", prototype->getClassName());
+        // A prototype may only know how to make the objects that have the members.
+        LiveObject* copy = nullptr;
+        const auto object =
+            prototype->clone(copy) == VxCore::kDone ? VxCore::Ref<LiveObject>::adopt(copy) : prototype;
+        VxCore::SimpleArray<uint32_t> members;
+        object->enumerate(members, kAllMembers);
+        for (uint32_t id : members)
+            description.append(describeMember(*object, id));
+    }
+    return package;
+}
+
+XML activateProgram(const XML& request)
+{
+    EnumThreadWindows(
+        GetCurrentThreadId(),
+        [](HWND window, LPARAM) {
+            if (!IsWindowVisible(window) || !IsWindowEnabled(window))
+                return TRUE;
+            SetForegroundWindow(window);
+            return FALSE;
+        },
+        0);
+    return XML(request.getName());
+}
+
+}
+
+StaticRequest* findStaticRequest(const String& name)
+{
+    constexpr std::pair<const char16_t*, StaticRequest*> kRequests[] = {
+        { u"get-map", listClasses },
+        { u"get-package", describeClasses },
+        { u"tofront", activateProgram },
+    };
+    for (const auto& [known, carryOut] : kRequests)
+        if (name == known)
+            return carryOut;
+    return nullptr;
+}
+
+}

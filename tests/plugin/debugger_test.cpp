@@ -1,0 +1,89 @@
+#include "plugin/lx_debugger.h"
+
+#include "standins/engine/file.h"
+#include "tests/objectmodel/script_fixture.h"
+#include "tests/scriptobjects/debugger/ide_client.h"
+
+namespace {
+
+const IDEClient::Headers kMain { { "Engine", "main" } };
+
+std::string playSession(IDEClient& ide)
+{
+    std::string notes = ide.ask("Connect");
+    notes += ide.ask("Continue", kMain);
+    // Without the number that the script has.
+    notes += ide.hear().substr(0, 5) + "\n";
+    notes += ide.ask("Eval", kMain, "app.name + isWanted") + "\n";
+    // A new document has no path that could be read.
+    const std::string properties = ide.ask("Variables", kMain, "app.activeDocument");
+    notes += properties.substr(properties.find("string,name,"), 18);
+    notes += ide.ask("Eval", kMain, "isWanted = false") + "\n";
+    notes += ide.ask("Continue", kMain);
+    notes += ide.hear() + "\n";
+    notes += ide.ask("Connect");
+    for (const char* text : { "app", "typeof isWanted" }) {
+        notes += ide.ask("Eval", kMain, text) + "\n";
+        notes += ide.hear() + "\n";
+    }
+    notes += ide.ask("RunFile", { { "File", "/c/Temp/ran.jsx" } });
+    notes += ide.hear() + "\n";
+    notes += ide.hear() + "\n";
+    notes += ide.ask("RunFile", { { "File", "/c/Temp/none.jsx" } }) + "\n";
+    return notes + ide.askXML("<get-package name='PhotoCDOpenOptions'/>");
+}
+
+// The process of the IDE is there before the editor and its threads.
+struct WithIDE
+{
+    IDEProgram ide { playSession };
+};
+
+class LXDebuggerTest : protected WithIDE, public ScriptTest
+{
+protected:
+    ~LXDebuggerTest() override
+    {
+        freeDebugger();
+        main.reset();
+        Linkora::shutdown();
+    }
+
+    std::unique_ptr<Linkora> main = std::make_unique<Linkora>("app-1.0", nullptr, Linkora::Role::Main);
+};
+
+}
+
+TEST_F(LXDebuggerTest, IsThereForTheScriptsOfTheEditor)
+{
+    VxCore::File file { VxCore::FileSpec(u"/c/Temp/ran.jsx") };
+    ASSERT_EQ(file.open("w"), 0);
+    file.write(u"print(app.documents.length)");
+    file.close();
+
+    setUpDebugger("app-1.0");
+    ide.start();
+    EXPECT_EQ(run("var isWanted = true; while (isWanted) { Math.sin(1); debugger; } 'done'"), "done");
+    while (ide.isRunning()) {
+        Linkora::pump(Linkora::kPumpIncoming | Linkora::kPumpOutgoing);
+        usleep(1000);
+    }
+    EXPECT_EQ(ide.getNotes(),
+        "main,running\n"
+        "Break\n"
+        "string,Oxbel Lumivorextrue\n"
+        "string,name,Front\n"
+        "boolean,false\n"
+        "Exit \n"
+        "main,dynamic\n"
+        "Application,[Application Oxbel Lumivorex]\n"
+        "Exit \n"
+        "string,undefined\n"
+        "Exit \n"
+        "ConnectRequest main,running\n"
+        "Print 2\n"
+        "48: File or folder does not exist: C:\\Temp\\none.jsx\n"
+        "<package engine=\"\"><class name=\"PhotoCDOpenOptions\"><property name=\"pixelSize\"/>"
+        "<property name=\"colorProfileName\"/><property name=\"resolution\"/><property name=\"colorSpace\"/>"
+        "<property name=\"orientation\"/><property name=\"typename\" readonly=\"true\"/></class></package>");
+}
