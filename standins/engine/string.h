@@ -17,10 +17,7 @@ public:
         : String(std::string_view(utf8))
     {
     }
-    String(const char16_t* text)
-        : m_text(text ? text : u"")
-    {
-    }
+    String(const char16_t* text);
     String(std::u16string_view text)
         : m_text(text)
     {

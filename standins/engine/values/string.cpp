@@ -28,6 +28,12 @@ String::String(const char* utf8)
 {
 }
 
+// Not inline: the compiler takes the copy of a short literal for one beyond its end.
+String::String(const char16_t* text)
+    : m_text(text ? text : u"")
+{
+}
+
 String::String(std::string_view utf8)
 {
     if (isAscii(utf8))
