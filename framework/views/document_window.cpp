@@ -4,6 +4,7 @@
 #include "framework/core/values/framework_ids.h"
 #include "framework/views/builders/view_builder.h"
 #include "framework/views/document.h"
+#include "framework/views/mdi_frame.h"
 
 namespace Zalmo {
 
@@ -30,8 +31,7 @@ CDocumentWindow::~CDocumentWindow()
 
 int32_t CDocumentWindow::kindFor(CExecutable* supervisor)
 {
-    const CWindow* window = supervisor ? fromHandle(supervisor->getWindowHandle()) : nullptr;
-    return window && window->getKind() == kWin_MDIFrame ? kWin_MDIDocument : kWin_Document;
+    return getMDIFrame(supervisor) ? kWin_MDIDocument : kWin_Document;
 }
 
 bool CDocumentWindow::handleCommand(const CCommandMessage& message)

@@ -35,10 +35,11 @@ bool CNativePane::makeNativeWindow(
     const HWND parent = window ? window->getHandle() : nullptr;
     if (!parent || m_native)
         return false;
-    const UINT_PTR tag = CWindow::handleKindTag(description.tag);
+    const UINT_PTR tag = description.tag;
     m_native = ZalmoSDKWrapper::instance().CreateWindowExW(0, description.className, nullptr,
         WS_CHILD | WS_CLIPSIBLINGS | description.style, place.left, place.top, widthOf(place),
-        heightOf(place), parent, reinterpret_cast<HMENU>(tag), getProcessModuleHandle(), nullptr);
+        heightOf(place), parent, reinterpret_cast<HMENU>(tag), getProcessModuleHandle(),
+        description.argument);
     OSThrowLastNull(m_native);
     SetWindowLongPtrW(m_native, GWLP_USERDATA, reinterpret_cast<LONG_PTR>(owner));
     m_procedure = reinterpret_cast<WNDPROC>(

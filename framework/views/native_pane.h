@@ -36,7 +36,10 @@ protected:
     {
         const char16_t* className;
         DWORD style;
-        CWindow::TagKind tag = CWindow::TagKind::Control;
+        // By which it is told from other windows.
+        uint32_t tag = CWindow::handleKindTag(CWindow::TagKind::Control);
+        // For the class of the window.
+        void* argument = nullptr;
     };
     // By the owner the subclass finds itself again from the window. False without an open window, and when
     // there is one already.

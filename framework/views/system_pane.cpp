@@ -45,7 +45,8 @@ CSystemPane::CSystemPane(CView& parent, const CBuildContext& context)
 
 void CSystemPane::createHost()
 {
-    const NativeWindow host { u"STATIC", WS_CLIPCHILDREN, CWindow::TagKind::SystemPane };
+    const NativeWindow host { u"STATIC", WS_CLIPCHILDREN,
+        CWindow::handleKindTag(CWindow::TagKind::SystemPane) };
     // It may be scrolled half out of sight already.
     if (makeNativeWindow(host, localToWindow(getContentRect()), this, &hostProcedure))
         placeHost();

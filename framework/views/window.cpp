@@ -12,6 +12,7 @@
 #include "framework/platform/win_sdk_wrapper.h"
 #include "framework/views/builders/attribute_readers.h"
 #include "framework/views/builders/view_builder.h"
+#include "framework/views/dragdrop/drop_target.h"
 #include "framework/views/pane.h"
 #include "framework/views/tracking/tracker.h"
 #include "framework/views/window_menu.h"
@@ -224,7 +225,10 @@ void CWindow::bringToFront()
 {
     if (!isVisible())
         show();
-    BringWindowToTop(m_handle);
+    if (hasFlag(kInMDIClient))
+        SendMessageW(m_parentHandle, WM_MDIACTIVATE, reinterpret_cast<WPARAM>(m_handle), 0);
+    else
+        BringWindowToTop(m_handle);
     enable();
     activate();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/core/com_pointer.h"
 #include "framework/core/link.h"
 #include "framework/core/process/executable.h"
 #include "framework/views/context.h"
@@ -13,6 +14,7 @@ class CBuildContext;
 class CMagnifyGesture;
 class CRotateGesture;
 class CSwipeGesture;
+class CWinDragTarget;
 class WindowButton;
 class WindowMenu;
 
@@ -117,11 +119,12 @@ public:
     void buildFromResourceId(uint16_t id);
     void buildFromResourceName(const CStr& name);
 
-    // Place and size (window_geometry.cpp), on the screen. The inner frame is that of the content, the outer
-    // one that of the whole window.
+    // Place and size (window_geometry.cpp), on the screen, or for an MDI document in the window that it is
+    // in. The inner frame is that of the content, the outer one that of the whole window.
     CPoint getScreenOrigin() const;
     CRect getInnerFrame() const;
     CRect getOuterFrame() const;
+    // Always on the screen.
     CRect getWindowRect() const;
     CPoint getInnerSize() const;
     CPoint getOuterSize() const;
@@ -291,6 +294,8 @@ protected:
         kFullScreen = 0x8000000,
         kFullScreenCounted = 0x10000000,
         kChild = 0x20000000,
+        // A document in the place for documents of a frame, which need not have one.
+        kInMDIClient = 0x40000000,
     };
     bool hasFlag(uint32_t flags) const { return m_flags & flags; }
     void setFlag(uint32_t flags, bool isOn) { m_flags = isOn ? m_flags | flags : m_flags & ~flags; }
@@ -311,6 +316,7 @@ private:
     void destroyHandle();
     void passOwnedWindowsOn();
     void updateFrameInsets();
+    CPoint getPlacementOrigin() const;
     void makeSizeBox();
     void forEachFloater(const std::function<void(CWindow& floater)>& visit);
     void keepFullScreen(HWND order);
@@ -328,6 +334,8 @@ private:
     HWND m_handle = nullptr;
     HWND m_parentHandle = nullptr;
     HDC m_deviceContext = nullptr;
+    // What is dragged over the open window goes there.
+    ComPointer<CWinDragTarget> m_dropTarget;
     int32_t m_kind;
     uint32_t m_features = 0;
     uint32_t m_flags = 0;

@@ -41,9 +41,21 @@ const CDesktop& freshDesktop()
 
 }
 
+CPoint CWindow::getPlacementOrigin() const
+{
+    POINT origin {};
+    if (hasFlag(kMDIDocument))
+        ZalmoSDKWrapper::instance().ClientToScreen(m_parentHandle, &origin);
+    return fromSystem(origin);
+}
+
 CPoint CWindow::getScreenOrigin() const
 {
-    return m_handle ? port().getScreenOrigin() : CPoint();
+    if (!m_handle)
+        return {};
+    const CPoint onScreen = port().getScreenOrigin();
+    const CPoint origin = getPlacementOrigin();
+    return { onScreen.x - origin.x, onScreen.y - origin.y };
 }
 
 CRect CWindow::getInnerFrame() const
@@ -60,7 +72,8 @@ CRect CWindow::getWindowRect() const
 
 CRect CWindow::getOuterFrame() const
 {
-    return getWindowRect();
+    const CPoint origin = getPlacementOrigin();
+    return movedRect(getWindowRect(), -origin.x, -origin.y);
 }
 
 CPoint CWindow::getInnerSize() const
@@ -86,16 +99,21 @@ void CWindow::updateFrameInsets()
     const CRect inner = getInnerFrame();
     const bool isOnScreen = inner.left > kFarOutside && inner.top > kFarOutside;
     if (m_handle && (isOnScreen || !isEmptyRect(inner)))
-        m_frameInsets = subtractEdges(getWindowRect(), inner);
+        m_frameInsets = subtractEdges(getOuterFrame(), inner);
 }
 
 CRect CWindow::getWorkArea() const
 {
+    if (hasFlag(kMDIDocument))
+        return getMonitorWorkArea(kMonitor_Main);
     return freshDesktop().getMonitorForRect(getInnerFrame()).getWorkBounds();
 }
 
 CRect CWindow::getMonitorWorkArea(int32_t) const
 {
+    RECT room;
+    if (hasFlag(kMDIDocument))
+        return ZalmoSDKWrapper::instance().GetClientRect(m_parentHandle, &room) ? fromSystem(room) : CRect();
     // All kinds of monitors mean the main one.
     return freshDesktop().getMainMonitor().getWorkBounds();
 }
@@ -237,7 +255,7 @@ void CWindow::savePlacement()
 
 void CWindow::center(CenterOn place)
 {
-    const CWindow* owner = place == CenterOn::Owner ? getOwnerWindow() : nullptr;
+    const CWindow* owner = place == CenterOn::Owner && !hasFlag(kMDIDocument) ? getOwnerWindow() : nullptr;
     const CRect area = owner ? owner->getOuterFrame() : getMonitorWorkArea(kMonitor_Main);
     const CPoint size = getOuterSize();
     CPoint corner { area.left + widthOf(area) / 2 - size.x / 2, area.top + heightOf(area) / 2 - size.y / 2 };
@@ -260,8 +278,9 @@ void CWindow::fitOnScreen(Resize resize)
 {
     if (!isNormalState())
         return;
-    CRegion desktop;
-    freshDesktop().getWorkRegion(desktop);
+    CRegion desktop(getWorkArea());
+    if (!hasFlag(kMDIDocument))
+        freshDesktop().getWorkRegion(desktop);
     CRect frame = getOuterFrame();
     CRegion outside;
     if (!CRegion::subtract(CRegion(frame), desktop, outside))

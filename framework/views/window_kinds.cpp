@@ -5,6 +5,8 @@
 #include "framework/drawing/window_class.h"
 #include "framework/platform/win_sdk_wrapper.h"
 #include "framework/views/builders/view_builder.h"
+#include "framework/views/dragdrop/drop_target.h"
+#include "framework/views/mdi_frame.h"
 #include "framework/views/pane.h"
 #include "framework/views/window.h"
 #include "framework/views/window_menu.h"
@@ -30,6 +32,11 @@ struct Look
     uint32_t always = 0;
     uint32_t never = 0;
 };
+
+template <class Class> const CWinClass& sharedClass()
+{
+    return *CServiceT<Class>::get(true);
+}
 
 }
 
@@ -132,11 +139,17 @@ void CWindow::createHandle(DWORD style, DWORD extendedStyle)
     m_buttonPanes.clear();
     m_nativePanes.clear();
 
-    const CWinClass& windowClass = hasFlag(kLayered) ? *CServiceT<CLayeredWindowClass>::get(true)
-        : hasFlag(kChild)                            ? *CServiceT<CChildWindowClass>::get(true)
-                                                     : *CServiceT<CWindowClass>::get(true);
-    const ZalmoSDKWrapper& wrapper = ZalmoSDKWrapper::instance();
     m_parentHandle = getOwnerWindowHandle();
+    const CMDIFrame* frame = hasFlag(kMDIDocument) ? getMDIFrame(getParentExecutable()) : nullptr;
+    if (const HWND client = frame ? frame->getMDIClient() : nullptr) {
+        m_parentHandle = client;
+        setFlag(kInMDIClient, true);
+    }
+    const CWinClass& windowClass = hasFlag(kLayered) ? sharedClass<CLayeredWindowClass>()
+        : hasFlag(kInMDIClient)                      ? sharedClass<CMDIDocClass>()
+        : hasFlag(kChild)                            ? sharedClass<CChildWindowClass>()
+                                                     : sharedClass<CWindowClass>();
+    const ZalmoSDKWrapper& wrapper = ZalmoSDKWrapper::instance();
     // Out of sight until it has its place.
     m_handle = wrapper.CreateWindowExW(extendedStyle, windowClass.getName(), u"", style, 10000, 10000, 100,
         100, m_parentHandle, m_menuBar ? m_menuBar->getMenuHandle() : nullptr, getProcessModuleHandle(),
@@ -149,6 +162,7 @@ void CWindow::createHandle(DWORD style, DWORD extendedStyle)
     ShowWindow(m_handle, SW_HIDE);
     SetWindowLongPtrW(m_handle, GWLP_USERDATA, handleKindTag(TagKind::Window));
     SetWindowLongPtrW(m_handle, 0, reinterpret_cast<LONG_PTR>(this));
+    m_dropTarget = ComPointer<CWinDragTarget>::adopt(new CWinDragTarget(*this));
     if (acceptsDroppedFiles())
         DragAcceptFiles(m_handle, TRUE);
 }
@@ -174,12 +188,20 @@ void CWindow::destroyHandle()
     m_nativePanes.clear();
     if (const HWND handle = m_handle) {
         passOwnedWindowsOn();
+        // Making the window may have failed before there was one.
+        if (m_dropTarget)
+            m_dropTarget->detach();
+        m_dropTarget = {};
         SetWindowLongPtrW(handle, GWLP_USERDATA, 0);
         SetWindowLongPtrW(handle, 0, 0);
         if (hasFlag(kLayered))
             ReleaseDC(handle, m_deviceContext);
-        SetMenu(handle, nullptr);
-        DestroyWindow(handle);
+        if (hasFlag(kInMDIClient)) {
+            SendMessageW(m_parentHandle, WM_MDIDESTROY, reinterpret_cast<WPARAM>(handle), 0);
+        } else {
+            SetMenu(handle, nullptr);
+            DestroyWindow(handle);
+        }
     }
     m_handle = m_parentHandle = nullptr;
     m_deviceContext = nullptr;

@@ -6,6 +6,7 @@
 #include "framework/drawing/cursor.h"
 #include "framework/platform/system_geometry.h"
 #include "framework/platform/win_sdk_wrapper.h"
+#include "framework/views/mdi_pane.h"
 #include "framework/views/native_control.h"
 #include "framework/views/pane.h"
 #include "framework/views/popup.h"
@@ -15,6 +16,7 @@
 #include "framework/views/window_pen.h"
 #include "standins/windows/controls.h"
 #include "standins/windows/gdi_objects.h"
+#include "standins/windows/mdi.h"
 #include "standins/windows/menu.h"
 #include "standins/windows/monitor.h"
 #include "standins/windows/painting.h"
@@ -368,6 +370,22 @@ private:
         return result;
     }
 
+    // Another document of the frame takes over.
+    Answer mdiActivate(Message message)
+    {
+        LRESULT result;
+        if (!callDefault(message, result) || !m_window.hasFlag(kMDIDocument))
+            return result;
+        const AliveGuard window(m_window);
+        if (reinterpret_cast<HWND>(message.wParam) == m_window.m_handle)
+            m_window.deactivate();
+        if (window && reinterpret_cast<HWND>(message.lParam) == m_window.m_handle)
+            m_window.activate();
+        if (window)
+            m_window.syncContentSize();
+        return result;
+    }
+
     Answer showWindow(Message message)
     {
         // Together with its owner.
@@ -459,8 +477,9 @@ private:
 
     Answer size(Message message)
     {
-        LRESULT result;
-        if (!callDefault(message, result))
+        LRESULT result = 0;
+        // The system would spread the documents over all of a frame.
+        if (!m_window.hasFlag(kMDIFrame) && !callDefault(message, result))
             return result;
         m_window.syncContentSize();
         if (message.wParam == SIZE_RESTORED)
@@ -550,6 +569,9 @@ private:
         const auto handle = reinterpret_cast<HWND>(message.lParam);
         NativeControl* control = NativeControl::fromHandle(handle);
         if (control && control->handleCommand(highWord(message.wParam)))
+            return 0;
+        CMDIPane* documents = CMDIPane::paneOfMDIClient(handle);
+        if (documents && documents->handleNotification(highWord(message.wParam)))
             return 0;
         WindowMenu* menu = handle ? nullptr : m_window.m_menuBar.get();
         const auto id = CObjID::fromNumber(lowWord(message.wParam));
@@ -641,6 +663,7 @@ const CWindow::Messages::Row CWindow::Messages::kRows[] = {
     { WM_ACTIVATEAPP, WM_ACTIVATEAPP, &Messages::activateApp },
     { WM_NCACTIVATE, WM_NCACTIVATE, &Messages::nonClientActivate },
     { WM_SETFOCUS, WM_SETFOCUS, &Messages::setFocus },
+    { WM_MDIACTIVATE, WM_MDIACTIVATE, &Messages::mdiActivate },
     { WM_SHOWWINDOW, WM_SHOWWINDOW, &Messages::showWindow },
     { WM_ENABLE, WM_ENABLE, &Messages::enable },
     { WM_CLOSE, WM_CLOSE, &Messages::close },
@@ -689,7 +712,8 @@ LRESULT CWindow::dispatch(UINT message, WPARAM wParam, LPARAM lParam)
 
 LRESULT CWindow::defaultProc(const CNativeMessage& message)
 {
-    return DefWindowProcW(m_handle, message.message, message.wParam, message.lParam);
+    const auto procedure = hasFlag(kInMDIClient) ? &DefMDIChildProcW : &DefWindowProcW;
+    return procedure(m_handle, message.message, message.wParam, message.lParam);
 }
 
 }

@@ -3,6 +3,7 @@
 #include "exposure/hresult.h"
 #include "exposure/lookup.h"
 #include "exposure/proxy_base.h"
+#include "framework/core/com_object.h"
 #include "hostactions/errors.h"
 #include "objectmodel/application/application.h"
 #include "plugin/com/com_ids.h"
@@ -103,7 +104,7 @@ void throwOnEngineResult(int code, const Error& error)
     throw error;
 }
 
-class ComEnumVariant final : public IEnumVARIANT
+class ComEnumVariant final : public Zalmo::ComObject<IEnumVARIANT, IID_IEnumVARIANT>
 {
 public:
     explicit ComEnumVariant(VxCore::LiveCollection& collection, uint32_t position = 0)
@@ -113,25 +114,6 @@ public:
         registry().enumerators.push_back(this);
     }
     void disconnect() { m_collection.reset(); }
-
-    HRESULT QueryInterface(const GUID& interface, void** object) override
-    {
-        if (!object)
-            return E_POINTER;
-        *object = interface == IID_IUnknown || interface == IID_IEnumVARIANT ? this : nullptr;
-        if (!*object)
-            return E_NOINTERFACE;
-        AddRef();
-        return S_OK;
-    }
-    ULONG AddRef() override { return ++m_references; }
-    ULONG Release() override
-    {
-        const ULONG left = --m_references;
-        if (left == 0)
-            delete this;
-        return left;
-    }
 
     HRESULT Next(ULONG count, VARIANT* elements, ULONG* fetched) override
     {
@@ -197,12 +179,11 @@ private:
         return answer(nullptr, work);
     }
 
-    ULONG m_references = 1;
     Ref<VxCore::LiveCollection> m_collection;
     uint32_t m_position;
 };
 
-class ComDispatcher final : public IDispatch, public IComBase
+class ComDispatcher final : public Zalmo::ComObject<IDispatch, IID_IDispatch>, public IComBase
 {
 public:
     explicit ComDispatcher(LiveObject& object)
@@ -216,26 +197,14 @@ public:
     // IUnknown, for both interfaces.
     HRESULT QueryInterface(const GUID& interface, void** object) override
     {
-        if (!object)
-            return E_POINTER;
-        *object = nullptr;
-        if (interface == IID_IUnknown || interface == IID_IDispatch || interface == m_interfaceID)
-            *object = static_cast<IDispatch*>(this);
-        else if (interface == kComBaseID)
-            *object = static_cast<IComBase*>(this);
-        else
-            return E_NOINTERFACE;
+        if (interface != kComBaseID || !object)
+            return ComObject::QueryInterface(interface == m_interfaceID ? IID_IDispatch : interface, object);
+        *object = static_cast<IComBase*>(this);
         AddRef();
         return S_OK;
     }
-    ULONG AddRef() override { return ++m_references; }
-    ULONG Release() override
-    {
-        const ULONG left = --m_references;
-        if (left == 0)
-            delete this;
-        return left;
-    }
+    ULONG AddRef() override { return ComObject::AddRef(); }
+    ULONG Release() override { return ComObject::Release(); }
     LiveObject* getScriptObject() override { return m_object.get(); }
 
     HRESULT GetTypeInfoCount(UINT* count) override
@@ -431,7 +400,6 @@ private:
         return arguments;
     }
 
-    ULONG m_references = 1;
     Ref<LiveObject> m_object;
     GUID m_interfaceID;
 };

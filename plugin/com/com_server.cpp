@@ -1,6 +1,8 @@
 #include "plugin/com/com_server.h"
 
 #include "exposure/live_ref.h"
+#include "framework/core/com_object.h"
+#include "framework/core/com_pointer.h"
 #include "framework/core/process/environment.h"
 #include "objectmodel/application/application.h"
 #include "plugin/com/com_dispatcher.h"
@@ -18,7 +20,7 @@ using VxCore::String;
 namespace {
 
 // Makes objects of one class; there is one Application, and everybody gets that.
-class ComClassFactory final : public IClassFactory
+class ComClassFactory final : public Zalmo::ComObject<IClassFactory, IID_IClassFactory>
 {
 public:
     explicit ComClassFactory(FourCharID classCode)
@@ -26,24 +28,6 @@ public:
     {
     }
 
-    HRESULT QueryInterface(const GUID& interface, void** object) override
-    {
-        if (!object)
-            return E_POINTER;
-        *object = interface == IID_IUnknown || interface == IID_IClassFactory ? this : nullptr;
-        if (!*object)
-            return E_NOINTERFACE;
-        AddRef();
-        return S_OK;
-    }
-    ULONG AddRef() override { return ++m_references; }
-    ULONG Release() override
-    {
-        const ULONG left = --m_references;
-        if (left == 0)
-            delete this;
-        return left;
-    }
     HRESULT CreateInstance(IUnknown* outer, const GUID& interface, void** object) override
     {
         if (!object)
@@ -62,8 +46,6 @@ public:
     HRESULT LockServer(BOOL) override { return S_OK; }
 
 private:
-    ~ComClassFactory() = default;
-
     VxCore::Ref<LiveObject> make() const
     {
         if (m_classCode == CLxApplication::classID)
@@ -71,7 +53,6 @@ private:
         return VxCore::Ref<LiveObject>::adopt(LiveObject::create(m_classCode, kCom));
     }
 
-    ULONG m_references = 0;
     FourCharID m_classCode;
 };
 
@@ -103,9 +84,9 @@ bool initializeCom()
     bool isDone = true;
     for (const FourCharID classCode : getComClassTable()) {
         DWORD cookie = 0;
-        const HRESULT result =
-            CoRegisterClassObject(getComClassGuids(classCode).classID, new ComClassFactory(classCode),
-                CLSCTX_LOCAL_SERVER, REGCLS_MULTIPLEUSE | REGCLS_SUSPENDED, &cookie);
+        const auto factory = Zalmo::ComPointer<IClassFactory>::adopt(new ComClassFactory(classCode));
+        const HRESULT result = CoRegisterClassObject(getComClassGuids(classCode).classID, factory.get(),
+            CLSCTX_LOCAL_SERVER, REGCLS_MULTIPLEUSE | REGCLS_SUSPENDED, &cookie);
         isDone = SUCCEEDED(result) && isDone;
         if (SUCCEEDED(result))
             registration->classes.push_back(cookie);

@@ -1,5 +1,6 @@
 #include "plugin/suites/active_script_runner.h"
 
+#include "framework/core/com_object.h"
 #include "plugin/com/com_ids.h"
 #include "plugin/com/com_values.h"
 #include "standins/engine/error.h"
@@ -29,26 +30,10 @@ struct Releaser
 }
 
 // Offers no items by name, and keeps what the language says of an error.
-class ActiveScriptRunner::ActiveScriptSite final : public IActiveScriptSite
+class ActiveScriptRunner::ActiveScriptSite final
+    : public Zalmo::ComObject<IActiveScriptSite, IID_IActiveScriptSite>
 {
 public:
-    HRESULT QueryInterface(const GUID& interface, void** object) override
-    {
-        *object = interface == IID_IUnknown || interface == IID_IActiveScriptSite ? this : nullptr;
-        if (!*object)
-            return E_NOINTERFACE;
-        AddRef();
-        return S_OK;
-    }
-    ULONG AddRef() override { return ++m_references; }
-    ULONG Release() override
-    {
-        const ULONG left = --m_references;
-        if (left == 0)
-            delete this;
-        return left;
-    }
-
     HRESULT GetLCID(LCID* locale) override
     {
         if (!locale)
@@ -81,11 +66,6 @@ public:
 
     int32_t errorCode = 0;
     String errorText;
-
-private:
-    ~ActiveScriptSite() = default;
-
-    ULONG m_references = 1;
 };
 
 ActiveScriptRunner::ActiveScriptRunner()

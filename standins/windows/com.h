@@ -16,7 +16,11 @@ struct GUID
 };
 
 constexpr HRESULT S_OK = 0;
+constexpr HRESULT S_FALSE = 1;
+constexpr HRESULT E_NOTIMPL = static_cast<HRESULT>(0x80004001);
 constexpr HRESULT E_NOINTERFACE = static_cast<HRESULT>(0x80004002);
+constexpr HRESULT E_POINTER = static_cast<HRESULT>(0x80004003);
+constexpr HRESULT E_OUTOFMEMORY = static_cast<HRESULT>(0x8007000E);
 // No such class.
 constexpr HRESULT REGDB_E_CLASSNOTREG = static_cast<HRESULT>(0x80040154);
 constexpr HRESULT E_INVALIDARG = static_cast<HRESULT>(0x80070057);
@@ -40,7 +44,8 @@ protected:
 inline constexpr GUID IID_IUnknown { 0, 0, 0, { 0xC0, 0, 0, 0, 0, 0, 0, 0x46 } };
 
 constexpr DWORD CLSCTX_INPROC_SERVER = 1;
-// Of the classes that somebody here has registered (com_servers.h); whoever asks for another has to do without.
+// Of the classes that somebody here has registered (com_servers.h); whoever asks for another has to do
+// without.
 STANDIN_API HRESULT CoCreateInstance(
     const GUID& classId, IUnknown* outer, DWORD context, const GUID& interface, void** object);
 

@@ -19,6 +19,7 @@ class CPointerEvent;
 class CProcessEvent;
 class CUndoHandler;
 class PointerFollower;
+class WindowMenu;
 
 enum class PreferenceStore : uint8_t { Registry, File };
 
@@ -120,6 +121,8 @@ public:
     virtual bool filterMessage(const MSG& message);
     virtual bool translateKey(const MSG& message);
     virtual HWND getMDIClientWindow() { return nullptr; }
+    // For frames with documents inside.
+    virtual WindowMenu* getSharedMenuBar() { return nullptr; }
     // May give a table of accelerators, and another window for their commands.
     virtual void getAcceleratorTable(HACCEL& table, HWND& window) { }
 

@@ -70,7 +70,7 @@ void CRadioPopup::createList()
     DWORD style = WS_BORDER | WS_VSCROLL | CBS_OWNERDRAWFIXED | CBS_DROPDOWNLIST;
     if (m_look.options & kRadio_CustomItems)
         style |= CBS_HASSTRINGS;
-    createNativeWindow({ u"COMBOBOX", style, CWindow::TagKind::Popup });
+    createNativeWindow({ u"COMBOBOX", style, CWindow::handleKindTag(CWindow::TagKind::Popup) });
     if (!getNativeWindow())
         return;
 

@@ -159,6 +159,7 @@ inline constexpr TextReader readTitle { "title" };
 inline constexpr ObjectIDReader readViewId { "view_id" };
 inline constexpr ObjectIDReader readObjectId { "object_id" };
 inline constexpr ObjectIDReader readMessageId { "message_id" };
+inline constexpr ObjectIDReader readMDIId { "mdi_id" };
 inline constexpr ObjectIDReader readToolSet { "tool_set" };
 inline constexpr CommandIDReader readCommandId { "command_id" };
 inline constexpr CommandIDReader readItemId { "item_id" };

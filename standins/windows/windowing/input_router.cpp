@@ -100,10 +100,10 @@ bool InputRouter::settle(const MSG& taken)
 
     const LPARAM details = MAKELPARAM(m_part, static_cast<INT>(message));
     const HWND top = GetAncestor(taken.hwnd, GA_ROOT);
-    if (isPress(message) && top != GetActiveWindow()) {
+    if (isPress(message) && taken.hwnd != GetActiveWindow()) {
         const LRESULT answer =
             SendMessageW(taken.hwnd, WM_MOUSEACTIVATE, reinterpret_cast<WPARAM>(top), details);
-        if (answer != MA_NOACTIVATE && answer != MA_NOACTIVATEANDEAT)
+        if (answer != MA_NOACTIVATE && answer != MA_NOACTIVATEANDEAT && top != GetActiveWindow())
             activate(top, ActivatedBy::Mouse);
         if (answer == MA_ACTIVATEANDEAT || answer == MA_NOACTIVATEANDEAT)
             return false;

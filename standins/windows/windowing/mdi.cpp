@@ -28,6 +28,9 @@ void activateDocument(HWND client, HWND document)
     BringWindowToTop(document);
     SendMessageW(document, WM_NCACTIVATE, TRUE, 0);
     SendMessageW(document, WM_MDIACTIVATE, losing, gaining);
+    // The keyboard goes along.
+    if (GetAncestor(client, GA_ROOT) == GetActiveWindow() && IsWindowVisible(document))
+        SetFocus(document);
 }
 
 void destroyDocument(HWND client, HWND document)

@@ -64,8 +64,8 @@ struct Window
     // Of a window of one of the system's own classes.
     std::shared_ptr<Control> control;
 
-    // Holds one reference.
-    IDropTarget* dropTarget = nullptr;
+    // What is dragged over it goes there.
+    std::shared_ptr<IDropTarget> dropTarget;
 
     // Being destroyed, and gone.
     bool isEnding = false;

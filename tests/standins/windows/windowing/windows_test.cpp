@@ -1,10 +1,10 @@
 #include "tests/standins/windows/recorder.h"
 
-#include "standins/windows/drag_drop.h"
 #include "standins/windows/errors.h"
 #include "standins/windows/mdi.h"
 #include "standins/windows/menu.h"
 #include "standins/windows/painting.h"
+#include "tests/standins/windows/foreign_program.h"
 
 using testing::ElementsAre;
 using testing::UnorderedElementsAre;
@@ -202,28 +202,18 @@ TEST_F(Windows, OwnedOnesGoAndComeWithTheirOwner)
 
 TEST_F(Windows, KeepWhatTakesADropUntilTheyGo)
 {
-    struct Target : IDropTarget
-    {
-        HRESULT QueryInterface(const GUID&, void**) override { return E_NOINTERFACE; }
-        ULONG AddRef() override { return ++count; }
-        ULONG Release() override { return --count; }
-        HRESULT DragEnter(IDataObject*, DWORD, POINTL, DWORD*) override { return S_OK; }
-        HRESULT DragOver(DWORD, POINTL, DWORD*) override { return S_OK; }
-        HRESULT DragLeave() override { return S_OK; }
-        HRESULT Drop(IDataObject*, DWORD, POINTL, DWORD*) override { return S_OK; }
-
-        ULONG count = 1;
-    } target;
+    std::vector<std::string> steps;
+    ForeignProgram::Target target("", steps, DROPEFFECT_NONE);
     const HWND window = make("main", WS_POPUP);
     EXPECT_EQ(RegisterDragDrop(window, &target), S_OK);
     EXPECT_EQ(RegisterDragDrop(window, &target), DRAGDROP_E_ALREADYREGISTERED);
-    EXPECT_EQ(target.count, 2u);
+    EXPECT_EQ(target.references, 2u);
     EXPECT_EQ(RevokeDragDrop(window), S_OK);
     EXPECT_EQ(RevokeDragDrop(window), DRAGDROP_E_NOTREGISTERED);
-    EXPECT_EQ(target.count, 1u);
+    EXPECT_EQ(target.references, 1u);
     RegisterDragDrop(window, &target);
     DestroyWindow(window);
-    EXPECT_EQ(target.count, 1u);
+    EXPECT_EQ(target.references, 1u);
     EXPECT_EQ(RevokeDragDrop(window), DRAGDROP_E_INVALIDHWND);
 }
 
