@@ -16,10 +16,11 @@ function page() {
         + "<p><a href='/stop'>Stop</a>";
 }
 
-// Answers with the path that the browser has asked for.
+// Answers with the path that the browser has asked for. Browsers also connect without a wish, to be faster later.
 function answer(browser) {
+    browser.timeout = 1; // second
     var path = browser.readln().split(" ")[1];
-    while (browser.readln());
+    while (path && browser.readln());
     browser.write("HTTP/1.0 200 OK\r\nContent-Type: text/html; charset=utf-8\r\n\r\n",
         path == "/stop" ? "Stopped." : page());
     browser.close();

@@ -37,13 +37,21 @@ public:
         return name == kMainEngine || IDEBackend2::isCalled(running, name);
     }
 
+    // Only without a running script of that name is there an engine for the IDE itself.
     Engine* getDebugEngine(const String& name) override
     {
+        Engine* const running = Engine::getCurrent();
+        if (running && running->getDebugger() == this && isCalled(*running, name))
+            return running;
         if (!m_debugEngine)
             m_debugEngine = std::make_unique<EngineHolder>(name);
         return &m_debugEngine->getEngine();
     }
-    void releaseDebugEngine(Engine&) noexcept override { m_debugEngine.reset(); }
+    void releaseDebugEngine(Engine& engine) noexcept override
+    {
+        if (m_debugEngine && &engine == &m_debugEngine->getEngine())
+            m_debugEngine.reset();
+    }
 
     bool idle(Engine& engine) override
     {

@@ -195,7 +195,9 @@ void IDEBackend::onBreak(Engine& engine)
 
 void IDEBackend::waitForCommand(IDEEngineData& record)
 {
+    // What the IDE asks for meanwhile has a time of its own.
     const double begin = nowMilliseconds();
+    const double deadline = std::exchange(record.deadline, 0);
     m_data->ideFailed = false;
     record.stopRequested = false;
     record.waiting = true;
@@ -211,8 +213,8 @@ void IDEBackend::waitForCommand(IDEEngineData& record)
         }
     }
     record.stopRequested = false;
-    if (record.deadline > 0)
-        record.deadline += nowMilliseconds() - begin;
+    if (deadline > 0)
+        record.deadline = deadline + nowMilliseconds() - begin;
 }
 
 void IDEBackend::onExit(Engine& engine)

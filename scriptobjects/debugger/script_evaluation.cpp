@@ -51,6 +51,22 @@ private:
     String m_includePath;
 };
 
+class Deadline
+{
+public:
+    Deadline(IDEEngineData& record, int32_t timeout)
+        : m_record(record)
+    {
+        m_record.deadline = timeout > 0 ? nowMilliseconds() + timeout : 0;
+    }
+    Deadline(const Deadline&) = delete;
+    Deadline& operator=(const Deadline&) = delete;
+    ~Deadline() { m_record.deadline = 0; }
+
+private:
+    IDEEngineData& m_record;
+};
+
 String describeResult(const String& type, const String& text)
 {
     return type + u"," + escapeField(text, kLongestResult);
@@ -72,16 +88,14 @@ String evaluateInFrame(IDEEngineData& record, const String& source, const String
 String evaluateScript(
     IDEEngineData& record, const String& source, const String& id, const EvaluationOptions& options)
 {
+    const Deadline deadline(record, options.timeout);
     if (record.waiting)
         return evaluateInFrame(record, source, id);
 
     Engine& engine = record.engine;
     VxCore::Variant result;
     const EngineSettings settings(record, id, options);
-    record.deadline = options.timeout > 0 ? nowMilliseconds() + options.timeout : 0;
-    const bool isDone = engine.evaluate(source, result, -1, 1, nullptr, id);
-    record.deadline = 0;
-    if (isDone)
+    if (engine.evaluate(source, result, -1, 1, nullptr, id))
         return describeResult(typeNameOf(result), result.toString());
     const VxCore::Error error = engine.getError();
     engine.clearError();

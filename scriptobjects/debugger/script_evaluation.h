@@ -5,7 +5,7 @@
 namespace VxObjects {
 
 // How a script of the IDE runs. A script that stands still is asked in its selected frame, where only the
-// text counts.
+// text and the time count.
 struct EvaluationOptions
 {
     int32_t debugLevel = 0;

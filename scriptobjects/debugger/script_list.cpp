@@ -11,7 +11,7 @@ class IDEBackendFilter : public VxCore::FileFilter
 {
 public:
     IDEBackendFilter()
-        : FileFilter(u"*.js*")
+        : FileFilter("*.js*")
     {
     }
 

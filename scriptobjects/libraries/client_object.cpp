@@ -57,11 +57,10 @@ private:
     ClientName m_name;
 };
 
-Variant take(const ClientServer& server, TaggedData& value)
+Variant take(const ClientServer& server, const TaggedData& value)
 {
-    const Variant result = toVariant(value, ObjectReference::Shared);
-    server.release(value);
-    return result;
+    const std::unique_ptr<char, FreeEntry> text(holdsText(value) ? value.value.text : nullptr, server.free);
+    return toVariant(value, ObjectReference::Shared);
 }
 
 }

@@ -250,9 +250,9 @@ int DynamicLibComponent::callFunction(const String& name, const BasicArray& argu
     if (const int code = function(values.data(), values.count(), &answer))
         return code;
 
+    const std::unique_ptr<char, FreeEntry> text(
+        holdsText(answer) && free ? answer.value.text : nullptr, free);
     result = toVariant(answer, ObjectReference::Given);
-    if (holdsText(answer) && free)
-        free(answer.value.text);
     return VxCore::kDone;
 }
 

@@ -65,12 +65,12 @@ int ProxyObject::invokeFor(Methods& methods, uint32_t id, const BasicArray& argu
     Error* error, Default byDefault)
 {
     const auto found = methods.find(id);
-    if (found == methods.end() || !canInvoke(found->second))
+    if (found == methods.end())
         return byDefault();
-    // The method itself reads and writes the plain property.
+    // The method itself reads and writes the plain property, which may even be the method.
     const VxCore::Ref<LiveObject> keep(this);
     auto own = methods.extract(found);
-    const int code = invoke(own.mapped(), arguments, result, error);
+    const int code = canInvoke(own.mapped()) ? invoke(own.mapped(), arguments, result, error) : byDefault();
     methods.insert(std::move(own));
     return code;
 }

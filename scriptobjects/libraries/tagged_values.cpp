@@ -1,8 +1,8 @@
 #include "scriptobjects/libraries/tagged_values.h"
 
 #include "standins/engine/engine.h"
+#include "standins/engine/error.h"
 #include "standins/engine/live_object.h"
-#include <algorithm>
 
 namespace VxObjects {
 
@@ -16,8 +16,9 @@ Variant evaluate(const String& script)
 {
     constexpr int kFlags = 10000;
     Variant result;
-    if (VxScript::Engine* engine = VxScript::Engine::getCurrent())
-        engine->evaluate(script, result, -1, kFlags);
+    VxScript::Engine* const engine = VxScript::Engine::getCurrent();
+    if (engine && !engine->evaluate(script, result, -1, kFlags))
+        throw VxCore::Error(engine->getError());
     return result;
 }
 
@@ -43,8 +44,10 @@ Variant toVariant(const TaggedData& value, ObjectReference objects)
         return value.value.unsignedInteger;
     case TaggedData::Script:
         return evaluate(value.value.text);
+    case TaggedData::String:
+        return String(value.value.text);
     default:
-        return value.value.text ? String(value.value.text) : String();
+        return {};
     }
 }
 
@@ -60,9 +63,7 @@ TaggedData taggedNumber(double value)
 
 bool holdsText(const TaggedData& value)
 {
-    constexpr uint32_t kOthers[] = { TaggedData::Undefined, TaggedData::Boolean, TaggedData::Double,
-        TaggedData::Object, TaggedData::GivenObject, TaggedData::Integer, TaggedData::Unsigned };
-    return std::ranges::find(kOthers, value.type) == std::end(kOthers);
+    return value.type == TaggedData::String || value.type == TaggedData::Script;
 }
 
 }

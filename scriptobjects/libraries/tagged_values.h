@@ -7,13 +7,13 @@ namespace VxObjects {
 
 // Whether an object of a library comes with a reference that the system gives back.
 enum class ObjectReference { Shared, Given };
-// A text to evaluate runs in the current engine.
+// A text to evaluate runs in the current engine, and what it throws is thrown here. A value of no known type
+// is undefined.
 VxCore::Variant toVariant(const TaggedData& value, ObjectReference objects);
 
 TaggedData taggedInteger(TaggedData::Type type, int32_t value);
 TaggedData taggedNumber(double value);
 
-// Every type that is not known is one of texts.
 bool holdsText(const TaggedData& value);
 
 }

@@ -45,6 +45,16 @@ void answerAtOnce(SOCKET socket)
     setsockopt(socket, SOL_SOCKET, SO_KEEPALIVE, &keepAlive, sizeof keepAlive);
 }
 
+// Protocols count on the line ends that a script writes for them. Those of the editor's own texts, a carriage
+// return alone, become line feeds.
+String withLineFeeds(std::u16string text)
+{
+    for (std::size_t i = 0; i < text.size(); ++i)
+        if (text[i] == u'\r' && !std::u16string_view(text).substr(i + 1).starts_with(u'\n'))
+            text[i] = u'\n';
+    return text;
+}
+
 // How many bytes at the end begin a character that is not whole.
 std::size_t cutBytes(const Encoding& encoding, std::string_view bytes)
 {
@@ -131,11 +141,12 @@ int Socket::listen(int port)
         if (each->ai_family != AF_INET && each->ai_family != AF_INET6)
             continue;
         const SOCKET socket = winsock::socket(each->ai_family, each->ai_socktype, each->ai_protocol);
-        if (socket != INVALID_SOCKET)
-            m_listeners.push_back(socket);
+        // A machine may have only one of the two families.
+        if (socket == INVALID_SOCKET)
+            continue;
+        m_listeners.push_back(socket);
         constexpr int kWaiting = 5;
-        if (socket == INVALID_SOCKET || bind(socket, each->ai_addr, each->ai_addrlen) != 0
-            || ::listen(socket, kWaiting) != 0) {
+        if (bind(socket, each->ai_addr, each->ai_addrlen) != 0 || ::listen(socket, kWaiting) != 0) {
             close();
             return kCannotListen;
         }
@@ -199,16 +210,20 @@ bool Socket::receive()
     const auto size = recv(m_socket, block, sizeof block, 0);
     if (size < 0)
         return WSAGetLastError() == WSAEWOULDBLOCK;
-    if (size == 0) {
-        // What never became a whole character still shows.
-        String rest;
-        m_encoding->decode(std::exchange(m_cutCharacter, {}), rest);
-        m_text += rest;
-        close();
-        return true;
-    }
-    decode({ block, static_cast<std::size_t>(size) });
+    if (size == 0)
+        finish();
+    else
+        decode({ block, static_cast<std::size_t>(size) });
     return true;
+}
+
+// Nothing more will come. What never became a whole character still shows.
+void Socket::finish()
+{
+    String rest;
+    m_encoding->decode(std::exchange(m_cutCharacter, {}), rest);
+    m_text += rest;
+    close();
 }
 
 void Socket::decode(std::string_view bytes)
@@ -234,35 +249,44 @@ int Socket::read(String& text, Amount amount, std::size_t count)
     if (m_text.empty() && m_socket == INVALID_SOCKET)
         return kNotConnected;
 
+    // Binary data that follows a line keeps its carriage returns, whatever the encoding was until then.
+    const bool isText = amount != Amount::Line && !m_encoding->isBinary();
+    const auto dropReturns = [&](std::size_t begin) {
+        if (isText)
+            m_text.erase(std::remove(m_text.begin() + begin, m_text.end(), u'\r'), m_text.end());
+    };
+    // As far as was looked for it.
+    std::size_t lineEnd = 0;
     const auto isEnough = [&] {
         switch (amount) {
         case Amount::Available:
             return !m_text.empty();
         case Amount::Line:
-            return m_text.find(u'\n') != std::u16string::npos;
+            lineEnd = std::min(m_text.find(u'\n', lineEnd), m_text.size());
+            return lineEnd < m_text.size();
         case Amount::Characters:
             return m_text.size() >= count;
         }
         return true;
     };
     const auto deadline = deadlineAfter(m_timeout);
-    const bool dropsReturns = amount == Amount::Line || !m_encoding->isBinary();
     int code = VxCore::kDone;
+    dropReturns(0);
     while (!isEnough() && m_socket != INVALID_SOCKET && code == VxCore::kDone) {
         const std::size_t before = m_text.size();
         if (!receive())
             code = kTransferFailed;
-        if (dropsReturns)
-            m_text.erase(std::remove(m_text.begin() + before, m_text.end(), u'\r'), m_text.end());
+        dropReturns(before);
         if (!isEnough() && m_socket != INVALID_SOCKET && !waitFor(POLLIN, deadline))
             break;
     }
 
     const bool isComplete = isEnough();
     if (amount == Amount::Line) {
-        const std::size_t end = m_text.find(u'\n');
-        text = takeText(end);
-        m_text.erase(0, isComplete ? 1 : 0);
+        std::u16string line = m_text.substr(0, lineEnd);
+        std::erase(line, u'\r');
+        text = std::move(line);
+        m_text.erase(0, lineEnd + (isComplete ? 1 : 0));
     } else {
         text = takeText(amount == Amount::Available ? m_text.size() : count);
     }
@@ -276,7 +300,8 @@ int Socket::write(const String& text, int& sentBytes)
     sentBytes = 0;
     if (m_socket == INVALID_SOCKET)
         return kNotConnected;
-    const std::string bytes = m_encoding->encode(m_encoding->isBinary() ? text : String(text).convertLF(3));
+    const std::string bytes =
+        m_encoding->encode(m_encoding->isBinary() ? text : withLineFeeds(std::u16string(text.view())));
     const auto deadline = deadlineAfter(m_timeout);
     std::size_t sent = 0;
     while (sent < bytes.size()) {
@@ -303,8 +328,8 @@ bool Socket::isAtEnd()
     char byte = 0;
     if (recv(m_socket, &byte, 1, MSG_PEEK) == 1)
         return false;
-    close();
-    return true;
+    finish();
+    return m_text.empty();
 }
 
 bool Socket::isConnected()

@@ -47,6 +47,7 @@ private:
     int connect(const std::string& host, const std::string& port);
     void take(SOCKET connection);
     bool receive();
+    void finish();
     void decode(std::string_view bytes);
     VxCore::String takeText(std::size_t count);
     bool waitFor(short event, Clock::time_point deadline) const;

@@ -33,7 +33,8 @@ STANDIN_API INT WSAPoll(WSAPOLLFD* sockets, ULONG count, INT milliseconds);
 // Where the machine's own functions act otherwise.
 namespace winsock {
 
-// Its port is free again as soon as it is closed, and an IPv6 one leaves the port to an IPv4 one too.
+// Its port is free again as soon as it is closed, and an IPv6 one leaves the port to an IPv4 one too. A host
+// that does not answer at all is given up after some 15 seconds, not after minutes.
 STANDIN_API SOCKET socket(INT family, INT type, INT protocol);
 // A peer that is gone is an error like others.
 STANDIN_API INT send(SOCKET socket, const char* bytes, INT size, INT flags);

@@ -11,6 +11,7 @@ const IDEClient::Headers kMain { { "Engine", "main" } };
 std::string playSession(IDEClient& ide)
 {
     std::string notes = ide.ask("Connect");
+    notes += ide.ask("Eval", kMain, "1") + "\n";
     notes += ide.ask("Continue", kMain);
     // Without the number that the script has.
     notes += ide.hear().substr(0, 5) + "\n";
@@ -70,6 +71,7 @@ TEST_F(LXDebuggerTest, IsThereForTheScriptsOfTheEditor)
     }
     EXPECT_EQ(ide.getNotes(),
         "main,running\n"
+        "1: ENGINE BUSY\n"
         "Break\n"
         "string,Oxbel Lumivorextrue\n"
         "string,name,Front\n"

@@ -90,6 +90,13 @@ EXPORTED int32_t evaluate(TaggedData* values, int32_t, TaggedData* result)
     return 0;
 }
 
+EXPORTED int32_t nonsense(TaggedData*, int32_t, TaggedData* result)
+{
+    result->type = 999;
+    result->value.integer = 5;
+    return 0;
+}
+
 // Not declared, and found all the same.
 EXPORTED int32_t countInitializations(TaggedData*, int32_t, TaggedData* result)
 {

@@ -55,10 +55,13 @@ constexpr const char16_t* kInspectorScript = uR"JS(
                 frames.push(frame);
         return frames;
     }
+    // An argument may be a whole file, and a frame is one line.
+    const cut = text => text.slice(0, 100).replace(/\s+/g, ' ') + (text.length > 100 ? '...' : '');
     function nameOf(frame) {
         if (frame.type != 'call')
             return '[toplevel]';
-        return (frame.callee.displayName || '[anonymous]') + '(' + frame.arguments.map(textOf).join(', ') + ')';
+        const values = frame.arguments.map(value => cut(textOf(value)));
+        return (frame.callee.displayName || '[anonymous]') + '(' + values.join(', ') + ')';
     }
 
     // Steps.

@@ -50,13 +50,22 @@ std::u16string pathOfModule(HMODULE module)
                                    : toWindowsPath(found->hostPath);
 }
 
-// Empty for an address in the program itself.
-std::string libraryAround(const void* address)
+const link_map* libraryAround(const void* address)
 {
     Dl_info info;
     link_map* library = nullptr;
     const bool isFound = dladdr1(address, &info, reinterpret_cast<void**>(&library), RTLD_DL_LINKMAP);
-    return isFound && library ? library->l_name : "";
+    return isFound ? library : nullptr;
+}
+
+// The functions of the libraries that it uses are not its own.
+void* findOwnFunction(void* library, const char* name)
+{
+    void* const function = dlsym(library, name);
+    link_map* own = nullptr;
+    const bool isOwn =
+        function && dlinfo(library, RTLD_DI_LINKMAP, &own) == 0 && libraryAround(function) == own;
+    return isOwn ? function : nullptr;
 }
 
 template <class Character>
@@ -160,7 +169,8 @@ FARPROC GetProcAddress(HMODULE module, const char* name)
     if (!isSystemLibrary) {
         // Only asks for a library that is in memory anyway.
         if (void* library = dlopen(path.empty() ? nullptr : path.c_str(), RTLD_NOW | RTLD_NOLOAD)) {
-            function = reinterpret_cast<FARPROC>(dlsym(library, name));
+            function = reinterpret_cast<FARPROC>(
+                path.empty() ? dlsym(library, name) : findOwnFunction(library, name));
             dlclose(library);
         }
     }
@@ -175,8 +185,10 @@ ModuleRegistration::ModuleRegistration(
 {
     ModuleList& modules = ModuleList::instance();
     std::unique_lock guard(modules.lock);
-    const std::string library = libraryAround(inside);
-    const std::string hostPath = library.empty() ? modules.program()->hostPath : realPath(library);
+    // The name of the program itself is empty.
+    const link_map* const library = libraryAround(inside);
+    const bool isLibrary = library && *library->l_name;
+    const std::string hostPath = isLibrary ? realPath(library->l_name) : modules.program()->hostPath;
     m_module = modules.add({ .name = widenName(fs::path(hostPath).filename().native()),
         .hostPath = hostPath,
         .resources = resources,

@@ -3,6 +3,7 @@
 #include <atomic>
 #include <cerrno>
 #include <netinet/in.h>
+#include <netinet/tcp.h>
 #include <unistd.h>
 
 namespace {
@@ -51,11 +52,14 @@ SOCKET socket(INT family, INT type, INT protocol)
     if (startCount == 0)
         return INVALID_SOCKET;
     const SOCKET made = ::socket(family, type | SOCK_CLOEXEC, protocol);
+    if (made == INVALID_SOCKET)
+        return made;
     const int yes = 1;
-    if (made != INVALID_SOCKET)
-        setsockopt(made, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
-    if (made != INVALID_SOCKET && family == AF_INET6)
+    setsockopt(made, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    if (family == AF_INET6)
         setsockopt(made, IPPROTO_IPV6, IPV6_V6ONLY, &yes, sizeof yes);
+    const int repetitions = 3;
+    setsockopt(made, IPPROTO_TCP, TCP_SYNCNT, &repetitions, sizeof repetitions);
     return made;
 }
 

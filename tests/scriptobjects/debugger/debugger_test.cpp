@@ -92,6 +92,8 @@ TEST(Debugger, LeadsScriptsFromOneBreakToTheNext)
         notes += ide.ask("Variables", kMain);
         for (const char* text : { "n = 5", "text", "nosuch" })
             notes += ide.ask("Eval", kMain, text) + "\n";
+        notes +=
+            ide.ask("Eval", { { "Engine", "main" }, { "ScriptTimeout", "100" } }, "while (true) {}") + "\n";
         for (const auto& [command, body] :
             { std::pair { "SwitchFrame", "1" }, { "StepOver", "" }, { "StepOut", "" }, { "Continue", "" } }) {
             notes += ide.ask(command, kMain, body);
@@ -111,6 +113,7 @@ TEST(Debugger, LeadsScriptsFromOneBreakToTheNext)
               "number,5\n"
               "string,<a>\\, b\n"
               "1: ReferenceError: nosuch is not defined\n"
+              "1: The script was stopped\n"
               "Frame /c/a.jsx 5 1 2 \n"
               "Break /c/a.jsx 3 0 2 twice(10)\n"
               "Break /c/a.jsx 6 0 1 [toplevel]\n"

@@ -32,10 +32,13 @@ TEST_F(ExternalObjectTest, CallsNativeFunctions)
         { "lib.types(undefined, undefined, true, 'x', 5, {})", "0 0 123 3 124 4 " },
         { "lib.greet('Zoë')", "Hello, Zoë" },
         { "lib.evaluate('[1, 2].length')", "2" },
+        { "lib.evaluate('throw new Error(\"mine\")')", "1: mine" },
+        { "lib.nonsense()", "undefined" },
+        { "typeof lib.getpid", "undefined" },
         { "new ExternalObject('lib:sample').countInitializations()", "1" },
-        { "lib.missing()", "" },
-        { "lib.CVMallocMem(5)", "" },
-        { "lib.CVClientInterface()", "" },
+        { "lib.missing()", "24" },
+        { "lib.CVMallocMem(5)", "24" },
+        { "lib.CVClientInterface()", "24" },
         { "ExternalObject.search('lib:sample').name", "sample.dll" },
         { "ExternalObject.search('lib:nowhere')", "undefined" },
         { "new ExternalObject('lib:nowhere')", "8" },
@@ -55,7 +58,7 @@ TEST_F(ExternalObjectTest, LibrariesDefineClasses)
         { "c.callBack('c.add(40); [c.value, new Counter(3).add(1)].join()')", "41,4" },
         { "c.callBack('new Counter(8)').value", "8" },
         { "lib.terminate(); c.value", "45" },
-        { "new Counter()", "" },
+        { "new Counter()", "2: Counter" },
     });
 }
 

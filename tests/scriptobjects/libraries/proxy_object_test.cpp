@@ -21,6 +21,10 @@ TEST_F(ScriptTest, ProxyPropertiesHaveMethodsBehindThem)
         { "p.first = function() { this.__defineGetter__('z', 'second'); return 1 };"
           " p.second = function() { return 2 }; p.__defineGetter__('z', 'first'); [p.z, p.z].join()",
             "1,2" },
+        { "p.own = function() { return 3 }; p.__defineGetter__('own', 'own'); p.own", "3" },
+        { "p.left = 1; p.right = 2; p.__defineGetter__('left', 'right'); p.__defineGetter__('right', 'left');"
+          " p.left",
+            "1" },
         { "p.__defineGetter__('x', ''); 'x' in p", "false" },
         { "p.__defineSetter__()", "false" },
     };

@@ -72,8 +72,31 @@ TEST_F(SocketTest, KeepsCharactersAndLargeTextsWhole)
             << encoding;
 }
 
+// The head of an answer is text, and what follows may be an image.
+TEST_F(SocketTest, SendsAndReadsLinesBeforeBytes)
+{
+    EXPECT_EQ(run(R"(
+        a.encoding = 'BINARY';
+        a.write('head\r\n\r\n\r\0\r');
+        var head = [b.readln(), b.readln()];
+        b.encoding = 'BINARY';
+        [head, escape(b.read(3))].join())"),
+        "head,,%0D%00%0D");
+    EXPECT_EQ(run("a.encoding = 'UTF-8'; a.write('x\\r\\ny\\rz'); escape(b.read(6))"), "x%0D%0Ay%0Az");
+}
+
 TEST_F(SocketTest, ReadsToTheEndOfAConnection)
 {
+    // The last character is not whole.
+    EXPECT_EQ(run(R"(
+        var ends = join('UTF-8'), text = '';
+        ends[0].encoding = 'BINARY';
+        ends[0].write('caf\xC3');
+        ends[0].close();
+        while (!ends[1].eof)
+            text += ends[1].read();
+        text)"),
+        "caf\uFFFD");
     EXPECT_EQ(run("a.write('last words'); a.close(); [b.read(100), b.eof, b.read()].join('|')"),
         "last words|true|");
 }

@@ -112,7 +112,9 @@ TEST_F(DebugApiTest, ShowsWhatStandsStill)
     recorder.atBreak = [&](DebugAPI&, const XML& state) {
         EXPECT_EQ(state.get("frame/@file"), "/c/a.jsx");
         ASSERT_EQ(state.find("stack")->getChildren().size(), 2u);
-        EXPECT_EQ(state.get("stack/frameinfo"), "f(2)");
+        // One line each, whatever the arguments.
+        EXPECT_THAT(
+            state.get("stack/frameinfo").toUtf8(), testing::MatchesRegex("f\\(2, (line ){20}\\.\\.\\.\\)"));
         EXPECT_EQ(api.getStackDepth(), 2);
         EXPECT_EQ(api.executeXML(XML("get-properties"))->toXMLString().toUtf8(),
             "<properties><property name=\"n\" type=\"number\"><![CDATA[2]]></property>"
@@ -125,8 +127,8 @@ TEST_F(DebugApiTest, ShowsWhatStandsStill)
         EXPECT_EQ(eval(api, "typeof n + typeof list"), "string undefinedundefined");
         EXPECT_EQ(api.setContextLevel(2), kOutOfRange);
     };
-    const char* script =
-        "function f(n) {\n  var text = '<a>';\n  return n;\n}\nvar list = [f(1), f(2)]; list.join()";
+    const char* script = "function f(n) {\n  var text = '<a>';\n  return n;\n}\nvar list = [f(1), f(2, "
+                         "'line\\n'.repeat(1e6))]; list.join()";
     EXPECT_THAT(breaksOf(script), ElementsAre("3"));
     EXPECT_EQ(run("list.join()"), "1,7");
     EXPECT_EQ(eval(api, "list"), "Array 1,7") << "without a script as well";
