@@ -5,12 +5,32 @@
 #include "scriptobjects/linkora/linkora_classes.h"
 #include "scriptobjects/linkora/startup_scripts.h"
 
+namespace {
+
+// One of them may run a script, which has to do without them.
+void runStartupScriptsOnce(VxScript::Engine& engine)
+{
+    static bool areRunning = false;
+    struct Run
+    {
+        Run() { areRunning = true; }
+        ~Run() { areRunning = false; }
+    };
+
+    if (areRunning)
+        return;
+    const Run run;
+    // What fails there has been told when the editor started.
+    VxObjects::runStartupScripts(engine);
+}
+
+}
+
 EngineHolder::EngineHolder(const VxCore::String& wantedName)
     : m_engine(&getCorvaneSingleton().getEngine())
 {
     rename(wantedName);
-    // What fails there has been told when the editor started.
-    VxObjects::runStartupScripts(*m_engine);
+    runStartupScriptsOnce(*m_engine);
     m_engine->setOptions(0xC0000);
 }
 

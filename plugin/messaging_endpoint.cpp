@@ -40,10 +40,12 @@ std::unique_ptr<MessagingEndpoints>& endpoints()
 class LxLinkoraMessageHandler : public VxObjects::LinkoraLiveObject::CorvaneHandler
 {
 public:
-    explicit LxLinkoraMessageHandler(VxScript::Engine& engine)
-        : CorvaneHandler(engine)
+    using CorvaneHandler::CorvaneHandler;
+
+    void runBodies()
     {
-        runBodies();
+        VxCore::Variant ignored;
+        getEngine().evaluate("Linkora.onReceive = function (iac) { return eval(iac.body); }", ignored);
     }
 
     int32_t handle(VxObjects::ReplyKind kind, Linkora::Message& message, std::string& replyText) override
@@ -54,19 +56,13 @@ public:
     }
 
 private:
-    void runBodies()
-    {
-        VxCore::Variant ignored;
-        getEngine().evaluate("Linkora.onReceive = function (iac) { return eval(iac.body); }", ignored);
-    }
-
     // A script may receive messages itself as long as it runs.
     bool hasLostFunction() const
     {
         VxCore::Variant function;
         if (const auto classObject = getClassObject())
             classObject->get("onReceive", function);
-        return function.isScriptObject() && !function.getCorvaneEngine();
+        return !function.isScriptObject() || !function.getCorvaneEngine();
     }
 };
 
@@ -90,11 +86,13 @@ void setUpMessagingEndpoint()
     setUpDebugger(name.toUtf8());
     made.engine = &getCorvaneSingleton().getEngine();
     made.engine->setOptions(0xC0000);
-    VxObjects::runStartupScripts(*made.engine);
     const auto handler = std::make_shared<LxLinkoraMessageHandler>(*made.engine);
     made.own = std::make_unique<Linkora>(name.toUtf8(), handler, Linkora::Role::Main);
     if (!Linkora::isRunning(kSharedName))
         made.shared = std::make_unique<Linkora>(kSharedName, handler);
+    // They may ask for the editor's name, and are for messages, too.
+    VxObjects::runStartupScripts(*made.engine);
+    handler->runBodies();
 }
 
 void freeMessagingEndpoint()

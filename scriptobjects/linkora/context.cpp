@@ -9,12 +9,14 @@
 #include "scriptobjects/linkora/specifier.h"
 #include "scriptobjects/linkora/target_registry.h"
 #include <algorithm>
+#include <random>
 
 namespace VxObjects {
 
 namespace {
 
-std::atomic<uint32_t> nextSerial = 1;
+// A program may get the name of an earlier one, to which answers are still on their way: they must not fit.
+std::atomic<uint32_t> nextSerial = std::random_device()() % 90'000'000 + 1;
 
 struct DefaultContext : VoLockable
 {

@@ -42,6 +42,14 @@ VoString wholeName(const LinkoraContext& context, const VoString& target)
     return isServed ? given.getText() : Linkora::Specifier::completed(target).getText();
 }
 
+// Whoever waits for a program that could not start would wait for nothing.
+bool hasEnded(const Linkora::Specifier& program)
+{
+    const auto registry = getTargetRegistry();
+    const auto record = registry ? registry->find(program) : std::nullopt;
+    return record && record->processId != 0 && !isProcessAlive(record->processId);
+}
+
 // It lives as long again; after ten minutes it expires at the next look.
 void renew(Message& message)
 {
@@ -95,10 +103,10 @@ bool Linkora::send(Message& message, Launch launch, int32_t waitSeconds, std::st
     }
     message.target = target;
 
-    const auto ownHandler = findHandler({}, message.serial);
-    const bool expectsAnswers = !message.responseRequest.empty() || ownHandler;
-    if (expectsAnswers && !isReply(message) && message.type != Message::kPlaceholderType
-        && message.type != "Debug" && !message.wants("Processed"))
+    // The messaging thread sends only replies. It must not hold a script's handler when that one goes.
+    const bool mayWantProcessed = !isReply(message) && message.type != Message::kPlaceholderType
+        && message.type != "Debug" && !message.wants("Processed");
+    if (mayWantProcessed && (!message.responseRequest.empty() || findHandler({}, message.serial)))
         message.responseRequest += " Processed";
 
     const Delivery delivery = deliver(message, launch, launchArguments);
@@ -116,8 +124,11 @@ bool Linkora::send(Message& message, Launch launch, int32_t waitSeconds, std::st
     }
     if (waitSeconds <= 0)
         return delivery == Delivery::Done;
-    const Specifier receiver(message.target);
-    for (DWORD waited = 0; delivery == Delivery::Waits && waited < kLongestLaunch && !receiver.isRunning();
+    // The program: an endpoint that it does not have never comes.
+    Specifier receiver(message.target);
+    receiver.setEndpoint({});
+    for (DWORD waited = 0; delivery == Delivery::Waits && waited < kLongestLaunch && !receiver.isRunning()
+         && !hasEnded(receiver);
          waited += kStep)
         Sleep(kStep);
     return waitForReply(serial, waitSeconds);
@@ -236,13 +247,18 @@ void Linkora::answerExpired(MessageQueue& queue)
     }
 }
 
-void Linkora::takeIn()
+bool Linkora::takeIn()
 {
+    constexpr int kMostAtOnce = 100;
+
     const auto stream = m_data->getStream();
     if (!stream)
-        return;
+        return false;
     ObjectLock order(m_data->receiving);
-    while (const auto text = stream->readOne()) {
+    for (int count = 0; count < kMostAtOnce; ++count) {
+        const auto text = stream->readOne();
+        if (!text)
+            return false;
         for (std::string_view rest = *text; !rest.empty();) {
             Message message;
             rest.remove_prefix(message.fromText(rest));
@@ -254,6 +270,7 @@ void Linkora::takeIn()
             receive(message);
         }
     }
+    return true;
 }
 
 bool Linkora::processIncoming(Dispatch wanted)
@@ -266,6 +283,12 @@ bool Linkora::processIncoming(Dispatch wanted)
     if (!message)
         return false;
     forwardNote(*message, pathOf(m_data->incoming), "picked");
+    // Nor may such a message end the wait for an answer.
+    if (!isAuthentic(*message)) {
+        sendError(*message, "ERROR: MESSAGE REJECTED", kRejected);
+        sendReply(*message, "Processed");
+        return true;
+    }
     const Zalmo::AliveGuard self(*this);
     dispatch(*message);
     if (self)
@@ -277,10 +300,6 @@ void Linkora::dispatch(const Message& message)
 {
     if (message.isEmptyScript())
         return;
-    if (!isAuthentic(message)) {
-        sendError(message, "ERROR: MESSAGE REJECTED", kRejected);
-        return;
-    }
     auto handler = findHandler(message.type, message.serial);
     if (!handler)
         handler = findHandler(Message::kScriptType);
@@ -311,8 +330,8 @@ void Linkora::dispatch(const Message& message)
     }
     if (!self)
         return;
-    // It has had its one answer.
-    if (message.serial != 0 && handler->getSerial() == message.serial)
+    // It has had its one answer. The number that stands for all messages may stand in one, too.
+    if (message.serial != kAllMessages && handler->getSerial() == message.serial)
         m_data->removeHandler(handler);
     if (code != 0)
         sendError(message, replyText, code);

@@ -11,11 +11,20 @@ namespace VxObjects {
 
 namespace {
 
+// Messages may hold what would end a field or the line.
+VoString without(std::string_view separators, std::string_view field)
+{
+    VoString text(field);
+    std::ranges::replace_if(
+        text, [&](char byte) { return separators.find(byte) != separators.npos; }, ' ');
+    return text;
+}
+
 void addEntry(
     VoString& out, std::string_view path, char hasChildren, std::string_view label, std::string_view value)
 {
-    out.append(path).append(1, ';').append(1, hasChildren).append(1, ';');
-    out.append(label).append(1, ';').append(value).append(";\n");
+    out.append(without(";\n", path)).append(1, ';').append(1, hasChildren).append(1, ';');
+    out.append(without(";\n", label)).append(1, ';').append(without("\n", value)).append(";\n");
 }
 
 VoString orUndefined(std::string_view text)

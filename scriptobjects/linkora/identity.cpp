@@ -2,6 +2,9 @@
 
 #include "scriptobjects/linkora/vo_lock.h"
 #include "standins/windows/crypto.h"
+#include "standins/windows/errors.h"
+#include "standins/windows/files.h"
+#include "standins/windows/mailslots.h"
 #include "standins/windows/registry.h"
 #include "standins/windows/threads.h"
 #include <cstdio>
@@ -55,6 +58,39 @@ VoString readValue(HKEY key, const WCHAR* name)
     return result == 0 && type == REG_SZ ? toUTF8(text) : VoString();
 }
 
+// Programs may start for the first time at once. Only one at a time can serve a name, and it is free again
+// when that one dies.
+class CreationTurn
+{
+public:
+    CreationTurn()
+    {
+        constexpr int kMostAttempts = 5000;
+
+        for (int i = 0; i < kMostAttempts && isTakenByOther(); ++i)
+            Sleep(1);
+    }
+    ~CreationTurn() { CloseHandle(m_name); }
+    CreationTurn(const CreationTurn&) = delete;
+    CreationTurn& operator=(const CreationTurn&) = delete;
+
+private:
+    bool isTakenByOther()
+    {
+        m_name = CreateMailslotA("\\\\.\\mailslot\\oxbel\\identity", 0, 0, nullptr);
+        return m_name == INVALID_HANDLE_VALUE && GetLastError() == ERROR_ALREADY_EXISTS;
+    }
+
+    HANDLE m_name;
+};
+
+void createValue(HKEY key, const WCHAR* name)
+{
+    const std::u16string text = toUTF16(randomId());
+    RegSetValueExW(key, name, 0, REG_SZ, reinterpret_cast<const BYTE*>(text.c_str()),
+        static_cast<DWORD>((text.size() + 1) * sizeof(WCHAR)));
+}
+
 VoString getOrCreateRegistryValue(const WCHAR* name)
 {
     HKEY key = nullptr;
@@ -64,12 +100,9 @@ VoString getOrCreateRegistryValue(const WCHAR* name)
         return {};
     VoString value = readValue(key, name);
     if (value.empty()) {
-        const std::u16string created = toUTF16(randomId());
-        RegSetValueExW(key, name, 0, REG_SZ, reinterpret_cast<const BYTE*>(created.c_str()),
-            static_cast<DWORD>((created.size() + 1) * sizeof(WCHAR)));
-        // Another program may start for the first time just now. Whoever writes last has the say, and both
-        // have written when they read.
-        Sleep(20);
+        const CreationTurn turn;
+        if (readValue(key, name).empty())
+            createValue(key, name);
         value = readValue(key, name);
     }
     RegCloseKey(key);

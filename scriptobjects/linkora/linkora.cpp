@@ -67,7 +67,7 @@ void Linkora::listenAs(std::string_view name)
     if (wanted == getName())
         return;
     // What has come under the old name is not lost.
-    takeIn();
+    while (takeIn()) { }
     m_data->reopenStream(wanted);
 }
 
@@ -145,13 +145,11 @@ void Linkora::describe(VoString& out, std::string_view prefix) const
             describeMessage(out, path + part, message);
     }
 
-    const auto handlers = m_data->getHandlers();
+    const auto handlers = m_data->listHandlers();
     addSection(out, path + "/handler", "Handler", std::to_string(handlers.size()));
-    for (const auto& handler : handlers) {
-        const uint32_t serial = handler->getSerial();
-        addLeaf(out, path + "/handler/" + handler->getType(), handler->getType(),
+    for (const auto& [type, serial] : handlers)
+        addLeaf(out, path + "/handler/" + type, type,
             serial == kAllMessages ? "for all messages" : "for only msg #" + std::to_string(serial));
-    }
 }
 
 bool Linkora::initialize(std::string_view specifier, SetUp setUp)
@@ -176,6 +174,7 @@ bool Linkora::shutdown()
 bool Linkora::pump(uint32_t mode, LinkoraContext* context)
 {
     constexpr double kRefreshInterval = 60'000;
+    constexpr double kLongestWork = 500;
     static double lastRefresh = nowMilliseconds();
 
     if (!context && isSetupPending())
@@ -196,8 +195,13 @@ bool Linkora::pump(uint32_t mode, LinkoraContext* context)
         endpoints.emplace_back(endpoint);
     bool hasWorked = false;
     for (const auto& endpoint : endpoints) {
-        while (endpoint && mode & kPumpIncoming && endpoint->processIncoming(Dispatch::Yes))
+        // However fast messages come, the program has to get on with the rest.
+        const double end = nowMilliseconds() + kLongestWork;
+        while (endpoint && mode & kPumpIncoming && endpoint->processIncoming(Dispatch::Yes)) {
             hasWorked = true;
+            if (nowMilliseconds() >= end)
+                break;
+        }
         if (endpoint && mode & kPumpOutgoing)
             endpoint->sendOutgoing();
     }

@@ -114,7 +114,8 @@ private:
     friend LinkoraContext;
     class PrivateData;
 
-    void takeIn();
+    // Answers whether there may be more: others may write faster than this program reads.
+    bool takeIn();
     void dispatch(const Message& message);
     void finish(const Message& message);
     enum class Delivery : uint8_t { Done, Waits, Failed };

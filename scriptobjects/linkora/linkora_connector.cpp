@@ -62,7 +62,8 @@ void LinkoraConnector::refresh()
     ObjectLock lock(*this);
     if (!m_targets || !hasChanged())
         return;
-    const auto former = std::exchange(m_targets, nullptr);
+    // At once, since this is the main thread: what is wrong with them is said in the editor's words.
+    const auto former = std::exchange(m_targets, std::make_shared<const Targets>(load()));
     // What is on its way is not launched a second time.
     for (const LKConnectorAppInfo& program : former->programs)
         if (isProcessAlive(program.processId))

@@ -18,6 +18,8 @@ namespace {
 // A main thread that has not pumped for so many of its usual intervals is busy.
 constexpr int kLongPause = 10;
 
+constexpr const char* kEndpoint = "thread";
+
 constexpr std::string_view kForwardTypes[] = { "FWDMESSAGES", "FWDLOGS", "FWDERRORS" };
 
 }
@@ -27,7 +29,7 @@ VoString LinkoraThread::threadStreamName(std::string_view specifier)
     Linkora::Specifier name(specifier);
     if (name.isEmpty())
         return {};
-    name.setEndpoint("thread");
+    name.setEndpoint(kEndpoint);
     return name.getText();
 }
 
@@ -79,10 +81,15 @@ void LinkoraThread::pumpPass()
 
 void LinkoraThread::answerQuestions()
 {
-    while (const auto text = m_stream ? m_stream->readOne() : std::nullopt) {
+    while (!m_stopRequested) {
+        const auto text = m_stream ? m_stream->readOne() : std::nullopt;
+        if (!text)
+            return;
         Linkora::Message question;
         question.fromText(*text);
-        if (question.type != kPingType || !isAuthentic(question))
+        // Another such thread would take the answer for a question, and so on for ever.
+        const bool isFromThread = Linkora::Specifier(question.sender).getEndpoint() == kEndpoint;
+        if (question.type != kPingType || isFromThread || !isAuthentic(question))
             continue;
         const VoString found = answer(question);
         if (found.empty())

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <charconv>
 #include <limits>
+#include <unordered_map>
 
 namespace VxObjects {
 
@@ -85,6 +86,7 @@ public:
     {
         while (m_position < m_text.size() && m_text[m_position] != '\n')
             readLine();
+        std::ranges::reverse(m_message.headers);
         return std::min(m_position + 1, m_text.size());
     }
 
@@ -127,8 +129,19 @@ private:
         else if (name == "@LK>Digest" || name == kDigestName)
             takeDigest(name, value);
         else
-            m_message.addHeader(
-                m_isEscaping && name.starts_with(kEscape) ? name.substr(kEscape.size()) : name, value);
+            addHeader(m_isEscaping && name.starts_with(kEscape) ? name.substr(kEscape.size()) : name, value);
+    }
+
+    // As the message does it, but at any number of headers: nobody knows yet who has written them.
+    void addHeader(std::string_view name, std::string_view value)
+    {
+        if (name.empty())
+            return;
+        const auto [place, isNew] = m_places.try_emplace(name, m_message.headers.size());
+        if (isNew)
+            m_message.headers.push_back({ VoString(name), VoString(value) });
+        else
+            m_message.headers[place->second].value = value;
     }
 
     void takeTimestamp(std::string_view value)
@@ -158,6 +171,8 @@ private:
     Message& m_message;
     std::string_view m_text;
     std::size_t m_position = 0;
+    // Of each header in the message, the oldest first.
+    std::unordered_map<std::string_view, std::size_t> m_places;
     bool m_isEscaping = true;
     bool m_hasOtherDigest = false;
 };
@@ -214,8 +229,10 @@ std::optional<VoString> Linkora::Message::toText() const
     if (!responseRequest.empty())
         addLine(text, "Response-Request", inOneLine(responseRequest));
     for (const Header& header : headers) {
-        const bool isEscaped = escapesHeaders(version)
-            && std::ranges::find(kReservedNames, header.name) != std::end(kReservedNames);
+        // The reader takes it for the name up to its first colon.
+        const std::string_view name = std::string_view(header.name).substr(0, header.name.find(':'));
+        const bool isEscaped =
+            escapesHeaders(version) && std::ranges::find(kReservedNames, name) != std::end(kReservedNames);
         addLine(text, (isEscaped ? VoString(kEscape) : VoString()) + inOneLine(header.name),
             inOneLine(header.value));
     }

@@ -144,7 +144,9 @@ bool isTargetRunning(const Linkora::Specifier& specifier)
         const auto record = registry ? registry->find(specifier) : std::nullopt;
         Linkora::Specifier pinged = specifier;
         pinged.setEndpoint(kPingType);
-        if ((record && isProcessAlive(record->processId)) || InterAppStream::isServed(pinged.getText()))
+        // A further copy is found as the program itself, whose process says nothing about it.
+        const bool isOwnRecord = record && record->specifier == specifier.getText();
+        if ((isOwnRecord && isProcessAlive(record->processId)) || InterAppStream::isServed(pinged.getText()))
             return true;
     }
     return InterAppStream::isServed(specifier.getText());

@@ -26,6 +26,9 @@ void Linkora::PrivateData::reopenStream(std::string_view name)
 {
     const auto stream = InterAppStream::openStream(name);
     ObjectLock lock(*this);
+    // Under its old name it can still be reached.
+    if (!stream && m_stream)
+        return;
     m_stream = stream;
     m_name = stream ? stream->getName() : VoString(name);
 }
@@ -97,10 +100,13 @@ std::vector<std::shared_ptr<Linkora::MsgHandler>> Linkora::PrivateData::takeHand
     return taken;
 }
 
-std::vector<std::shared_ptr<Linkora::MsgHandler>> Linkora::PrivateData::getHandlers() const
+std::vector<std::pair<VoString, uint32_t>> Linkora::PrivateData::listHandlers() const
 {
     ObjectLock lock(*this);
-    return m_handlers;
+    std::vector<std::pair<VoString, uint32_t>> list;
+    for (const auto& handler : m_handlers)
+        list.emplace_back(handler->getType(), handler->getSerial());
+    return list;
 }
 
 }

@@ -25,7 +25,9 @@ public:
     std::shared_ptr<MsgHandler> takeHandler(std::string_view type, uint32_t serial);
     void removeHandler(const std::shared_ptr<MsgHandler>& handler);
     std::vector<std::shared_ptr<MsgHandler>> takeHandlersOf(uint32_t serial);
-    std::vector<std::shared_ptr<MsgHandler>> getHandlers() const;
+    // The types and serials of all handlers. The messaging thread asks, and the handlers belong to the main
+    // one.
+    std::vector<std::pair<VoString, uint32_t>> listHandlers() const;
 
     MessageQueue incoming;
     MessageQueue outgoing;

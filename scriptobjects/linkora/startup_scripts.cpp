@@ -32,15 +32,6 @@ std::vector<FileSpec>& startupScripts()
     return scripts;
 }
 
-// One of them may run a script in an engine of its own.
-bool areRunning = false;
-
-struct StartupRun
-{
-    StartupRun() { areRunning = true; }
-    ~StartupRun() { areRunning = false; }
-};
-
 VxCore::Error runFile(const FileSpec& file, VxScript::Engine& engine)
 {
     VxScript::ScriptContainer script;
@@ -75,9 +66,6 @@ bool findStartupScripts()
 
 std::vector<ScriptFailure> runStartupScripts(VxScript::Engine& engine)
 {
-    if (areRunning)
-        return {};
-    const StartupRun run;
     std::vector<ScriptFailure> failures;
     for (const FileSpec& file : startupScripts())
         if (const VxCore::Error error = runFile(file, engine); !error.isEmpty())

@@ -118,6 +118,9 @@ TEST_F(MessagesTest, MayBeReceivedByAScriptWhileItRuns)
         "6*7");
     EXPECT_EQ(answer(), "Result mine ");
     EXPECT_EQ(ask("6*7"), "Result 42 ");
+    // Some tidy up after themselves.
+    run("Linkora.onReceive = null");
+    EXPECT_EQ(ask("6*7"), "Result 42 ");
 }
 
 // A script has ended before its answer comes.

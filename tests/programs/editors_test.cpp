@@ -2,8 +2,10 @@
 #include <filesystem>
 #include <fstream>
 #include <gmock/gmock.h>
+#include <set>
 #include <sys/wait.h>
 
+using testing::ElementsAre;
 using testing::EndsWith;
 using testing::HasSubstr;
 
@@ -13,8 +15,9 @@ namespace {
 class RunningEditor
 {
 public:
-    explicit RunningEditor(const std::string& arguments)
-        : m_output(popen(("echo $$; exec " EDITOR " " + arguments + " 2>&1").c_str(), "r"))
+    explicit RunningEditor(const std::string& arguments, const std::string& home = std::getenv("DIRIVO_HOME"))
+        : m_output(popen(
+            ("echo $$; DIRIVO_HOME='" + home + "' exec " EDITOR " " + arguments + " 2>&1").c_str(), "r"))
         , m_process(std::stoi(readLine()))
     {
     }
@@ -83,6 +86,41 @@ TEST(Editors, AskEachOther)
     EXPECT_EQ(outputOf("-e Linkora.appSpecifier"), "lumivorex_1-110.064\n");
 }
 
+// The second one gets the name of the first, while the answer to that one is still to come.
+TEST(Editors, HearNoAnswersToOthers)
+{
+    const auto ask = [](const std::string& body, const std::string& seconds) {
+        return outputOf(R"text(-e '
+            var heard = "nothing", message = new Linkora();
+            message.target = "lumivorex-110.064";
+            message.body = ")text"
+            + body + R"text(";
+            message.onResult = answer => heard = answer.body;
+            message.send()text"
+            + seconds + R"text();
+            Linkora.appSpecifier + " " + heard')text");
+    };
+    RunningEditor server("--serve -e Linkora.appSpecifier");
+    EXPECT_EQ(server.readLine(), "lumivorex-110.064");
+    EXPECT_EQ(
+        ask("for (var end = Date.now() + 3000; Date.now() < end;); 1", "0"), "lumivorex_1-110.064 nothing\n");
+    EXPECT_EQ(ask("2", "20"), "lumivorex_1-110.064 2\n");
+}
+
+// Also for the first time at all.
+TEST(Editors, FindEachOtherWhenTheyStartAtOnce)
+{
+    const std::filesystem::path home = std::filesystem::path(std::getenv("DIRIVO_HOME")) / "new";
+    std::filesystem::create_directories(home);
+    const std::string command = "--serve -e Linkora.appSpecifier";
+    RunningEditor editors[] = { RunningEditor(command, home), RunningEditor(command, home),
+        RunningEditor(command, home) };
+    std::set<std::string> names;
+    for (RunningEditor& editor : editors)
+        names.insert(editor.readLine());
+    EXPECT_THAT(names, ElementsAre("lumivorex-110.064", "lumivorex_1-110.064", "lumivorex_2-110.064"));
+}
+
 TEST(Editors, StartEachOther)
 {
     const std::filesystem::path shared =
@@ -93,12 +131,12 @@ TEST(Editors, StartEachOther)
            "<Data key=\"Path\">Z:" EDITOR "</Data></Other></Configuration>";
     std::filesystem::create_directories(shared / "Startup Scripts QV" / "Mine");
     std::ofstream(shared / "Startup Scripts QV" / "Mine" / "twice.jsx")
-        << "function twice(x) { return 2 * x; }";
+        << "var here = Linkora.appSpecifier; function twice(x) { return 2 * x; }";
 
     EXPECT_EQ(outputOf(R"text(-e '
         var answer = "none", message = new Linkora();
         message.target = "lumivorex_1-110.064";
-        message.body = "Linkora.appSpecifier + twice(21)";
+        message.body = "here + twice(21)";
         message.onResult = result => answer = result.body;
         message.send(20);
         answer')text"),

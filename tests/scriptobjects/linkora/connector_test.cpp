@@ -221,6 +221,7 @@ TEST_F(ConnectorTest, RemembersWhatItLaunchedWhenItsFileChanges)
     getRegistry().refresh();
     EXPECT_THAT(getRegistry().getSpecifiers(), ElementsAre("tool-1.0", "app-1.0"));
     EXPECT_TRUE(Linkora::isRunning("app-1.0"));
+    EXPECT_FALSE(Linkora::isRunning("app_1-1.0"));
     kill(static_cast<pid_t>(process), SIGKILL);
 }
 

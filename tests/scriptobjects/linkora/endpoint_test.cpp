@@ -22,6 +22,18 @@ TEST_F(EndpointTest, AnswersWithinAProgram)
         EXPECT_EQ(ask(main, request("app-1.0#work", body)), answers);
 }
 
+TEST_F(EndpointTest, KeepsItsHandlerWhateverTheSerial)
+{
+    Linkora main("app-1.0", std::make_shared<FunctionHandler>(calculate), Linkora::Role::Main);
+    for (const uint32_t serial : { 0u, 1u, Linkora::kAllMessages }) {
+        Message message = request("app-1.0", "1");
+        message.serial = serial;
+        main.send(message, Linkora::Launch::No);
+        while (Linkora::pump(Linkora::kPumpIncoming)) { }
+        EXPECT_TRUE(main.hasHandler("Corvane")) << serial;
+    }
+}
+
 TEST_F(EndpointTest, TellsTheSenderWhyNothingWasSent)
 {
     const TargetTable::Installed installed({ "tool-3.0" });
@@ -44,6 +56,8 @@ TEST_F(EndpointTest, HearsWhenTimeIsOver)
     Message message = request("deaf-1.0", "1");
     message.timeout = 1;
     EXPECT_EQ(ask(main, message), "Timeout() ");
+    message.target = "app-1.0#nobody";
+    EXPECT_EQ(ask(main, message, Linkora::Launch::Yes), "Timeout() ");
 }
 
 TEST_F(EndpointTest, GivesUpOnAProgramThatNeverListens)
@@ -55,6 +69,18 @@ TEST_F(EndpointTest, GivesUpOnAProgramThatNeverListens)
     message.addHeader("QUEUESTAMP", std::to_string(VxObjects::nowSeconds() - 600));
     EXPECT_EQ(ask(main, message, Linkora::Launch::Yes), "Timeout() ");
     EXPECT_FALSE(main.hasOutgoing());
+
+    // One that ends as soon as it is launched.
+    installed.table->onLaunch = [] {
+        const pid_t process = fork();
+        if (process == 0)
+            _exit(1);
+        waitpid(process, nullptr, 0);
+        return process;
+    };
+    message.removeHeader("QUEUESTAMP");
+    message.timeout = 1;
+    EXPECT_EQ(ask(main, message, Linkora::Launch::Yes), "Timeout() ");
 }
 
 // What anybody could have written reaches no handler; its sender learns that.
@@ -79,6 +105,38 @@ TEST_F(EndpointTest, RefusesWhatIsNotSigned)
     }
     while (Linkora::pump(Linkora::kPumpIncoming)) { }
     EXPECT_EQ(log, "old-1.0:1 app-1.0:ERROR: MESSAGE REJECTED53 app-1.0:ERROR: MESSAGE REJECTED53 ");
+}
+
+TEST_F(EndpointTest, WaitsOnWhenAnAnswerIsForged)
+{
+    Linkora main("app-1.0", nullptr, Linkora::Role::Main);
+    Message request = ::request("app-1.0#deaf", "1");
+    request.serial = Linkora::nextSerial();
+    main.addHandler(std::make_shared<FunctionHandler>(calculate, "Result", request.serial));
+    for (const char* type : { "Result", "Error", "Timeout", "Processed" }) {
+        Message forged = ::request("app-1.0", "1");
+        forged.sender = "app-1.0#deaf";
+        forged.type = type;
+        forged.serial = request.serial;
+        const std::string text = *forged.toText();
+        InterAppStream::send("app-1.0", text.substr(text.find('\n') + 1));
+    }
+    while (Linkora::pump(Linkora::kPumpIncoming)) { }
+    EXPECT_TRUE(main.findHandler("Result", request.serial));
+}
+
+TEST_F(EndpointTest, KeepsItsNameWhenTheNewOneIsTaken)
+{
+    Linkora first("app_1-1.0");
+    Linkora second("app-1.0");
+    for (const char* name : { "app_1-1.0", "" }) {
+        second.listenAs(name);
+        EXPECT_EQ(second.getName(), "app-1.0");
+        EXPECT_TRUE(InterAppStream::isServed("app-1.0"));
+    }
+    second.listenAs("other-1.0");
+    EXPECT_EQ(second.getName(), "other-1.0");
+    EXPECT_FALSE(InterAppStream::isServed("app-1.0"));
 }
 
 TEST_F(EndpointTest, KeepsOneHandlerForATypeAndASerial)

@@ -55,6 +55,7 @@ TEST(Message, ComesBackAsItWas)
     message.timeout = 12;
     message.responseRequest = "Result Error";
     message.addHeader("Target", "custom");
+    message.addHeader("Content-Length:0", "");
     message.addHeader("Colour", "red\nTarget:stranger\n\nbody");
     message.addHeader("Colour", "red\nTarget:c");
 
@@ -154,6 +155,20 @@ TEST(Message, TakesAnyBytes)
         ASSERT_EQ(again.fromText(written), written.size()) << written;
         ASSERT_EQ(again.body, message.body);
     }
+}
+
+// It takes no time that anybody would notice.
+TEST(Message, HasAnyNumberOfHeaders)
+{
+    constexpr int kCount = 300'000;
+
+    std::string text;
+    for (int i = 0; i < kCount; ++i)
+        text += std::to_string(i) + ":\n";
+    const Message message = read(text + "7:seven\n\n");
+    ASSERT_EQ(message.headers.size(), kCount);
+    EXPECT_EQ(message.headers[0].name, std::to_string(kCount - 1));
+    EXPECT_EQ(message.getHeader("7"), "seven");
 }
 
 TEST(Message, DescribesItselfForLogs)

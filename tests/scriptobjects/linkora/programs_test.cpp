@@ -98,6 +98,21 @@ TEST_F(ProgramsTest, TellEachOtherHowTheyAre)
     EXPECT_NE(info.find("/server-1.0/thread/ping/FWDMESSAGES;1;FWDMESSAGES;app-1.0;\n"), info.npos) << info;
 }
 
+// An answer that comes to where questions are answered would be answered, too, and so on.
+TEST_F(ProgramsTest, DoNotTalkToThemselves)
+{
+    const Linkora main("app-1.0", nullptr, Linkora::Role::Main);
+    Message question = request("app-1.0#thread", "");
+    question.sender = question.target;
+    question.type = "ping";
+    question.addHeader("ECHO_REQUEST", "STATUS");
+    EXPECT_TRUE(InterAppStream::send(question.target, *question.toText()));
+    // Each answer has a number.
+    const uint32_t serial = Linkora::nextSerial();
+    usleep(300'000);
+    EXPECT_EQ(Linkora::nextSerial(), serial + 1);
+}
+
 TEST_F(ProgramsTest, LetOthersWatchTheirMessages)
 {
     Linkora main("app-1.0", nullptr, Linkora::Role::Main);
@@ -135,6 +150,7 @@ TEST_F(ProgramsTest, DescribeThemselves)
     Linkora main("app-1.0", std::make_shared<FunctionHandler>(calculate), Linkora::Role::Main);
     Message message = request("app-1.0", "first;line\nsecond");
     message.addHeader("Colour", "red");
+    message.addHeader("a;b", "c\nd");
     main.send(message, Linkora::Launch::No);
     const std::string entries = Linkora::diagnostics(Linkora::Form::Entries);
     const std::string path = "/app-1.0/instances/app-1.0";
@@ -147,6 +163,7 @@ TEST_F(ProgramsTest, DescribeThemselves)
     const std::string text = Linkora::diagnostics(Linkora::Form::Human);
     EXPECT_NE(text.find("\n\t\t\t\t\t\tText = first\n"), text.npos) << text;
     EXPECT_NE(text.find("\n\n\tInstances: 1\n"), text.npos) << text;
+    EXPECT_NE(text.find("\t\t\t\t\t\ta b = c d\n"), text.npos) << text;
 }
 
 TEST_F(ProgramsTest, StartOnAThreadOfTheirOwn)
