@@ -205,9 +205,10 @@ public:
     {
         GdipDrawPath(graphics(), makePen(themeColor(color)).get(), path.get());
     }
-    void drawArrow(float x, float y) const
+    void drawArrow(float x, float y, WidgetState state) const
     {
-        outline(makeLines({ { x - 3, y }, { x, y + 3 }, { x + 3, y } }), kColor_ButtonArrow);
+        outline(makeLines({ { x - 3, y }, { x, y + 3 }, { x + 3, y } }),
+            state.isEnabled ? kColor_ButtonArrow : kColor_DisabledText);
     }
     GpGraphics* graphics() const { return m_skin.m_offscreen->graphics(); }
 
@@ -311,7 +312,8 @@ void CWidgetSkin::paintPopupField(const CRect& rect, WidgetState state)
     const Path path = makeChamferedRect(part.inset(1, 1, 1, 1));
     part.fill(path, colors.fill);
     part.outline(path, colors.outline);
-    part.drawArrow(part.bounds.right - 9, part.bounds.top + static_cast<float>((heightOf(rect) - 2) / 2));
+    part.drawArrow(
+        part.bounds.right - 9, part.bounds.top + static_cast<float>((heightOf(rect) - 2) / 2), state);
 }
 
 void CWidgetSkin::paintPopupButton(const CRect& rect, int32_t buttonWidth, WidgetState state)
@@ -329,7 +331,7 @@ void CWidgetSkin::paintPopupButton(const CRect& rect, int32_t buttonWidth, Widge
     part.outline(fieldFrom(l), colors.outline);
     part.outline(makeLines({ { button, t }, { button, b } }), colors.outline);
     part.drawArrow(r - static_cast<float>(buttonWidth / 2),
-        part.bounds.top + static_cast<float>((heightOf(rect) - 2) / 2));
+        part.bounds.top + static_cast<float>((heightOf(rect) - 2) / 2), state);
 }
 
 void CWidgetSkin::paintSliderTrack(const CRect& rect)
@@ -373,7 +375,11 @@ void CWidgetSkin::paintScrollBar(const ScrollBarParts& parts, bool isEnabled)
 {
     constexpr float kMargin = 2;
     const Part part(*this, parts.bar, Background::Shown);
-    const auto place = [&](const CRect& rect) { return CFloatRect(m_offscreen->toLocal(rect)); };
+    // Whole numbers are the middles of pixels. Without outlines the shapes end between them.
+    const auto place = [&](const CRect& rect) {
+        const auto [l, t, r, b] = CFloatRect(m_offscreen->toLocal(rect));
+        return CFloatRect(l - 0.5F, t - 0.5F, r - 0.5F, b - 0.5F);
+    };
     const bool isEmpty = isEmptyRect(parts.thumb);
     const CRect bar = m_offscreen->toLocal(parts.bar);
     GdipFillRectangleI(part.graphics(),

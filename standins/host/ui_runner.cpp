@@ -1,6 +1,7 @@
 #include "standins/host/ui_runner.h"
 
 #include "standins/host/model/text.h"
+#include "standins/host/script_elements.h"
 #include "standins/windows/threads.h"
 #include "standins/windows/windows_driver.h"
 #include <algorithm>
@@ -53,7 +54,7 @@ bool UiRunner::begin(const UiStep& step) const
 
 namespace {
 
-// Each text once, as one reads them.
+// Each text once, as one reads them. One with several lines fits into no step.
 std::string describeActiveWindow()
 {
     const HWND window = GetActiveWindow();
@@ -63,11 +64,15 @@ std::string describeActiveWindow()
         labels, {}, [](const auto& label) { return std::pair(label.place.y, label.place.x); });
     std::vector<std::u16string> texts;
     for (const WindowsDriver::Label& label : labels) {
-        if (std::ranges::find(texts, label.text) != texts.end())
+        if (std::ranges::find(texts, label.text) != texts.end()
+            || label.text.find_first_of(u"\r\n") != label.text.npos)
             continue;
         description += (texts.empty() ? " with \"" : ", \"") + toUtf8(label.text) + '"';
         texts.push_back(label.text);
     }
+    const std::vector<std::string> elements = describeElements(window);
+    for (const std::string& element : elements)
+        description += (&element == &elements.front() ? "; its elements are " : ", ") + element;
     return description;
 }
 

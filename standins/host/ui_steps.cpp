@@ -2,9 +2,11 @@
 
 #include "standins/host/command_line.h"
 #include "standins/host/model/text.h"
+#include "standins/host/script_elements.h"
 #include "standins/host/ui_keys.h"
 #include "standins/windows/drawing_driver.h"
 #include "standins/windows/input.h"
+#include "standins/windows/threads.h"
 #include <algorithm>
 #include <charconv>
 
@@ -60,8 +62,19 @@ std::optional<POINT> inContent(POINT point)
 
 template <INT times> Action readClick(std::string_view argument)
 {
+    // Scripts answer slowly, and a program may look for input thousands of times a second.
+    constexpr DWORD kPause = 100;
     if (const auto text = textIn(argument))
-        return [text = *text] { return click(WindowsDriver::findText(GetActiveWindow(), text), times); };
+        return [text = *text, lastSearch = DWORD { 0 }]() mutable {
+            const HWND window = GetActiveWindow();
+            if (click(WindowsDriver::findText(window, text), times))
+                return true;
+            const DWORD now = GetTickCount();
+            if (now - lastSearch < kPause)
+                return false;
+            lastSearch = now;
+            return click(findElement(window, text), times);
+        };
     if (const auto point = pointIn(argument))
         return [point = *point] { return click(inContent(point), times); };
     return {};
@@ -137,7 +150,8 @@ struct Kind
 
 constexpr Kind kKinds[] = {
     { "wait", "\"TITLE\"", "wait until the window with this title is active", readWait },
-    { "click", "\"TEXT\" or X,Y", "click what has this text, or a point of the content", readClick<1> },
+    { "click", "\"TEXT\" or X,Y", "click what has this text or name, or a point of the content",
+        readClick<1> },
     { "double", "\"TEXT\" or X,Y", "the same with a double click", readClick<2> },
     { "type", "\"TEXT\"", "type the text", readType },
     { "key", "KEY", "press a key, such as Enter, Shift+Tab, Ctrl+A or F5", readKey },

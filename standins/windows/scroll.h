@@ -44,3 +44,18 @@ STANDIN_API INT SetScrollInfo(HWND window, INT bar, const SCROLLINFO* info, BOOL
 STANDIN_API BOOL GetScrollInfo(HWND window, INT bar, SCROLLINFO* info);
 // Answers the previous position.
 STANDIN_API INT SetScrollPos(HWND window, INT bar, INT position, BOOL redraw);
+
+// Where the parts of a bar at the side of a window are, for who paints it in place of the system: the bar on
+// the screen, and within it the length of an arrow and both ends of the thumb, 0 without one.
+struct SCROLLBARINFO
+{
+    DWORD cbSize;
+    RECT rcScrollBar;
+    INT dxyLineButton;
+    INT xyThumbTop;
+    INT xyThumbBottom;
+};
+
+constexpr INT OBJID_VSCROLL = -5;
+constexpr INT OBJID_HSCROLL = -6;
+STANDIN_API BOOL GetScrollBarInfo(HWND window, INT which, SCROLLBARINFO* info);

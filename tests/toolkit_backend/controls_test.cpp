@@ -129,6 +129,10 @@ TEST_F(Controls, SlidersAndScrollBarsMoveTheirValue)
         { "Slider { value: 0, maxvalue: 187, bounds: [10, 10, 30, 210] }",
             { { 20, 17 }, { 20, 110 }, { 20, 205 } },
             "mousedown click onClick:0 onChanging:93 onChanging:187 onChange:187 mouseup 187" },
+        // Released outside the window.
+        { "Slider { value: 0, maxvalue: 187, bounds: [10, 10, 210, 30] }",
+            { { 17, 20 }, { 110, 20 }, { 110, -40 } },
+            "mousedown click onClick:0 onChanging:93 onChange:93 mouseup 93" },
         { "Scrollbar { value: 0, maxvalue: 1, stepdelta: 0.25, bounds: [10, 10, 210, 26] }", { { 200, 18 } },
             "onChanging:0.25 onChange:0.25 0.25" },
         { "Scrollbar { value: 5, maxvalue: 10, stepdelta: 2, bounds: [10, 10, 26, 210] }", { { 18, 15 } },

@@ -118,6 +118,18 @@ CPictureImage ZalmoUIImage::loadStateImage(std::size_t state) const
 
 // The picture.
 
+namespace {
+
+// One sees that a button is disabled, also when the script has no image for that.
+CPictureImage paler(CPictureImage image)
+{
+    constexpr double kOpacity = 0.4;
+    image.setOpacity(kOpacity);
+    return image;
+}
+
+}
+
 std::optional<CPicture> ZalmoUIImage::makePicture() const
 {
     if (getImageSource(0) == kImageSourceResource) {
@@ -127,14 +139,15 @@ std::optional<CPicture> ZalmoUIImage::makePicture() const
         return names ? names->getPicture(getName(0)) : std::nullopt;
     }
     if (getImageSource(0) == kImageSourceFile) {
-        // A state without an image of its own looks like the normal one.
+        // Other states without an image of their own look like the normal one.
         const CPictureImage normal = loadStateImage(0);
-        const auto stateImage = [&](std::size_t state) {
+        const auto stateImage = [this](std::size_t state, const CPictureImage& otherwise) {
             const CPictureImage image = loadStateImage(state);
-            return image.isEmpty() ? normal : image;
+            return image.isEmpty() ? otherwise : image;
         };
-        const CPictureImage disabled = stateImage(1);
-        return CPicture({ normal, stateImage(2), stateImage(3), disabled, disabled, disabled });
+        const CPictureImage disabled = stateImage(1, paler(normal));
+        return CPicture({ normal, stateImage(2, normal), stateImage(3, normal), stateImage(1, normal),
+            disabled, disabled });
     }
     if (getImageFormat(0) != kImageFormatPNG)
         return {};
@@ -145,9 +158,8 @@ std::optional<CPicture> ZalmoUIImage::makePicture() const
     CBlockContainer container(&block);
     try {
         const CPictureImage image(CPNGDecoder().decodeFrom(container), nullptr);
-        CPicture::States states;
-        states.fill(image);
-        return CPicture(states);
+        const CPictureImage disabled = paler(image);
+        return CPicture({ image, image, image, image, disabled, disabled });
     } catch (const CException&) {
         throw RuntimeError(kInvalidImage);
     }

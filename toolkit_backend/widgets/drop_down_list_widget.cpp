@@ -3,6 +3,7 @@
 #include "framework/controls/lists/combo_box.h"
 #include "framework/controls/text/static_text.h"
 #include "framework/core/values/framework_ids.h"
+#include "framework/core/values/rect_math.h"
 #include "framework/drawing/screen_port.h"
 #include "framework/platform/keyboard_message.h"
 #include "toolkit/elements/list_item_element.h"
@@ -72,7 +73,8 @@ int ZalmoDropDownListWidget::getTitleWidth() const
 
 void ZalmoDropDownListWidget::placeControl()
 {
-    const CRect whole = getFrame().getContentRect();
+    // The box is drawn from its second line on. Beside a field it would stand lower, and its text too.
+    const CRect whole = movedRect(getFrame().getContentRect(), 0, -1);
     const int32_t middle = whole.left + getTitleWidth();
     m_title->setFrame({ whole.left, whole.top, middle, whole.bottom });
     combo().setFrame({ middle, whole.top, whole.right, whole.bottom });

@@ -2,6 +2,7 @@
 
 #include "framework/controls/buttons/icon_button.h"
 #include "framework/core/messages/message.h"
+#include "framework/drawing/draw_tools.h"
 #include "toolkit_backend/graphics/zalmo_image.h"
 #include "toolkit_backend/widgets/widget_control.h"
 
@@ -37,7 +38,11 @@ int32_t buttonStyleOf(const ElementBase& element)
 class CVNIconButton : public ButtonControl<CalmIconButton>
 {
 public:
-    using ButtonControl::ButtonControl;
+    CVNIconButton(ZalmoWidget& widget, CView& parent, const ViewParameters& parameters, int32_t style)
+        : ButtonControl(widget, parent, parameters, Icon(), style)
+        , m_isTool(style == kButtonStyle_Tool)
+    {
+    }
 
     bool isLatched() const { return m_isLatched; }
     void setLatched(bool isLatched)
@@ -46,10 +51,20 @@ public:
         invalidate();
     }
 
+    // Tool buttons have no outline of their own that could show the keyboard.
+    void drawButton(const CPaintRecord& record, const CRect& rect) override
+    {
+        ButtonControl::drawButton(record, rect);
+        if (isFocused() && m_isTool)
+            record.port.fillFrame(getContentRect(), { 1, 1, 1, 1 },
+                CBrush(CDrawTools::instance(true)->getColor(kColor_ButtonFocused)));
+    }
+
 protected:
     bool looksPressed() const override { return m_isLatched || ButtonControl::looksPressed(); }
 
 private:
+    const bool m_isTool;
     bool m_isLatched = false;
 };
 
@@ -57,8 +72,8 @@ ZalmoIconButtonWidget::ZalmoIconButtonWidget(ElementBase& element)
     : ZalmoWidget(element, "Vantix/ObjIDs/IconButton")
     , m_isToggle(element.getCreationProperty("toggle").toBoolean())
 {
-    setFrameworkControl(new CVNIconButton(
-        *this, getParentView(), parametersWith(kFocusable), CIconButton::Icon(), buttonStyleOf(element)));
+    setFrameworkControl(
+        new CVNIconButton(*this, getParentView(), parametersWith(kFocusable), buttonStyleOf(element)));
 }
 
 CVNIconButton& ZalmoIconButtonWidget::button() const

@@ -2,6 +2,7 @@
 
 #include "framework/controls/lists/list_box.h"
 #include "framework/controls/scrolling/scroller.h"
+#include "framework/drawing/draw_tools.h"
 #include "toolkit/elements/list_elements.h"
 #include "toolkit/elements/list_item_element.h"
 #include "toolkit_backend/conversions.h"
@@ -14,7 +15,45 @@ using namespace Zalmo;
 
 namespace {
 
-using CVNListBox = PressedControl<CListBox>;
+// The frame around a list shows whether the list has the keyboard.
+class ListFrame : public CScroller
+{
+public:
+    using CScroller::CScroller;
+
+    void draw(const CPaintRecord& record) override
+    {
+        CScroller::draw(record);
+        const CScrollPane* list = getContentPane();
+        if (list && list->isTarget())
+            record.port.fillFrame(getContentRect(), { 1, 1, 1, 1 },
+                CBrush(CDrawTools::instance(true)->getColor(kColor_ButtonFocused)));
+    }
+};
+
+class CVNListBox : public PressedControl<CListBox>
+{
+public:
+    using PressedControl::PressedControl;
+
+    void onTargetChainHook1() override
+    {
+        redrawFrame();
+        PressedControl::onTargetChainHook1();
+    }
+    void onResignedTarget() override
+    {
+        redrawFrame();
+        PressedControl::onResignedTarget();
+    }
+
+private:
+    void redrawFrame() const
+    {
+        if (CView* frame = getParent())
+            frame->invalidate();
+    }
+};
 
 class ZalmoCListBoxItem : public CListBoxItem
 {
@@ -41,9 +80,10 @@ ZalmoListBoxWidget::ZalmoListBoxWidget(ElementBase& element)
     : ZalmoListWidget(element, "Vantix/ObjIDs/ListBox")
 {
     constexpr CRect kFirstFrame { 0, 0, 100, 100 };
-    auto& scroller = *new CScroller(getParentView(),
+    auto& scroller = *new ListFrame(getParentView(),
         { .frame = kFirstFrame, .options = kView_Target, .id = CObjID("Vantix/ObjIDs/ListBoxScroller") },
-        { .attributes = kScroller_XBar | kScroller_YBar | kScroller_WellFrame });
+        { .attributes =
+                kScroller_XBar | kScroller_YBar | kScroller_WellFrame | kScroller_AutoHideScrollBars });
     const CRect interior = scroller.getInteriorRect(kInterior_ScrollerPane);
     m_around = { widthOf(kFirstFrame) - widthOf(interior), heightOf(kFirstFrame) - heightOf(interior) };
 
@@ -69,11 +109,6 @@ void ZalmoListBoxWidget::fontChanged(const CFont& font)
 Size ZalmoListBoxWidget::getFrameSize(Size content)
 {
     return clampToHalfScreen({ content.width + m_around.width, content.height + m_around.height });
-}
-
-void ZalmoListBoxWidget::placeControl()
-{
-    list().setFrame(getFrame().getInteriorRect(kInterior_ScrollerPane));
 }
 
 bool ZalmoListBoxWidget::handleValue(const CValueMessage& message)

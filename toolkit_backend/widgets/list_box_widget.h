@@ -38,7 +38,8 @@ public:
     bool itemGetSelected(ListItemElement& item) const override;
 
 protected:
-    void placeControl() override;
+    // The scroller sees to it, and to the room of the bars that are not needed.
+    void placeControl() override { }
     void itemAdded(UIWidget& itemWidget, int index) override;
     void itemRemoved(UIWidget& itemWidget, Row row) override;
 

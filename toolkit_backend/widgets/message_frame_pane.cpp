@@ -23,7 +23,7 @@ void CMessageFramePane::drawInterior(const CPaintRecord& record)
 {
     paint(record);
     CFont font = getLabelFont();
-    font.setTextColor(CDrawTools::instance(true)->getColor(kColor_Text));
+    font.setTextColor(CDrawTools::instance(true)->getColor(isEnabled() ? kColor_Text : kColor_DisabledText));
     record.port.drawAlignedText(m_text, getInteriorRect(kInterior_FrameInterior), font,
         HorizontalAlignment::Center, VerticalAlignment::Center);
 }

@@ -21,9 +21,11 @@ protected:
     bool isVertical() const override { return controlAs<CVNOxbelSlider>().isVertical(); }
     Zalmo::CPane* makeControl(const Zalmo::CRect& frame, bool isVertical) override
     {
-        const Zalmo::COxbelSlider::Look look { .shape = { .orientation = isVertical
-                                                       ? Zalmo::kControlOrient_Vertical
-                                                       : Zalmo::kControlOrient_Horizontal } };
+        const Zalmo::COxbelSlider::Look look {
+            .shape = { .orientation =
+                           isVertical ? Zalmo::kControlOrient_Vertical : Zalmo::kControlOrient_Horizontal },
+            .isCentered = true,
+        };
         Zalmo::ViewParameters parameters = parametersWith(kFocusable);
         parameters.frame = frame;
         return new CVNOxbelSlider(*this, getParentView(), parameters, look, Zalmo::SliderValues());

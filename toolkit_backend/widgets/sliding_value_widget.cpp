@@ -36,6 +36,8 @@ void ZalmoSlidingValueWidget::setBounds(const VxCore::Rect& bounds)
     setFrameworkControl(makeControl(frame, height > width));
     // The Tab key goes by the order of the controls.
     parent.insertChild(place, getFrameworkView());
+    // The new control has the colors that the script gave to the former one.
+    getGState().takeOver(getGState());
     setValueAndLimits(value);
     setEnabled(isEnabled);
     setVisible(isShown);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/core/process/mouse.h"
 #include "framework/drawing/system_port.h"
 #include "framework/platform/keyboard_message.h"
 #include "toolkit_backend/widgets/zalmo_widget.h"
@@ -181,8 +182,19 @@ private:
             return;
         m_pressed = button;
         forward();
-        if (self)
-            m_pressed.reset();
+        // Who has followed the mouse until the release hears of it here, wherever that was; a release over
+        // the control still arrives and is not told again.
+        if (!self || (!isHeld(button) && !tellEarlyRelease()))
+            return;
+        m_isReleaseTold =
+            m_isReleaseTold && Zalmo::CView::findViewAtScreenPoint(Zalmo::getCursorPosition()) == this;
+        m_pressed.reset();
+    }
+    static bool isHeld(Button button)
+    {
+        constexpr bool (*kQuestions[])(Zalmo::KeyState) = { Zalmo::isPrimaryButtonDown,
+            Zalmo::isMiddleButtonDown, Zalmo::isSecondaryButtonDown };
+        return kQuestions[button](Zalmo::KeyState::Now);
     }
     bool tellRelease(Button button)
     {

@@ -72,6 +72,12 @@ const CFont& CComboItem::getFont() const
     return m_owner.getFont();
 }
 
+CBrush CComboItem::listBackground()
+{
+    CDrawTools& tools = *CDrawTools::instance(true);
+    return isInterfaceDark() ? CBrush(tools.getColor(kColor_Button)) : tools.getBrush(kBrush_White);
+}
+
 void CComboItem::drawContent(
     const Content& content, const Place& place, const CView& owner, const CFont& ownerFont)
 {
@@ -83,7 +89,7 @@ void CComboItem::drawContent(
     const CRect& rect = place.rect;
     place.port.fillRect(rect,
         isHighlighted         ? tools.getBrush(kBrush_Selection)
-            : place.isHovered ? CBrush(tools.getColor(kColor_HoveredItem))
+            : place.isHovered ? CBrush(tools.getColor(isInterfaceDark() ? kColor_Light : kColor_HoveredItem))
                               : place.background);
 
     const int32_t middle = rect.top + heightOf(rect) / 2;
@@ -104,9 +110,9 @@ void CComboItem::drawContent(
         return;
     CFont font = ownerFont;
     if (isUsable)
-        font.setTextColor(!place.list ? tools.getColor(kColor_ContentText)
-                : isHighlighted       ? tools.getColor(kColor_SelectedText)
-                                      : kBlack);
+        font.setTextColor(place.list && isHighlighted ? tools.getColor(kColor_SelectedText)
+                : place.list && !isInterfaceDark()    ? kBlack
+                                                      : tools.getColor(kColor_ContentText));
     left += 2;
     CStr title = content.title;
     place.port.truncateText(title, font, rect.right - left, Truncation::End);

@@ -123,17 +123,17 @@ int32_t CComboSheet::getSourceCount()
 
 void CComboSheet::drawCell(const CellPaint& cell)
 {
-    const CBrush white = CDrawTools::instance(true)->getBrush(kBrush_White);
+    const CBrush background = CComboItem::listBackground();
     const auto position = static_cast<uint32_t>(cell.index) + 1;
     if (const CComboItem* item = m_combo.getItemAtPosition(position))
         item->draw({ .port = cell.port,
             .rect = cell.rect,
-            .background = white,
+            .background = background,
             .list = this,
             .isHighlighted = position == m_combo.getSelectedIndex(),
             .isHovered = cell.isHovered });
     else
-        cell.port.eraseRect(cell.rect, white);
+        cell.port.eraseRect(cell.rect, background);
     CRegion::subtract(cell.unpainted, CRegion(cell.rect), cell.unpainted);
 }
 

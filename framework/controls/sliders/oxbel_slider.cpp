@@ -125,8 +125,8 @@ int32_t COxbelSlider::naturalLength(const CBuildContext& context, int32_t style,
 {
     constexpr int32_t kFewest = 33;
     constexpr int32_t kMost = 303;
-    return defaultLength(style, size,
-        readSliderPositions(context, countPositions(readSliderValues(context), kFewest, kMost)));
+    return defaultLength(
+        style, size, readSliderPositions(context, countPositions(readSliderValues(context), kFewest, kMost)));
 }
 
 int32_t COxbelSlider::thumbWidth(int32_t style, int32_t size)
@@ -169,9 +169,12 @@ CPoint COxbelSlider::getPreferredSize() const
 CRect COxbelSlider::acrossFromThumb(const CRect& rect, int32_t from, int32_t to) const
 {
     const Axis across { isHorizontal() };
+    const Stretch track = getGeometry().trackAcross;
+    const int32_t edge =
+        m_look.isCentered ? std::max((across.length(rect) - track.from - track.to) / 2, 0) : 0;
     if (pointsRightOrDown())
-        return across.cut(rect, across.start(rect) + from, across.start(rect) + to);
-    return across.cut(rect, across.end(rect) - to, across.end(rect) - from);
+        return across.cut(rect, across.start(rect) + edge + from, across.start(rect) + edge + to);
+    return across.cut(rect, across.end(rect) - edge - to, across.end(rect) - edge - from);
 }
 
 CRect COxbelSlider::along(int32_t inset, int32_t from, int32_t to) const

@@ -18,6 +18,8 @@ public:
         Shape shape = {};
         int32_t ticks = kTicks_None;
         CNumber tickLocation = 0;
+        // The track runs through the middle, however high the slider is, and not along an edge.
+        bool isCentered = false;
     };
 
     COxbelSlider(CView& parent, const ViewParameters& parameters, const SliderValues& values)

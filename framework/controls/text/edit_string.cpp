@@ -6,6 +6,9 @@
 #include "framework/drawing/cursor.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/drawing/screen_port.h"
+#include "framework/drawing/widget_skin.h"
+#include "framework/platform/system_geometry.h"
+#include "framework/platform/temporary_gdi_matrix.h"
 #include "framework/platform/win_sdk_wrapper.h"
 #include "framework/views/builders/attribute_readers.h"
 #include "framework/views/builders/view_builder.h"
@@ -13,6 +16,8 @@
 #include "standins/windows/device_context.h"
 #include "standins/windows/gdi_objects.h"
 #include "standins/windows/messages.h"
+#include "standins/windows/scroll.h"
+#include "standins/windows/window.h"
 
 namespace Zalmo {
 
@@ -316,6 +321,44 @@ LRESULT CEditString::handleCtlColor(const CNativeMessage& message)
         context, colorToCOLORREF(tools.getColor(isUsable() ? kColor_ContentText : kColor_DisabledText)));
     SetBkColor(context, colorToCOLORREF(background));
     return reinterpret_cast<LRESULT>(m_background.get());
+}
+
+// The system's own bar knows nothing of the theme.
+LRESULT CEditString::onOtherMessage(const CNativeMessage& message)
+{
+    if (message.message != WM_NCPAINT || !hasOption(kEdit_CanScroll))
+        return CSystemControl::onOtherMessage(message);
+    drawScrollBar();
+    return 0;
+}
+
+void CEditString::drawScrollBar() const
+{
+    const HWND native = getNativeWindow();
+    SCROLLBARINFO info { .cbSize = sizeof(SCROLLBARINFO) };
+    RECT field;
+    if (!GetScrollBarInfo(native, OBJID_VSCROLL, &info) || !GetWindowRect(native, &field))
+        return;
+    const RECT& bar = info.rcScrollBar;
+    const auto part = [&](INT from, INT to) {
+        RECT rect { bar.left - field.left, bar.top - field.top + from, bar.right - field.left,
+            bar.top - field.top + to };
+        ZalmoSDKWrapper::instance().windowRectToLogical(native, rect, rect);
+        return fromSystem(rect);
+    };
+    const INT length = bar.bottom - bar.top;
+    const ScrollBarParts parts { .bar = part(0, length),
+        .thumb = part(info.xyThumbTop, info.xyThumbBottom),
+        .lessArrow = part(0, info.dxyLineButton),
+        .moreArrow = part(length - info.dxyLineButton, length),
+        .isVertical = true };
+    const HDC context = GetWindowDC(native);
+    {
+        const stSetTemporaryGDIMatrix matrix(context, ZalmoSDKWrapper::instance().getWindowScale(native));
+        CWrapperPort port(context);
+        CWidgetSkin(port, parts.bar).paintScrollBar(parts, isUsable());
+    }
+    ReleaseDC(native, context);
 }
 
 void CEditString::adjustCursor(const CPointerEvent& event)

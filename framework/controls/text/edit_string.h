@@ -151,6 +151,7 @@ protected:
     enum class KeyUse : uint8_t { Unused, Used, ForWindow };
     virtual KeyUse handleEditKey(const CKeyboardMessage& message);
     LRESULT handleKeyMessage(const CNativeMessage& message) override;
+    LRESULT onOtherMessage(const CNativeMessage& message) override;
 
     // While the program sets the text or accepts it.
     bool isQuiet() const { return m_isQuiet; }
@@ -169,6 +170,7 @@ private:
     class Quiet;
 
     void createField();
+    void drawScrollBar() const;
     void setOption(uint32_t option, bool isOn);
     void setPassed(uint32_t keys, bool isOn);
     bool passKeyToWindow(const CKeyboardMessage& message) const;

@@ -350,7 +350,7 @@ LRESULT CRadioPopup::handleDrawItem(const DRAWITEMSTRUCT& record)
         CComboItem::drawContent(*item,
             { .port = port,
                 .rect = rect,
-                .background = CDrawTools::instance(true)->getBrush(kBrush_White),
+                .background = CComboItem::listBackground(),
                 .list = this,
                 .isHighlighted = (record.itemState & ODS_SELECTED) != 0 },
             *this, getFont());

@@ -94,3 +94,12 @@ void ScrollBar::draw(ControlPainter& painter) const
     if (!isIdle)
         painter.fill(Region(part(m_thumbStart, m_thumbEnd)), kThumb);
 }
+
+void ScrollBar::describe(SCROLLBARINFO& info) const
+{
+    const INT start = m_isVertical ? m_area.top : m_area.left;
+    const bool hasThumb = m_thumbStart != m_thumbEnd;
+    info.dxyLineButton = m_wayStart - start;
+    info.xyThumbTop = hasThumb ? m_thumbStart - start : 0;
+    info.xyThumbBottom = hasThumb ? m_thumbEnd - start : 0;
+}

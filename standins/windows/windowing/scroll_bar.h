@@ -1,6 +1,7 @@
 #pragma once
 
 #include "standins/windows/controls/control_painter.h"
+#include "standins/windows/scroll.h"
 #include "standins/windows/windowing/scroll_range.h"
 
 // How a scroll bar looks and where its parts are, be it a window of its own or a side of another one.
@@ -15,6 +16,8 @@ public:
     // When the thumb is pulled so far from where it stands.
     INT positionAfter(POINT from, POINT to) const;
     void draw(ControlPainter& painter) const;
+    // The place on the screen stays the caller's to fill in.
+    void describe(SCROLLBARINFO& info) const;
 
 private:
     INT along(POINT place) const { return m_isVertical ? place.y : place.x; }

@@ -1,8 +1,9 @@
 #include "standins/windows/controls.h"
 #include "standins/windows/errors.h"
 #include "standins/windows/scroll.h"
+#include "standins/windows/windowing/scroll_bar.h"
 #include "standins/windows/windowing/scroll_range.h"
-#include "standins/windows/windowing/window_list.h"
+#include "standins/windows/windowing/window_frame.h"
 #include <algorithm>
 
 void changeRange(ScrollRange& range, const SCROLLINFO& info)
@@ -74,4 +75,22 @@ INT SetScrollPos(HWND window, INT bar, INT position, BOOL redraw)
     info.nPos = position;
     SetScrollInfo(window, bar, &info, redraw);
     return previous;
+}
+
+BOOL GetScrollBarInfo(HWND handle, INT which, SCROLLBARINFO* info)
+{
+    const WindowHold window = windowOf(handle);
+    if (!window || !info)
+        return FALSE;
+    const bool isVertical = which == OBJID_VSCROLL;
+    const FrameParts parts = framePartsOf(*window, window->size());
+    const RECT& bar = isVertical ? parts.verticalBar : parts.horizontalBar;
+    if (info->cbSize != sizeof(SCROLLBARINFO) || isEmpty(bar)) {
+        SetLastError(ERROR_INVALID_PARAMETER);
+        return FALSE;
+    }
+    const POINT corner = window->origin();
+    info->rcScrollBar = moved(bar, corner.x, corner.y);
+    ScrollBar(bar, isVertical, window->scrollRanges[isVertical]).describe(*info);
+    return TRUE;
 }

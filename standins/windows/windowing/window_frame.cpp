@@ -161,7 +161,9 @@ void drawFrame(const Window& window)
         return;
 
     ControlPainter painter(window.handle, TargetPart::Window);
-    painter.fill(frame, kFrameColor);
+    const uint32_t captionColor = window.isFrameActive ? kActiveCaption : kInactiveCaption;
+    painter.fill(frame, isEmpty(parts.caption) ? kFrameColor : captionColor);
+    painter.fill(Region(parts.menuBar), kFrameColor);
     painter.fill(Region(all) - Region(shrunk(all, 1)), kEdgeColor);
     if (!isEmpty(parts.verticalBar))
         ScrollBar(parts.verticalBar, true, window.scrollRanges[SB_VERT]).draw(painter);
@@ -170,7 +172,6 @@ void drawFrame(const Window& window)
     if (isEmpty(parts.caption))
         return;
     const RECT& caption = parts.caption;
-    painter.fill(Region(caption), window.isFrameActive ? kActiveCaption : kInactiveCaption);
     painter.write(nullptr, window.text,
         { caption.left + 4, (caption.top + caption.bottom - lineHeight(nullptr)) / 2 }, caption);
     for (const auto& [box, part] : { std::pair { parts.closeBox, HTCLOSE },

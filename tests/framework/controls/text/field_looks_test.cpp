@@ -78,12 +78,14 @@ TEST_F(FieldLooks, FollowTheThemesOnEveryDisplay)
         uint32_t enabled;
         uint32_t disabled;
         uint32_t focus;
+        uint32_t scrollTrack;
+        uint32_t openList;
     };
     constexpr Colors kColors[] = {
-        { 0xFCFCFC, 0xFAFAFA, 0x1E76E3 },
-        { 0xD1D1D1, 0xBDBDBD, 0x1473E6 },
-        { 0x454545, 0x4D4D4D, 0x1473E7 },
-        { 0x292929, 0x292929, 0x0F64D2 },
+        { 0xFCFCFC, 0xFAFAFA, 0x1E76E3, 0xF2F2F2, 0xFFFFFF },
+        { 0xD1D1D1, 0xBDBDBD, 0x1473E6, 0xBABABA, 0xFFFFFF },
+        { 0x454545, 0x4D4D4D, 0x1473E7, 0x4A4A4A, 0x454545 },
+        { 0x292929, 0x292929, 0x0F64D2, 0x262626, 0x292929 },
     };
     for (const int32_t scale : { 1, 2 }) {
         const ScopedScale scaled(scale);
@@ -112,19 +114,22 @@ TEST_F(FieldLooks, FollowTheThemesOnEveryDisplay)
                     return picture;
                 };
                 const WindowsDriver::Picture picture = save(window.getHandle(), "fields");
-                const auto pixel = [&](int32_t x, int32_t y) {
-                    return picture.pixels.at(static_cast<std::size_t>(scale * (y * picture.width + x)))
+                const auto pixel = [&](const WindowsDriver::Picture& shown, int32_t x, int32_t y) {
+                    return shown.pixels.at(static_cast<std::size_t>(scale * (y * shown.width + x)))
                         & 0xFFFFFF;
                 };
-                EXPECT_EQ(pixel(120, 20), kColors[theme].enabled) << theme;
-                EXPECT_EQ(pixel(120, 47), kColors[theme].disabled) << theme;
-                EXPECT_EQ(pixel(10, 190), kColors[theme].focus) << theme;
+                EXPECT_EQ(pixel(picture, 120, 20), kColors[theme].enabled) << theme;
+                EXPECT_EQ(pixel(picture, 120, 47), kColors[theme].disabled) << theme;
+                EXPECT_EQ(pixel(picture, 10, 190), kColors[theme].focus) << theme;
+                EXPECT_EQ(pixel(picture, 126, 122), kColors[theme].scrollTrack) << theme;
 
                 WindowsDriver::click({ scale * (10 + 200), scale * (10 + 20) });
                 settle();
                 ASSERT_TRUE(CPopup::topPopup());
                 CPopup::topPopup()->update();
-                save(CPopup::topPopup()->getHandle(), "combolist");
+                EXPECT_EQ(pixel(save(CPopup::topPopup()->getHandle(), "combolist"), 110, 8),
+                    kColors[theme].openList)
+                    << theme;
                 save(window.getHandle(), "comboopen");
             }
             CService::destroyAll();
