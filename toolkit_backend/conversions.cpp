@@ -29,8 +29,18 @@ VxCore::Rect toToolkitRect(const Zalmo::CRect& rect)
 
 Zalmo::CRect toFrameworkRect(const VxCore::Rect& rect)
 {
-    using VxCore::toInt32;
-    return { toInt32(rect.left), toInt32(rect.top), toInt32(rect.right), toInt32(rect.bottom) };
+    const Zalmo::CPoint start = toFrameworkPoint(rect.left, rect.top);
+    const Zalmo::CPoint end = toFrameworkPoint(rect.right, rect.bottom);
+    return { start.x, start.y, end.x, end.y };
+}
+
+Zalmo::CPoint toFrameworkPoint(double x, double y)
+{
+    static constexpr int32_t kFarthest = 1 << 24;
+    const auto limited = [](double value) {
+        return std::clamp(VxCore::toInt32(value), -kFarthest, kFarthest);
+    };
+    return { limited(x), limited(y) };
 }
 
 Zalmo::CColor toFrameworkColor(const Color& color)

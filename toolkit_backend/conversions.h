@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/core/text/string.h"
+#include "framework/core/values/point.h"
 #include "framework/core/values/rect.h"
 #include "standins/engine/string.h"
 #include "standins/engine/values/geometry.h"
@@ -21,7 +22,9 @@ VxCore::String toVxString(const Zalmo::CStr& text);
 Zalmo::CStr toFrameworkString(const VxCore::String& text);
 
 VxCore::Rect toToolkitRect(const Zalmo::CRect& rect);
+// Scripts write any numbers. These end so far from any screen that the framework can still add to them.
 Zalmo::CRect toFrameworkRect(const VxCore::Rect& rect);
+Zalmo::CPoint toFrameworkPoint(double x, double y);
 
 // Without the opacity.
 Zalmo::CColor toFrameworkColor(const Color& color);

@@ -52,6 +52,12 @@ constexpr Case kCases[] = {
             clickText(u"Cancel");
         },
         "d.onClose = function () { log += 'asked '; return log != 'asked '; }", "2 800 asked asked " },
+    { "Refusing once, then the close box",
+        [] {
+            clickText(u"OK");
+            clickCloseBox();
+        },
+        "d.onClose = function () { log += 'asked '; return log != 'asked ' }", "2 800 asked asked " },
     { "Closing before it is seen", [] {}, "d.onShow = function () { d.close(5); }", "5 800 " },
     { "Removing the clicked button",
         [] {
@@ -100,6 +106,30 @@ TEST_F(DialogTest, ComesUpInTheMiddle)
     pressKeys({ VK_ESCAPE });
     EXPECT_EQ(
         run("d.show(); var b = d.frameBounds; [b.left + b.right, b.top + b.bottom].join()"), "1920,1080");
+}
+
+TEST_F(DialogTest, WindowsHaveAKeyThatClosesThem)
+{
+    run("log = ''; w = new Window('window', 'Ask', undefined, { closeOnKey: 'ctrl+w' });"
+        "w.onClose = function () { log += 'closed ' }; w.show()");
+    const auto press = [this](const std::vector<INT>& keys) {
+        pressKeys(keys);
+        while (isUserBusy())
+            process.processOneEvent(Zalmo::CProcess::kNeverWait);
+        return run("log + w.visible");
+    };
+    EXPECT_EQ(press({ 'W' }), "true");
+    EXPECT_EQ(press({ VK_CONTROL, 'W' }), "closed false");
+}
+
+TEST_F(DialogTest, TakesAnyNumbers)
+{
+    EXPECT_EQ(run("d = new Window('palette'); var far = 2147483647;"
+                  "p = d.add('panel', [0, 0, far, far]); p.add('slider', [0, 0, far, 10]);"
+                  "e = d.add('edittext'); e.characters = 2000000000;"
+                  "d.show(); d.location = [far, far]; d.size = [far, 10];"
+                  "[e.minimumSize.width, d.location.x].join()"),
+        "15360,16777216");
 }
 
 TEST_F(DialogTest, DialogsLieOverOneAnother)
@@ -151,8 +181,8 @@ TEST(ShortcutKeys, AreReadFromTexts)
 TEST(ScrollBars, GoInWholeSteps)
 {
     using Widget = Vantix::ZalmoSlidingValueWidget;
-    for (auto [range, scale] :
-        { std::pair { 1000.0, 100.0 }, { 1.0, 100.0 }, { 0.5, 1000.0 }, { 0.01, 10000.0 }, { 0.0, 100.0 } })
+    for (auto [range, scale] : { std::pair { 1000.0, 100.0 }, { 1.0, 100.0 }, { 0.5, 1000.0 },
+             { 0.01, 10000.0 }, { 0.0, 100.0 }, { 1e-310, 100.0 } })
         EXPECT_EQ(Widget::scaleFor(range), scale) << range;
     EXPECT_EQ(Widget::fractionOf({ 5, 5, 5 }), 0);
 }

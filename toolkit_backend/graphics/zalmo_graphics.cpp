@@ -140,7 +140,7 @@ public:
         const auto* own = dynamic_cast<const ZalmoUIFont*>(&font);
         if (!own)
             throw RuntimeError(kNoElement, font.getFullName());
-        const CPoint corner { toInt32(place.x + 0.5), toInt32(place.y + 0.5) };
+        const CPoint corner = toFrameworkPoint(place.x + 0.5, place.y + 0.5);
         drawOnImage([&](CSystemPort& port) {
             port.setPen(CPen(toFrameworkColor(color)));
             port.drawText(toFrameworkString(text), corner, own->getFrameworkFont(), HorizontalAlignment::Left,

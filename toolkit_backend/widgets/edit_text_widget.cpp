@@ -93,7 +93,8 @@ Size ZalmoEditTextWidget::getMinimumSize() const
     CDesktopPort port;
     const FontMetrics metrics = port.getFontMetrics(getFrameworkFont());
     const Variant characters = getElement().readProperty(kVnProperty_Characters);
-    return { kCharacterWidth * (characters.isUndefined() ? kUsualCharacters : characters.toInteger()),
+    const int64_t count = characters.isUndefined() ? kUsualCharacters : characters.toInteger();
+    return { static_cast<int>(std::clamp<int64_t>(kCharacterWidth * count, 0, getMaximumSize().width)),
         metrics.ascent + metrics.descent + metrics.externalLeading + kFrame };
 }
 

@@ -85,8 +85,9 @@ double ZalmoSlidingValueWidget::scaleFor(double range)
 {
     constexpr double kFewestSteps = 100;
     double scale = 1;
-    if (range != 0)
-        for (double rest = kFewestSteps / std::abs(range); rest > 1; rest /= 10)
+    // Ranges as good as empty would take endless steps.
+    if (const double most = kFewestSteps / std::abs(range); std::isfinite(most))
+        for (double rest = most; rest > 1; rest /= 10)
             scale *= 10;
     return std::max(scale, kFewestSteps);
 }

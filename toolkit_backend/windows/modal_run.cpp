@@ -15,6 +15,8 @@ using namespace Zalmo;
 
 namespace {
 
+constexpr int kCancelled = 2;
+
 void appModalityChanged(bool isModal)
 {
     CDesktop* desktop = CDesktop::get(true);
@@ -147,8 +149,16 @@ bool ZalmoWindowWidget::mayClose()
 void ZalmoWindowWidget::close()
 {
     const AliveGuard self(*this);
-    if (!isValid() || !mayClose() || !self || !isValid())
+    if (!isValid())
         return;
+    const bool isAgreed = mayClose();
+    if (!self || !isValid())
+        return;
+    if (!isAgreed) {
+        // What the script wanted to close with does not hold for the next attempt.
+        getWindowElement().setCloseValue(kCancelled);
+        return;
+    }
     if (!isDialog()) {
         getElement().callMethod(kVnProperty_Hide);
         return;

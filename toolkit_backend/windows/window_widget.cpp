@@ -165,7 +165,7 @@ Place ZalmoWindowWidget::getLocation() const
 
 void ZalmoWindowWidget::setLocation(Place location)
 {
-    m_window->moveInnerTo({ location.x, location.y });
+    m_window->moveInnerTo(toFrameworkPoint(location.x, location.y));
     m_isPlaced = true;
     getElement().refreshPropertyFromWidget(kVnProperty_FrameLocation);
     getElement().refreshPropertyFromWidget(kVnProperty_Location);
@@ -182,7 +182,8 @@ void ZalmoWindowWidget::setSize(Size size)
 {
     if (size.width <= 0 || size.height <= 0)
         return;
-    m_window->setInnerSize(size.width, size.height);
+    const CPoint inner = toFrameworkPoint(size.width, size.height);
+    m_window->setInnerSize(inner.x, inner.y);
     getElement().refreshPropertyFromWidget(kVnProperty_FrameLocation);
     getElement().refreshPropertyFromWidget(kVnProperty_FrameSize);
     doNotify("onResize");
@@ -207,7 +208,7 @@ Place ZalmoWindowWidget::getFrameLocation() const
 
 void ZalmoWindowWidget::setFrameLocation(Place location)
 {
-    m_window->moveOuterTo({ location.x, location.y });
+    m_window->moveOuterTo(toFrameworkPoint(location.x, location.y));
     m_isPlaced = true;
     doNotify("onMove");
 }
