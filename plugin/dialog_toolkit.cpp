@@ -98,9 +98,10 @@ void setUpDialogToolkit()
 
 void offerDialogToolkit(VxScript::Engine& engine)
 {
-    static constexpr std::u16string_view kNames[] = { u"Window", u"Vantix", u"Button", u"Checkbox",
-        u"DropDownList", u"EditText", u"Group", u"IconButton", u"Image", u"ListBox", u"ListItem", u"Panel",
-        u"Progressbar", u"RadioButton", u"Scrollbar", u"Slider", u"StaticText", u"TreeView" };
+    static constexpr std::u16string_view kNames[] = { u"Window", u"Vantix", u"Event", u"UIEvent", u"Button",
+        u"Checkbox", u"Custom", u"DropDownList", u"EditText", u"Group", u"IconButton", u"Image", u"ListBox",
+        u"ListItem", u"MoviraPlayer", u"Panel", u"Progressbar", u"RadioButton", u"Scrollbar", u"Slider",
+        u"StaticText", u"TreeView" };
     offerLateClasses(engine, kNames, setUpDialogToolkit);
 }
 

@@ -150,7 +150,7 @@ TextSize measureElementText(ElementBase& element, uint32_t characters, String te
     int width = 0;
     if (characters > 0) {
         const TextSize letter = measure(*pen, { "X" });
-        width = letter.width * static_cast<int>(characters);
+        width = clamped(int64_t { letter.width } * characters);
         if (!isMultiline)
             return { width, letter.height };
     }

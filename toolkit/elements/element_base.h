@@ -120,6 +120,8 @@ public:
     // Whether the widget has the value that is stored.
     bool isViewInSync(uint32_t id) const { return !m_store.has(id, PropertyStore::Pending); }
     void setViewInSync(uint32_t id, bool isInSync) { m_store.set(id, PropertyStore::Pending, !isInSync); }
+    // Whether a new widget gets what the one before it had.
+    bool isRestored(uint32_t id) const { return m_store.has(id, PropertyStore::Restored); }
     void resendPropertyToView(uint32_t id);
     Variant getViewProperty(uint32_t id);
     void refreshPropertyFromWidget(uint32_t id);
@@ -268,6 +270,10 @@ private:
     std::optional<bool> m_wasVisible;
     bool m_hasDisabledChildren = false;
     bool m_hasHiddenChildren = false;
+
+    // Of this element, one within the other.
+    int m_notificationDepth = 0;
+    bool m_isTooDeep = false;
 
     std::unique_ptr<UIWidget> m_widget;
     // Invalid ones that may still be running the handler that replaced them.

@@ -27,6 +27,17 @@ int ElementBase::notify(const String& eventName)
 
 namespace {
 
+struct Level
+{
+    explicit Level(int& depth)
+        : depth(depth)
+    {
+        ++depth;
+    }
+    ~Level() { --depth; }
+    int& depth;
+};
+
 // A script that calls what is no function fails with the code of a missing handler.
 int codeOfScript(int code)
 {
@@ -38,7 +49,22 @@ int codeOfScript(int code)
 int ElementBase::notifyWithArgs(
     const String& eventName, const BasicArray& arguments, Variant& result, Error* error)
 {
+    // A handler may cause its own event, even twice each time. Once that has gone too far, no handler of the
+    // element runs until the first one is back: the user reads of it once, and it comes to an end.
+    constexpr int kDeepest = 50;
     const Ref<ElementBase> keep(this);
+    const String handler = eventName.isEmpty() ? getDefaultEventName() : eventName;
+    const Level level(m_notificationDepth);
+    m_isTooDeep = m_isTooDeep && m_notificationDepth > 1;
+    if (m_isTooDeep)
+        return VxCore::kDone;
+    if (m_notificationDepth > kDeepest) {
+        m_isTooDeep = true;
+        if (error)
+            error->push(VxCore::kFailed, handler + ": too much recursion");
+        return VxCore::kFailed;
+    }
+
     // Listeners come before the script's own handler, and may keep it from being called.
     if (String type; findEventTypeForHandler(eventName, type)) {
         const auto event = newObject<VnUIEventObject>(
@@ -56,7 +82,6 @@ int ElementBase::notifyWithArgs(
             tellFailure(*this, eventName, failure);
         result.clear();
     }
-    const String handler = eventName.isEmpty() ? getDefaultEventName() : eventName;
     logEvent(*this, handler);
     const bool hasHandler = canInvoke(handler);
     const int answer = invoke(handler, arguments, result, error);

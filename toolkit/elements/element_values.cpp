@@ -27,10 +27,8 @@ Variant readBounds(ElementBase& element)
     if (!place || !extent)
         return {};
     const auto [x, y] = place->getXY();
-    const auto end = [](int origin, int length) {
-        return VxCore::toInt32(static_cast<double>(origin) + length);
-    };
-    return newObject<Bounds>(x, y, end(x, extent->width()), end(y, extent->height()));
+    return newObject<Bounds>(
+        x, y, clamped(int64_t { x } + extent->width()), clamped(int64_t { y } + extent->height()));
 }
 
 constexpr ComputedValue kComputed[] = {
@@ -100,8 +98,10 @@ bool ElementBase::storePropertyValue(uint32_t id, const Variant& value, From fro
     logPropertyChange(*this, id, value);
     if (compares)
         setValueStored(id, true);
-    if (from == From::Script)
+    if (from == From::Script) {
+        m_store.set(id, PropertyStore::Restored, false);
         setViewInSync(id, false);
+    }
     return from == From::Script;
 }
 

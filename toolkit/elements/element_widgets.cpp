@@ -60,8 +60,10 @@ void ElementBase::setWidget(std::unique_ptr<UIWidget> widget)
 
     // The widget knows nothing yet, whatever the one before it was told.
     for (uint32_t id : m_store.getIDs())
-        if (isValueStored(id))
+        if (isValueStored(id)) {
+            m_store.set(id, PropertyStore::Restored, isViewInSync(id));
             setViewInSync(id, false);
+        }
 }
 
 void ElementBase::adoptBossWidget(UIWidget& boss)

@@ -52,7 +52,8 @@ Size measureList(ElementBase& list)
     UIWidget* widget = list.getValidWidget();
     if (UIWidgetListInterface* rows = listInterfaceOf(widget))
         rows->setItemSize(toDeviceUnits(size));
-    size.height *= std::max(1, static_cast<int>(list.getChildren().size()));
+    const auto rows = static_cast<int64_t>(list.getChildren().size());
+    size.height = clamped(size.height * std::max<int64_t>(1, rows));
     return widget ? toScriptUnits(widget->getFrameSize(toDeviceUnits(size))) : size;
 }
 

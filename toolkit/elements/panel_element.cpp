@@ -211,7 +211,8 @@ Size PanelElement::getFrameSize(Size content)
 {
     m_hasFrameSize = true;
     UIWidget* widget = getValidWidget();
-    return toScriptUnits(widget ? widget->getFrameSize(content) : ElementBase::getFrameSize(content));
+    return toScriptUnits(
+        widget ? widget->getFrameSize(toDeviceUnits(content)) : ElementBase::getFrameSize(content));
 }
 
 void PanelElement::layoutOnce()

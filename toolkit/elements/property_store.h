@@ -16,6 +16,8 @@ public:
         Pending = 2,
         // The widget alone knows: a write is not compared with what was written before.
         LivesInWidget = 4,
+        // The widget before the present one had it: it is no news.
+        Restored = 8,
     };
 
     // Null when none is held.

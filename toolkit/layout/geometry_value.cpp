@@ -71,8 +71,8 @@ Array readMembers(LiveObject& object, const GeometryValue::Kind& kind)
             continue;
         const bool givesSize = kind.length == 4 && names[2] == std::string_view("width");
         if (givesSize) {
-            items->put(2, (*items)[0].toInteger() + (*items)[2].toInteger());
-            items->put(3, (*items)[1].toInteger() + (*items)[3].toInteger());
+            for (std::size_t i : { 0, 1 })
+                items->put(i + 2, clamped(int64_t { (*items)[i].toInteger() } + (*items)[i + 2].toInteger()));
         }
         return *items;
     }

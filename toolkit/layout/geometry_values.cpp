@@ -39,18 +39,18 @@ template <std::size_t Edge> Variant readEdge(const GeometryValue& value)
 template <std::size_t Origin> void writeOrigin(GeometryValue& value, int number)
 {
     if (!isSet<Origin>(value) && isSet<Origin + 2>(value))
-        value.setItem(Origin + 2, value.item(Origin + 2) + number);
+        value.setItem(Origin + 2, clamped(int64_t { number } + value.item(Origin + 2)));
     value.setItem(Origin, number);
 }
 template <std::size_t Origin> Variant readExtent(const GeometryValue& value)
 {
     if (!isSet<Origin + 2>(value))
         return {};
-    return value.item(Origin + 2) - (isSet<Origin>(value) ? value.item(Origin) : 0);
+    return clamped(int64_t { value.item(Origin + 2) } - (isSet<Origin>(value) ? value.item(Origin) : 0));
 }
 template <std::size_t Origin> void writeExtent(GeometryValue& value, int number)
 {
-    value.setItem(Origin + 2, number + (isSet<Origin>(value) ? value.item(Origin) : 0));
+    value.setItem(Origin + 2, clamped(int64_t { number } + (isSet<Origin>(value) ? value.item(Origin) : 0)));
 }
 
 constexpr Row kBoundsMembers[] = {

@@ -11,11 +11,6 @@ inline Length whole(double length)
 {
     return static_cast<Length>(length);
 }
-// As elements take it.
-inline int clamped(Length length)
-{
-    return VxCore::toInt32(static_cast<double>(length));
-}
 
 enum Axis { kHorizontal, kVertical };
 constexpr Axis kAxes[] = { kHorizontal, kVertical };

@@ -1,6 +1,9 @@
 #pragma once
 
 #include "standins/engine/values/geometry.h"
+#include <algorithm>
+#include <cstdint>
+#include <limits>
 
 // Whole numbers of the back end's geometry. Vantix::Point and Vantix::Dimension are what scripts see of them.
 namespace Vantix {
@@ -19,6 +22,13 @@ struct Size
     friend bool operator==(const Size&, const Size&) = default;
 };
 
+// Scripts write any 32-bit numbers. What is worked out from them is kept to the same range.
+constexpr int clamped(int64_t length)
+{
+    using Limits = std::numeric_limits<int>;
+    return static_cast<int>(std::clamp<int64_t>(length, Limits::min(), Limits::max()));
+}
+
 // Scripts measure in units of their own: device coordinates divided by a factor for each direction.
 constexpr double kHorizontalScale = 1.0;
 constexpr double kVerticalScale = 1.0;
@@ -27,9 +37,15 @@ constexpr Place toScriptUnits(Place place)
 {
     return { static_cast<int>(place.x / kHorizontalScale), static_cast<int>(place.y / kVerticalScale) };
 }
+// Farther than any screen, and widgets can still add what is around them.
+constexpr int toDeviceUnits(int length, double scale)
+{
+    constexpr double kFarthest = 1 << 30;
+    return static_cast<int>(std::clamp(length * scale, -kFarthest, kFarthest));
+}
 constexpr Place toDeviceUnits(Place place)
 {
-    return { static_cast<int>(place.x * kHorizontalScale), static_cast<int>(place.y * kVerticalScale) };
+    return { toDeviceUnits(place.x, kHorizontalScale), toDeviceUnits(place.y, kVerticalScale) };
 }
 constexpr Size toScriptUnits(Size size)
 {
@@ -38,8 +54,7 @@ constexpr Size toScriptUnits(Size size)
 }
 constexpr Size toDeviceUnits(Size size)
 {
-    return { static_cast<int>(size.width * kHorizontalScale),
-        static_cast<int>(size.height * kVerticalScale) };
+    return { toDeviceUnits(size.width, kHorizontalScale), toDeviceUnits(size.height, kVerticalScale) };
 }
 constexpr VxCore::Rect toScriptUnits(const VxCore::Rect& rect)
 {

@@ -52,10 +52,10 @@ void readBounds(ElementBase&, Variant& value)
 void writeBounds(ElementBase& element, const Variant& value)
 {
     const auto bounds = newObject<Bounds>(value);
-    const int left = bounds->item(0);
-    const int top = bounds->item(1);
-    storeLocation(element, newObject<Point>(Place { left, top }));
-    const Size size { bounds->item(2) - left, bounds->item(3) - top };
+    const int64_t left = bounds->item(0);
+    const int64_t top = bounds->item(1);
+    storeLocation(element, newObject<Point>(Place { clamped(left), clamped(top) }));
+    const Size size { clamped(bounds->item(2) - left), clamped(bounds->item(3) - top) };
     storeSize(element, limited(element, newObject<Dimension>(size)));
 }
 

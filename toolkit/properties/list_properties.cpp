@@ -139,7 +139,8 @@ bool tellSelection(ElementBase& list, UIWidget& widget, const Variant& value)
     for (const Variant& each : variantToArray(value).value_or(Array { value }))
         if (auto* item = elementAs<ListItemElement>(each); item && item->isAlive())
             items.push_back(item);
-    const bool hasChanged = rows->setSelectedItems(items);
+    const bool isNews = !list.isRestored(kVnProperty_Selection);
+    const bool hasChanged = rows->setSelectedItems(items) && isNews;
     // A list that selects one item has taken one of several.
     list.refreshPropertyFromWidget(kVnProperty_Selection);
     if (hasChanged)

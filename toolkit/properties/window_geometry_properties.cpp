@@ -17,7 +17,8 @@ void readFrameBounds(ElementBase& window, Variant& value)
     if (!place || !extent)
         return;
     const auto [x, y] = place->getXY();
-    value = newObject<Bounds>(x, y, x + extent->width(), y + extent->height());
+    value = newObject<Bounds>(
+        x, y, clamped(int64_t { x } + extent->width()), clamped(int64_t { y } + extent->height()));
 }
 
 void writeFrameLocation(ElementBase& window, const Variant& value)

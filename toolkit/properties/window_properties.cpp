@@ -70,9 +70,9 @@ VxCore::Rect findSurroundings(const Variant& relativeTo)
 // In the middle, and on the screen. Of a window that is too large the start is seen.
 int findPlace(double from, double to, int length, double screenStart, double screenEnd)
 {
-    int place = VxCore::toInt32(from + (to - from) * 0.5) - length / 2;
+    int place = clamped(int64_t { VxCore::toInt32(from + (to - from) * 0.5) } - length / 2);
     if (double(place) + length > screenEnd)
-        place = VxCore::toInt32(screenEnd) - length;
+        place = clamped(int64_t { VxCore::toInt32(screenEnd) } - length);
     return place < screenStart ? VxCore::toInt32(screenStart) : place;
 }
 

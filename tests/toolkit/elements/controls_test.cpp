@@ -111,6 +111,15 @@ TEST_F(Controls, ActAsIfTheUserHadUsedThem)
         "1");
 }
 
+// Each call makes two more, which nobody would live to see the end of.
+TEST_F(Controls, StopHandlersThatCauseThemselves)
+{
+    run("var n = 0, b = root.add('button'); b.onClick = function () { n++; this.notify(); this.notify(); }");
+    makeWidgets();
+    EXPECT_EQ(run("b.notify(); n"), "50");
+    EXPECT_EQ(run("n = 0; b.onClick = function () { n++; }; b.notify(); n"), "1");
+}
+
 // A resource text gives the type after the element was made.
 TEST_F(Controls, ChangeTheirKind)
 {

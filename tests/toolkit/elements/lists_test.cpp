@@ -104,9 +104,12 @@ TEST_F(Lists, KeepTheSelectionWhenTheyAreShownAgain)
     run("var l = root.add('listbox', undefined, ['a', 'b', 'c'], { multiselect: true }); l.selection = 0");
     makeWidgets();
     listWidget().select({ 0, 2 });
+    // That is no change, and the one of a script is.
+    run(kCounted);
     closeAndShowAgain();
     EXPECT_EQ(listWidget().texts(), "a*bc*");
-    EXPECT_EQ(run("l.selection.join()"), "a,c");
+    EXPECT_EQ(run("l.selection.join() + changes"), "a,c0");
+    EXPECT_EQ(run("l.selection = 1; changes"), "1");
 }
 
 TEST_F(Lists, ForgetSelectedItemsThatGo)
