@@ -63,6 +63,9 @@ public:
     static CIconCursor& standardCursor(uint16_t id);
     static CIconCursor& defaultCursor() { return standardCursor(26000); }
     static CIconCursor& trackingCursor() { return standardCursor(26046); }
+    // Over borders that can be moved sideways, or up and down.
+    static CIconCursor& columnResizeCursor() { return standardCursor(26021); }
+    static CIconCursor& rowResizeCursor() { return standardCursor(26022); }
 
 private:
     void setBothPixmaps(const CPictureImage& image, CPoint hotSpot);

@@ -49,6 +49,12 @@ bool CNativePane::makeNativeWindow(
     return true;
 }
 
+void CNativePane::onEnterWindow(CWindow& window)
+{
+    if (m_native)
+        window.addNativePane(this);
+}
+
 void CNativePane::enableNativeWindow()
 {
     EnableWindow(m_native, isUsable());

@@ -29,6 +29,8 @@ public:
 protected:
     using CPane::CPane;
 
+    void onEnterWindow(CWindow& window) override;
+
     // Out of sight, where the window waits until its pane scrolls back.
     static constexpr CPoint kParkingPlace { 4096, 4096 };
 

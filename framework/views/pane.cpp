@@ -87,6 +87,8 @@ void CPane::setParent(CView* parent)
         return;
     if (window && hasMnemonic())
         window->addMnemonicPane(this);
+    if (window && window != oldWindow)
+        onEnterWindow(*window);
     adjustToParent({});
     if (isVisible())
         invalidate();

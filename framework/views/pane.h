@@ -116,6 +116,10 @@ public:
     void onEnterTargetChain() override;
     void onLeaveTargetChain() override;
 
+protected:
+    // The pane was put into a tree again, and so into a window. For those that their window has to know.
+    virtual void onEnterWindow(CWindow& window) { }
+
 private:
     // Children come and go by insertChild and removeChild.
     friend CView;

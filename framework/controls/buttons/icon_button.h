@@ -30,12 +30,13 @@ public:
 
     void drawButton(const CPaintRecord& record, const CRect& rect) override;
 
+    // The dark one, where there is one and the interface is dark.
+    static const CPicture& choosePicture(const CPicture& picture, const CPicture& darkPicture);
+
 protected:
     CPoint getFaceSize() const override { return getCurrentIcon().getSize(); }
     // In the middle of the rectangle, as the button's state wants it.
     void drawPicture(CSystemPort& port, const CPicture& picture, const CRect& rect, CPoint offset = {}) const;
-    // The dark one, where there is one and the interface is dark.
-    static const CPicture& choosePicture(const CPicture& picture, const CPicture& darkPicture);
 
 private:
     Icon m_icon;

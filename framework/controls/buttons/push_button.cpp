@@ -56,6 +56,12 @@ void CPushButton::create(const CStr& title)
         window->addButtonPane(this);
 }
 
+void CPushButton::onEnterWindow(CWindow& window)
+{
+    CSystemButton::onEnterWindow(window);
+    window.addButtonPane(this);
+}
+
 void CPushButton::fillDefaults(CBuildContext& context)
 {
     CDesktopPort port;

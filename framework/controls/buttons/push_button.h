@@ -43,6 +43,7 @@ public:
     CPoint getPreferredSize() const override;
 
 protected:
+    void onEnterWindow(CWindow& window) override;
     void drawFace(CSystemPort& port, const CRect& rect, WidgetState state) override;
 
 private:

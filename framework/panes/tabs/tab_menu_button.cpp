@@ -17,14 +17,14 @@ public:
         , m_owner(button.m_owner)
         , m_before(button.m_state)
     {
-        m_button.setState(m_before | kPressed, m_place, Paint::Now);
+        m_button.setState(m_before | kPressed, m_place);
     }
     PressedLook(const PressedLook&) = delete;
     PressedLook& operator=(const PressedLook&) = delete;
     ~PressedLook()
     {
         if (m_owner)
-            m_button.setState(m_before & ~kRollover, m_place, Paint::Now);
+            m_button.setState(m_before & ~kRollover, m_place);
     }
 
 private:
@@ -34,10 +34,15 @@ private:
     uint32_t m_before;
 };
 
-void TabMenuButton::setState(uint32_t state, const CRect& place, Paint paint)
+void TabMenuButton::setState(uint32_t state, const CRect& place)
 {
     if (std::exchange(m_state, state) != state && m_owner.isVisible())
-        m_owner.redrawRegion(CRegion(place), paint);
+        m_owner.redrawRegion(CRegion(place), Paint::Now);
+}
+
+void TabMenuButton::setRollover(bool isOver, const CRect& place)
+{
+    setState(isOver ? m_state | kRollover : m_state & ~kRollover, place);
 }
 
 InterfaceState TabMenuButton::getLook() const

@@ -16,18 +16,12 @@ public:
     // What the ground of the button takes from the lower edge of the row.
     static constexpr int32_t kGroundWidth = 37;
 
-    enum State : uint32_t {
-        kPressed = 0x2,
-        kRollover = 0x4,
-    };
-
     explicit TabMenuButton(CView& owner)
         : m_owner(owner)
     {
     }
 
-    uint32_t getState() const { return m_state; }
-    void setState(uint32_t state, const CRect& place, Paint paint);
+    void setRollover(bool isOver, const CRect& place);
     InterfaceState getLook() const;
 
     // Until the user has chosen. The commands go to the receiver, or to whoever has the keyboard in it.
@@ -37,7 +31,13 @@ public:
     void draw(CSystemPort& port, const CRect& place) const;
 
 private:
+    enum State : uint32_t {
+        kPressed = 0x2,
+        kRollover = 0x4,
+    };
     class PressedLook;
+
+    void setState(uint32_t state, const CRect& place);
 
     CView& m_owner;
     uint32_t m_state = 0;

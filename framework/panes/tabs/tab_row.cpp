@@ -74,4 +74,22 @@ std::vector<TabSpan> placeTabs(
     return spans;
 }
 
+std::vector<TabPlace> placeTabsOn(
+    const TabRowMetrics& metrics, const CRect& area, const std::vector<int32_t>& textWidths)
+{
+    // A click on the lowest line of the row is one on the page, and so on the tab in front.
+    const CRegion page(
+        area.left, std::min(area.top + metrics.height - 1, area.bottom), area.right, area.bottom);
+    std::vector<TabPlace> places;
+    for (const TabSpan& span :
+        placeTabs(metrics, area.left + metrics.endInset, area.right - metrics.endInset, textWidths)) {
+        const CRect rect { span.left, area.top + metrics.tabTop, span.left + span.width,
+            area.top + metrics.tabBottom };
+        CRegion hitRegion(rect.left - metrics.gap, rect.top, rect.right + metrics.gap, rect.bottom);
+        CRegion::unite(hitRegion, page, hitRegion);
+        places.push_back({ rect, hitRegion });
+    }
+    return places;
+}
+
 }

@@ -1,6 +1,7 @@
 #pragma once
 
-#include <cstdint>
+#include "framework/drawing/region.h"
+#include <algorithm>
 #include <vector>
 
 namespace Zalmo {
@@ -38,5 +39,38 @@ struct TabSpan
 // The places of tabs with such wide texts. Where the room is too small for them, they move over one another.
 std::vector<TabSpan> placeTabs(
     const TabRowMetrics& metrics, int32_t left, int32_t right, const std::vector<int32_t>& textWidths);
+
+// Where a tab is drawn, and where a click chooses it.
+struct TabPlace
+{
+    CRect rect;
+    CRegion hitRegion;
+};
+// The tabs stand at the top of the area, and the page of the one in front fills the rest.
+std::vector<TabPlace> placeTabsOn(
+    const TabRowMetrics& metrics, const CRect& area, const std::vector<int32_t>& textWidths);
+
+// The tabs by which covers which: behind the one in front comes the pressed one, then those on its left, the
+// nearest first, and then those on its right.
+template <class Tab>
+std::vector<Tab*> tabsFromFront(std::vector<Tab*> tabs, const Tab* tabInFront, const Tab* pressedTab)
+{
+    const auto front = std::ranges::find(tabs, tabInFront);
+    if (front == tabs.end())
+        return tabs;
+    std::reverse(tabs.begin(), front + 1);
+    const auto pressed = std::find(tabs.begin() + 1, tabs.end(), pressedTab);
+    if (pressed != tabs.end())
+        std::rotate(tabs.begin() + 1, pressed, pressed + 1);
+    return tabs;
+}
+
+// The first that a click there chooses; null when there is none.
+template <class Tab> Tab* findTabAtPoint(const std::vector<Tab*>& tabs, CPoint point)
+{
+    const auto found = std::ranges::find_if(
+        tabs, [point](const Tab* tab) { return tab->getHitRegion().containsPoint(point); });
+    return found == tabs.end() ? nullptr : *found;
+}
 
 }

@@ -101,19 +101,9 @@ void CTabbedFrame::layoutTabs()
     m_layoutRect = inner;
 
     const std::vector<CTabbedPane*> tabs = getShownTabs();
-    const std::vector<TabSpan> spans = placeTabs(
-        m_metrics, inner.left + m_metrics.endInset, inner.right - m_metrics.endInset, measureTexts(tabs));
-
-    // A click on the lowest line of the row is one on the page, and so on the tab in front.
-    const CRegion page(
-        inner.left, std::min(inner.top + m_metrics.height - 1, inner.bottom), inner.right, inner.bottom);
-    for (std::size_t index = 0; index < tabs.size(); ++index) {
-        const CRect rect { spans[index].left, inner.top + m_metrics.tabTop,
-            spans[index].left + spans[index].width, inner.top + m_metrics.tabBottom };
-        CRegion hitRegion(rect.left - m_metrics.gap, rect.top, rect.right + m_metrics.gap, rect.bottom);
-        CRegion::unite(hitRegion, page, hitRegion);
-        tabs[index]->setTabPlace(rect, hitRegion);
-    }
+    const std::vector<TabPlace> places = placeTabsOn(m_metrics, inner, measureTexts(tabs));
+    for (std::size_t index = 0; index < tabs.size(); ++index)
+        tabs[index]->setTabPlace(places[index]);
 }
 
 void CTabbedFrame::setTabFonts(const CFont& selectedFont, const CFont& labelFont)
@@ -140,27 +130,15 @@ CTabbedPane* CTabbedFrame::getTabInFront() const
     return tab && tab->isTabShown() ? tab : nullptr;
 }
 
-// Behind the one in front come those on its left, the nearest first, and then those on its right.
 std::vector<CTabbedPane*> CTabbedFrame::getTabsFromFront() const
 {
-    std::vector<CTabbedPane*> tabs = getShownTabs();
-    const auto front = std::ranges::find(tabs, getTabInFront());
-    if (front == tabs.end())
-        return tabs;
-    std::reverse(tabs.begin(), front + 1);
-    const auto pressed = std::find(tabs.begin() + 1, tabs.end(), m_pressedTab.get());
-    if (pressed != tabs.end())
-        std::rotate(tabs.begin() + 1, pressed, pressed + 1);
-    return tabs;
+    return tabsFromFront<CTabbedPane>(getShownTabs(), getTabInFront(), m_pressedTab.get());
 }
 
 CTabbedPane* CTabbedFrame::hitTab(CPoint point)
 {
     layoutTabs();
-    for (CTabbedPane* tab : getTabsFromFront())
-        if (tab->getHitRegion().containsPoint(point))
-            return tab;
-    return nullptr;
+    return findTabAtPoint(getTabsFromFront(), point);
 }
 
 CTabbedPane* CTabbedFrame::findTabAt(CPoint point)
@@ -246,14 +224,12 @@ void CTabbedFrame::trackPointer(const CPointerEvent& event)
     setHotTab(findTabAt(point));
     const CTabbedPane* front = getTabInFront();
     const bool isOver = front && front->getTabMenu() && CRegion(getMenuButtonRect()).containsPoint(point);
-    const uint32_t state = m_menuButton.getState() & ~TabMenuButton::kRollover;
-    m_menuButton.setState(isOver ? state | TabMenuButton::kRollover : state, getMenuButtonRect(), Paint::Now);
+    m_menuButton.setRollover(isOver, getMenuButtonRect());
 }
 
 void CTabbedFrame::mouseLeave()
 {
-    m_menuButton.setState(
-        m_menuButton.getState() & ~TabMenuButton::kRollover, getMenuButtonRect(), Paint::Now);
+    m_menuButton.setRollover(false, getMenuButtonRect());
     setHotTab(nullptr);
 }
 

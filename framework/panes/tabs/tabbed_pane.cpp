@@ -47,12 +47,6 @@ void CTabbedPane::setShownFlag(bool isShown)
         hide();
 }
 
-void CTabbedPane::setTabPlace(const CRect& rect, const CRegion& hitRegion)
-{
-    m_tabRect = rect;
-    m_hitRegion = hitRegion;
-}
-
 void CTabbedPane::showTip(const CPointerEvent&)
 {
     CTip::hideCurrent();

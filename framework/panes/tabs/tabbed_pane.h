@@ -2,6 +2,7 @@
 
 #include "framework/drawing/picture.h"
 #include "framework/panes/tabs/case_pane.h"
+#include "framework/panes/tabs/tab_row.h"
 
 namespace Zalmo {
 
@@ -31,19 +32,18 @@ public:
     void setShownFlag(bool isShown);
 
     // Where the tab is and where a click chooses it, in the frame's coordinates. The frame says so.
-    const CRect& getTabRect() const { return m_tabRect; }
-    const CRegion& getHitRegion() const { return m_hitRegion; }
-    void setTabPlace(const CRect& rect, const CRegion& hitRegion);
+    const CRect& getTabRect() const { return m_place.rect; }
+    const CRegion& getHitRegion() const { return m_place.hitRegion; }
+    void setTabPlace(const TabPlace& place) { m_place = place; }
 
     // The tip is for the tab, not for the page.
     void showTip(const CPointerEvent& event) override;
-    CRect getTipRect(const CTip& tip) const override { return parentToLocal(m_tabRect); }
+    CRect getTipRect(const CTip& tip) const override { return parentToLocal(m_place.rect); }
 
 private:
     AliveGuard<CMenu> m_menu;
     CPicture m_icon;
-    CRect m_tabRect;
-    CRegion m_hitRegion;
+    TabPlace m_place;
     bool m_isTabShown = true;
 };
 

@@ -7,6 +7,7 @@
 #include "resources/artwork.h"
 #include "standins/windows/module_registration.h"
 #include "tests/framework/drawing/window_port_fixture.h"
+#include "tests/framework/layout/palette_docks.h"
 #include "tests/framework/views/window_fixture.h"
 
 namespace Zalmo {
@@ -209,6 +210,16 @@ constexpr char kDocumentPanel[] = R"(
     }
 )";
 
+const CPaneBuilder<PaletteDocks> paletteDocks("PaletteDocks");
+constexpr char kPalettes[] = R"(
+    CPane (placement: place_row, spacing: 0, child_vertical: align_fill)
+    {
+        PaletteDocks (view_id: 'palettes', width: 220, height: 240);
+        CVerticalSizeBar (left_id: 'palettes', right_id: 'picture', left_min: 120, limit_kind: kSizeBar_LimitHard);
+        CPane (view_id: 'picture', width: 100);
+    }
+)";
+
 // DIRIVO_PICTURES names a folder that gets the pictures, for somebody to look at.
 TEST(LayoutPictures, PanelsAsPeopleWriteThem)
 {
@@ -217,8 +228,9 @@ TEST(LayoutPictures, PanelsAsPeopleWriteThem)
     const ModuleRegistration pictures { &pictures, artworkResources() };
     setModuleHandles(pictures.module());
     WindowsDriver::useRealFonts(folder != nullptr);
-    for (const auto& [name, text, rows] : { std::tuple { "brush", kBrushPanel, 4u },
-             { "values", kValuePanel, 5u }, { "document", kDocumentPanel, 4u } }) {
+    for (const auto& [name, text, rows] :
+        { std::tuple { "brush", kBrushPanel, 4u }, { "values", kValuePanel, 5u },
+            { "document", kDocumentPanel, 4u }, { "palettes", kPalettes, 3u } }) {
         ThemedProcess process;
         for (const int32_t theme : { 0, 1, 2, 3 }) {
             process.theme = theme;
