@@ -1,4 +1,4 @@
-// Writes a caption into every open image that examples/captions.txt has a line for. A line is the
+// Writes a caption into every open image that captions.txt, beside this script, has a line for. A line is the
 // name of the image, a colon and the caption.
 //     ./run --new 900x600:Harbour --new 600x900:Tower examples/captions.jsx
 var FONT = "DejaVuSans-Bold";
@@ -43,7 +43,7 @@ function addCaption(image, caption) {
     return size;
 }
 
-var captions = readCaptions(new File("examples/captions.txt"));
+var captions = readCaptions(new File(new Error().fileName.replace(/jsx$/, "txt")));
 var report = [];
 for (var image of Array.from(app.documents)) {
     var caption = captions[image.name];

@@ -82,8 +82,8 @@ bool CWindow::dispatchKeyMessage(const CNativeMessage& record, KeySource source)
         lastKey.isHandled = false;
     }
     const CKeyboardMessage key(message, record.wParam, record.lParam, lastKey.count >= 2);
-    if (CTracker* tracker = CTracker::getCurrent()) {
-        if (!tracker->isRunning() || !tracker->wantsKeys())
+    if (CTracker* tracker = CTracker::getCurrent(); tracker && tracker->isRunning()) {
+        if (!tracker->wantsKeys())
             return false;
         tracker->dispatchKey(key);
         return true;

@@ -177,7 +177,9 @@ private:
             event.position = m_window.port().screenToClient(sample->position);
         }
 
-        if (CTracker* tracker = CTracker::getCurrent()) {
+        // What a click has brought about may take its time, and listen to the user meanwhile.
+        CTracker* tracker = CTracker::getCurrent();
+        if (tracker && (tracker->isRunning() || !isDown)) {
             if (!isDown && tracker->getButton() == button) {
                 tracker->stop();
             } else if (isDown && tracker->wantsMouseDowns()) {

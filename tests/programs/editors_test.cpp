@@ -1,60 +1,14 @@
-#include <csignal>
+#include "tests/programs/running_editor.h"
 #include <filesystem>
 #include <fstream>
 #include <gmock/gmock.h>
 #include <set>
-#include <sys/wait.h>
 
 using testing::ElementsAre;
 using testing::EndsWith;
 using testing::HasSubstr;
 
 namespace {
-
-// An editor as people start it in a terminal. What it says on its two outputs comes line by line.
-class RunningEditor
-{
-public:
-    explicit RunningEditor(const std::string& arguments, const std::string& home = std::getenv("DIRIVO_HOME"))
-        : m_output(popen(
-            ("echo $$; DIRIVO_HOME='" + home + "' exec " EDITOR " " + arguments + " 2>&1").c_str(), "r"))
-        , m_process(std::stoi(readLine()))
-    {
-    }
-    ~RunningEditor()
-    {
-        if (m_output)
-            kill(m_process, SIGKILL);
-        finish();
-    }
-
-    std::string readLine()
-    {
-        std::string line;
-        for (int character; (character = std::fgetc(m_output)) != EOF && character != '\n';)
-            line += static_cast<char>(character);
-        return line;
-    }
-    std::string readAll()
-    {
-        std::string text;
-        for (int character; (character = std::fgetc(m_output)) != EOF;)
-            text += static_cast<char>(character);
-        return text;
-    }
-
-    void interrupt() const { kill(m_process, SIGINT); }
-    // Answers the exit status.
-    int finish()
-    {
-        std::FILE* output = std::exchange(m_output, nullptr);
-        return output ? WEXITSTATUS(pclose(output)) : 0;
-    }
-
-private:
-    std::FILE* m_output;
-    pid_t m_process;
-};
 
 std::string outputOf(const std::string& arguments)
 {
@@ -113,8 +67,8 @@ TEST(Editors, FindEachOtherWhenTheyStartAtOnce)
     const std::filesystem::path home = std::filesystem::path(std::getenv("DIRIVO_HOME")) / "new";
     std::filesystem::create_directories(home);
     const std::string command = "--serve -e Linkora.appSpecifier";
-    RunningEditor editors[] = { RunningEditor(command, home), RunningEditor(command, home),
-        RunningEditor(command, home) };
+    RunningEditor editors[] = { { command, { .home = home } }, { command, { .home = home } },
+        { command, { .home = home } } };
     std::set<std::string> names;
     for (RunningEditor& editor : editors)
         names.insert(editor.readLine());

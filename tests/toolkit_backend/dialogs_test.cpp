@@ -99,6 +99,41 @@ TEST_F(DialogTest, ShowsAgainWhatItHolds)
     }
 }
 
+TEST_F(DialogTest, KnowsItsButtonsByTheNamesInItsText)
+{
+    for (auto [button, result] : { std::pair { u"Rename", "1" }, { u"Leave", "2" } }) {
+        run("d = new Window(\"dialog { text: 'Ask', buttons: Group {"
+            " ok: Button { text: 'Rename' }, cancel: Button { text: 'Leave' } } }\")");
+        waitForWindow(u"Ask");
+        clickText(button);
+        EXPECT_EQ(run("d.show()"), result);
+    }
+}
+
+TEST_F(DialogTest, GivesTheKeyboardBackToAField)
+{
+    run("d = new Window(\"dialog { text: 'Ask', e: EditText { characters: 6 }, ok: Button { text: 'OK' } "
+        "}\");"
+        "log = ''; d.e.active = true;"
+        "d.ok.onClick = function () { log += d.e.active + ' '; d.e.active = true; log += d.e.active + ' ' }");
+    waitForWindow(u"Ask");
+    clickText(u"OK");
+    type(u"again");
+    pressKeys({ VK_ESCAPE });
+    EXPECT_EQ(run("d.show(); log + d.e.text"), "false true again");
+}
+
+TEST_F(DialogTest, LeavesRoomForTextsToCome)
+{
+    run("d = new Window(\"dialog { text: 'Ask', short: StaticText { text: 'ab', characters: 10 },"
+        " long: StaticText { text: 'abcdef', characters: 2 }, ok: Button { text: 'OK' } }\")");
+    waitForWindow(u"Ask");
+    clickText(u"OK");
+    EXPECT_EQ(
+        run("d.onShow = function () { log = d.short.size.width + ' ' + d.long.size.width }; d.show(); log"),
+        "70 44");
+}
+
 TEST_F(DialogTest, ComesUpInTheMiddle)
 {
     run("d = new Window(\"dialog { text: 'Ask', preferredSize: [200, 100] }\")");
@@ -148,6 +183,16 @@ TEST_F(DialogTest, DialogsLieOverOneAnother)
     waitForWindow(u"Outer");
     clickText(u"OK");
     EXPECT_EQ(run("a.show() + log"), "13");
+}
+
+TEST_F(DialogTest, PalettesShowHowFarTheScriptIs)
+{
+    run("p = new Window(\"palette { text: 'Export', file: StaticText { text: 'First' } }\"); p.show()");
+    const HWND palette = findWindow(u"Export");
+    EXPECT_TRUE(findText(palette, u"First"));
+    run("p.file.text = 'Second'");
+    EXPECT_TRUE(findText(palette, u"Second"));
+    run("p.hide(); p = null");
 }
 
 TEST_F(DialogTest, StartsAndEndsOnce)

@@ -192,7 +192,8 @@ public:
     // Searches: depth first, the children in their order.
     using Filter = std::function<bool(ElementBase&)>;
     ElementBase* findElementByProperty(uint32_t id, const Variant& value, const Filter& filter = {});
-    enum class Match { Name, Text };
+    // By the name of its own, its text, or the name that its container has for it.
+    enum class Match { Name, Text, Member };
     ElementBase* findElementByClassAndText(const String& className, const String& text, Match match);
     // The next child from the index on that answers the class query, with a valid widget or null.
     ElementBase* findChild(uint32_t interfaceID, std::size_t& index) const;

@@ -20,12 +20,16 @@ ElementBase* ElementBase::findElementByProperty(uint32_t id, const Variant& valu
 
 ElementBase* ElementBase::findElementByClassAndText(const String& className, const String& text, Match match)
 {
+    Variant member;
+    if (match == Match::Member)
+        get(text, member, nullptr);
     const uint32_t id = match == Match::Name ? kVnProperty_Name : kVnProperty_Text;
     for (const Ref<ElementBase>& child : copyOfChildren()) {
         if (child->getClassName() != className) {
             if (ElementBase* found = child->findElementByClassAndText(className, text, match))
                 return found;
-        } else if (child->readProperty(id).toString().ucmp(text) == 0) {
+        } else if (match == Match::Member ? member == Variant(child.get())
+                                          : child->readProperty(id).toString().ucmp(text) == 0) {
             return child.get();
         }
     }

@@ -109,7 +109,7 @@ void WindowElementBase::findDefaultAndCancelElements()
         if (hasPropertyValue(id))
             return;
         ElementBase* found = nullptr;
-        for (Match match : { Match::Name, Match::Text })
+        for (Match match : { Match::Name, Match::Text, Match::Member })
             if (isDialog() && !found)
                 found = findElementByClassAndText("Button", name, match);
         writeProperty(id, found ? Variant(found) : Variant(nullptr));

@@ -2,8 +2,10 @@
 
 #include "framework/controls/text/edit_string.h"
 #include "framework/controls/text/static_text.h"
+#include "toolkit/text_utilities.h"
 #include "toolkit_backend/conversions.h"
 #include "toolkit_backend/widgets/widget_control.h"
+#include <algorithm>
 
 namespace Vantix {
 
@@ -59,9 +61,12 @@ void ZalmoStaticTextWidget::fontChanged(const CFont& font)
 
 Size ZalmoStaticTextWidget::getPreferredSize() const
 {
-    // Letters that reach below the line are not cut.
     const Size size = ZalmoWidget::getPreferredSize();
-    return { size.width, size.height + 1 };
+    // A script may want room for texts to come.
+    const bool hasRoom = getElement().readProperty(kVnProperty_Characters).toInteger() > 0;
+    const int room = hasRoom ? measureOwnText(getElement(), {}, false).width : 0;
+    // Letters that reach below the line are not cut.
+    return { std::max(size.width, room), size.height + 1 };
 }
 
 String ZalmoStaticTextWidget::getText()
@@ -75,7 +80,8 @@ void ZalmoStaticTextWidget::setText(const String& text)
     if (isScrolling())
         controlAs<CEditString>().setEditText(toFrameworkString(text));
     else
-        controlAs<CStaticText>().setText(toFrameworkString(text), Paint::Later);
+        // Scripts tell how far they are while nothing else is drawn.
+        controlAs<CStaticText>().setText(toFrameworkString(text), Paint::Now);
 }
 
 void ZalmoStaticTextWidget::setTextJustify(const String& justify)

@@ -220,6 +220,13 @@ bool ZalmoWidget::notifyKey(const CKeyboardMessage& message)
 
 void ZalmoWidget::focusChanged(bool hasFocus)
 {
+    // Scripts give the keyboard back to a field that holds something wrong, and so does a window that comes
+    // back.
+    ElementBase& element = getElement();
+    element.refreshPropertyFromWidget(kVnProperty_Active);
+    ElementBase* window = element.getWindow();
+    if (hasFocus && window)
+        window->setActiveElement(&element);
     uiElementNotifyEvent(hasFocus ? "onActivate" : "onDeactivate");
 }
 

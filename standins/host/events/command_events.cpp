@@ -2,6 +2,7 @@
 #include "standins/host/model/host_error.h"
 #include "standins/host/model/text.h"
 #include "standins/host/model/type_ids.h"
+#include "standins/windows/messages.h"
 #include <cstdlib>
 #include <sys/wait.h>
 
@@ -11,6 +12,15 @@ namespace {
 
 // Changes nothing that scripts can read.
 void accept(Model&, Event&) { }
+
+// The editor draws its windows, and hears of what the user has done to them meanwhile.
+void refreshScreen(Model&, Event&)
+{
+    for (MSG message; PeekMessageW(&message, nullptr, 0, 0, PM_REMOVE);) {
+        TranslateMessage(&message);
+        DispatchMessageW(&message);
+    }
+}
 
 void callSystem(Model&, Event& event)
 {
@@ -63,7 +73,7 @@ std::span<const EventRow> commandEvents()
     static const EventRow rows[] = {
         { 'Ply ', 'Actn', accept },
         { 'Prge', 0, accept },
-        { 'Wait', 0, accept },
+        { 'Wait', 0, refreshScreen },
         { 'quit', 0, accept },
         { 'slct', 'Mn  ', accept },
         { typeID("togglePalettes"), 0, accept },

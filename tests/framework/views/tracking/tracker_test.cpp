@@ -24,6 +24,9 @@ public:
                 .contentSize = CPoint(300, 80) })
     {
     }
+    void primaryMouseDown(const CMouseEvent&) override { ++presses; }
+
+    int presses = 0;
 };
 
 // Writes down which hooks are called. "m" stands for a move, with the place in the view.
@@ -51,7 +54,11 @@ public:
         run(onTick);
         return true;
     }
-    void end(bool isCancelled) override { log(isCancelled ? "cancelled" : "end"); }
+    void end(bool isCancelled) override
+    {
+        log(isCancelled ? "cancelled" : "end");
+        run(onEnd);
+    }
     void finish() override { log("finish"); }
     void willAutoScroll(int32_t dx, int32_t dy) override { log("scroll" + std::to_string(dx)); }
     void didAutoScroll(int32_t, int32_t) override { log("origin" + std::to_string(m_place.origin.x)); }
@@ -61,6 +68,7 @@ public:
     int lastPlace = -1;
     Hook onMove;
     Hook onTick;
+    Hook onEnd;
 
 private:
     void log(const std::string& call) { calls.push_back(call); }
@@ -177,6 +185,18 @@ TEST_F(Trackers, MayStartOthers)
     outer.track(press({ 10, 20, 30 }));
     EXPECT_THAT(inner.calls, ElementsAre("prepare", "begin", "m30", "end", "finish"));
     EXPECT_THAT(outer.calls, ElementsAre("prepare", "begin", "m20", "end", "finish"));
+}
+
+// A click may begin long work that can be stopped with another one.
+TEST_F(Trackers, LeaveTheMouseToOthersAtTheirEnd)
+{
+    Recorder tracker(*view, 0);
+    tracker.onEnd = [&] {
+        WindowsDriver::click({ 220, 110 });
+        pump();
+    };
+    tracker.track(press({ 10, 20 }));
+    EXPECT_EQ(view->presses, 1);
 }
 
 TEST_F(Trackers, ScrollTheirView)

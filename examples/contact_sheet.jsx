@@ -1,5 +1,5 @@
 // Lays the pictures of a folder out on contact sheets and saves those as JPEG files next to the folder.
-//     ./run --new 3000x2000:Harbour examples/export_sizes.jsx examples/contact-sheet.jsx
+//     ./run --new 3000x2000:Harbour examples/export_sizes.jsx examples/contact_sheet.jsx
 var PICTURES = Folder.temp + "/exports";
 var COLUMNS = 4, ROWS = 5;
 var WIDTH = 2480, HEIGHT = 3508, RESOLUTION = 300; // A4

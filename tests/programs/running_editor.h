@@ -1,0 +1,66 @@
+#pragma once
+
+#include <csignal>
+#include <cstdio>
+#include <cstdlib>
+#include <string>
+#include <sys/wait.h>
+#include <utility>
+
+// An editor as people start it in a terminal. What it says on its two outputs comes line by line.
+class RunningEditor
+{
+public:
+    struct Place
+    {
+        std::string folder = ".";
+        std::string home = std::getenv("DIRIVO_HOME");
+    };
+    RunningEditor(const std::string& arguments, const Place& place)
+        : m_output(popen(("cd " + place.folder + " && echo $$ && DIRIVO_HOME='" + place.home
+                             + "' exec " EDITOR " " + arguments + " 2>&1")
+                             .c_str(),
+            "r"))
+        , m_process(std::stoi(readLine()))
+    {
+    }
+    explicit RunningEditor(const std::string& arguments)
+        : RunningEditor(arguments, Place())
+    {
+    }
+    RunningEditor(const RunningEditor&) = delete;
+    RunningEditor& operator=(const RunningEditor&) = delete;
+    ~RunningEditor()
+    {
+        if (m_output)
+            kill(m_process, SIGKILL);
+        finish();
+    }
+
+    std::string readLine()
+    {
+        std::string line;
+        for (int character; (character = std::fgetc(m_output)) != EOF && character != '\n';)
+            line += static_cast<char>(character);
+        return line;
+    }
+    std::string readAll()
+    {
+        std::string text;
+        for (int character; (character = std::fgetc(m_output)) != EOF;)
+            text += static_cast<char>(character);
+        return text;
+    }
+
+    void interrupt() const { kill(m_process, SIGINT); }
+    // Answers the exit status.
+    int finish()
+    {
+        std::FILE* output = std::exchange(m_output, nullptr);
+        return output ? WEXITSTATUS(pclose(output)) : 0;
+    }
+
+private:
+    std::FILE* m_output;
+    pid_t m_process;
+};
