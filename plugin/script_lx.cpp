@@ -184,12 +184,14 @@ int32_t CScriptLx::startup()
     } catch (...) {
         return kStartFailed;
     }
+    if (result != 0)
+        return result;
     try {
         Plexa::publishJavaScriptSuite(getBasicSuite());
     } catch (const VxCore::Error&) {
         // Other plug-ins have to do without; the editor's own scripts run.
     }
-    return result;
+    return 0;
 }
 
 int32_t CScriptLx::unload()

@@ -19,7 +19,8 @@ constexpr MethodRow<CLxGuides> kMethods[] = {
     { method("add", 'cGid', kAdd).returns('obj ', 'cGid'), bind<&CLxGuides::add> },
     { method("removeAll", 'RAEl'), bind<&CLxGuides::removeAll> },
 };
-const TScriptClass<CLxGuides> kClass("Guides", kMethods, kNamelessCollectionMembers<'cGid', 'docu'>);
+const TScriptClass<CLxGuides> kClass(
+    "Guides", { kAbsent, kAbsent, kListed }, kMethods, kNamelessCollectionMembers<'cGid', 'docu'>);
 
 }
 

@@ -76,7 +76,7 @@ HRESULT answerFor(const Error& error, EXCEPINFO* info)
     try {
         fillExcepInfo(error, result, *info);
         return DISP_E_EXCEPTION;
-    } catch (const ComError&) {
+    } catch (...) {
         return result;
     }
 }
@@ -209,6 +209,8 @@ public:
 
     HRESULT GetTypeInfoCount(UINT* count) override
     {
+        if (!count)
+            return E_POINTER;
         *count = 1;
         return S_OK;
     }
@@ -423,6 +425,9 @@ LiveObject* objectBehind(IDispatch& dispatch)
     auto* const base = static_cast<IComBase*>(found);
     LiveObject* const object = base->getScriptObject();
     base->Release();
+    // One from before the plug-in started anew.
+    if (!object)
+        throwError(2003);
     return object;
 }
 

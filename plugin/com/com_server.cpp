@@ -7,6 +7,7 @@
 #include "objectmodel/application/application.h"
 #include "plugin/com/com_dispatcher.h"
 #include "plugin/com/com_ids.h"
+#include "plugin/script_lx.h"
 #include "standins/windows/com_servers.h"
 #include "standins/windows/modules.h"
 #include "standins/windows/registry.h"
@@ -35,6 +36,9 @@ public:
         *object = nullptr;
         if (outer)
             return CLASS_E_NOAGGREGATION;
+        // The Application can be had at any time.
+        if (m_classCode != CLxApplication::classID && CScriptLx::isHostModal())
+            return RPC_E_SERVERCALL_RETRYLATER;
         const auto made = make();
         if (!made)
             return E_FAIL;

@@ -237,7 +237,8 @@ bool isNumber(const VARIANT& value)
 VARIANT asType(const VARIANT& value, VARTYPE type)
 {
     VARIANT result;
-    throwOnFailure(VariantChangeType(&result, &value, 0, type));
+    if (!SUCCEEDED(VariantChangeType(&result, &value, 0, type)))
+        throw ComError { E_FAIL };
     return result;
 }
 
@@ -276,12 +277,14 @@ Variant fromArray(const SAFEARRAY* array, const ValueForm& form, int depth)
     LONG lower = 0, upper = 0;
     throwOnFailure(SafeArrayGetLBound(array, 1, &lower));
     throwOnFailure(SafeArrayGetUBound(array, 1, &upper));
-    if (upper < lower - 1)
+    if (upper < int64_t { lower } - 1)
         throwError(2002);
     Array result;
-    for (LONG i = lower; i <= upper; ++i) {
+    // The last index may be the greatest number.
+    for (int64_t i = lower; i <= upper; ++i) {
+        const auto index = static_cast<LONG>(i);
         OwnVariant element;
-        throwOnFailure(SafeArrayGetElement(array, &i, static_cast<VARIANT*>(&element)));
+        throwOnFailure(SafeArrayGetElement(array, &index, static_cast<VARIANT*>(&element)));
         result.append(comVariantToVariant(element, form.element(), depth + 1));
     }
     return result;
@@ -295,8 +298,11 @@ std::vector<double> numbersOf(const VARIANT& value, std::size_t count, int error
     if (!array || elements.getArray()->length() != count)
         throwError(error);
     std::vector<double> numbers;
-    for (const Variant& element : *elements.getArray())
+    for (const Variant& element : *elements.getArray()) {
+        if (!element.isNumber())
+            throwError(error);
         numbers.push_back(element.toNumber());
+    }
     return numbers;
 }
 

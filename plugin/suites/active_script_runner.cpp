@@ -103,6 +103,8 @@ HRESULT ActiveScriptRunner::stop()
 
 int ActiveScriptRunner::runWindowsScriptFile(const FileSpec& file)
 {
+    m_site->errorCode = 0;
+    m_site->errorText.clear();
     const String extension = file.getExtension();
     if (extension.ucmp("vbs") == 0)
         return runActiveScript(file);
@@ -143,24 +145,24 @@ bool findScriptEngineCLSID(GUID& id)
 int ActiveScriptRunner::runActiveScript(const FileSpec& file)
 {
     close();
-    m_site->errorCode = 0;
-    m_site->errorText.clear();
-
     GUID id;
     if (!findScriptEngineCLSID(id)
         || !SUCCEEDED(CoCreateInstance(
             id, nullptr, CLSCTX_INPROC_SERVER, IID_IActiveScript, reinterpret_cast<void**>(&m_script))))
         return kSystemFailed;
+    // The script may stop itself, or have the runner run another one.
+    m_script->AddRef();
+    const std::unique_ptr<IActiveScript, Releaser> script(m_script);
     const auto finish = [this](int code) {
         close();
         return code;
     };
     void* found = nullptr;
-    if (!SUCCEEDED(m_script->QueryInterface(IID_IActiveScriptParse, &found)))
+    if (!SUCCEEDED(script->QueryInterface(IID_IActiveScriptParse, &found)))
         return finish(kSystemFailed);
     const std::unique_ptr<IActiveScriptParse, Releaser> parser(static_cast<IActiveScriptParse*>(found));
     String text;
-    if (!SUCCEEDED(m_script->SetScriptSite(m_site)) || !SUCCEEDED(parser->InitNew())
+    if (!SUCCEEDED(script->SetScriptSite(m_site)) || !SUCCEEDED(parser->InitNew())
         || VxCore::File(file).getContent(text, SIZE_MAX) != VxCore::kDone)
         return finish(kSystemFailed);
 
@@ -168,10 +170,9 @@ int ActiveScriptRunner::runActiveScript(const FileSpec& file)
     if (!SUCCEEDED(parser->ParseScriptText(
             text.data(), nullptr, nullptr, nullptr, source, 0, SCRIPTTEXT_ISVISIBLE, nullptr, nullptr)))
         return finish(kScriptFailed);
-    if (!SUCCEEDED(m_script->AddTypeLib(kTypeLibraryID, 1, 0, 0)))
+    if (!SUCCEEDED(script->AddTypeLib(kTypeLibraryID, 1, 0, 0)))
         return finish(kSystemFailed);
-    // The script may have been stopped meanwhile.
-    const HRESULT result = m_script->SetScriptState(SCRIPTSTATE_CONNECTED);
+    const HRESULT result = script->SetScriptState(SCRIPTSTATE_CONNECTED);
     return finish(SUCCEEDED(result) && m_site->errorCode == 0 ? 0 : kScriptFailed);
 }
 

@@ -37,7 +37,8 @@ int32_t run(uint64_t handle, const VxCore::String& path, const char16_t** errorT
         const std::shared_ptr<ActiveScriptRunner> runner = found->second;
         const RunningScript running;
         const int code = runner->runWindowsScriptFile(file);
-        *errorText = runner->getErrorText().data();
+        const bool isDeleted = runner.use_count() == 1;
+        *errorText = isDeleted ? u"" : runner->getErrorText().data();
         return code == 5001 ? kScriptFailed : code == 0 ? 0 : kRunFailed;
     } catch (...) {
         return kFailedOtherwise;

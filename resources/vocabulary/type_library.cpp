@@ -70,7 +70,8 @@ void describe(std::ostream& out, const ScriptClass& scriptClass)
         out << ' ' << textOf(ids.classID);
     out << '\n';
     for (const MemberDescription& member : scriptClass.members) {
-        if (!isPresentInMode(member, kCom))
+        // The last ones are forms for scripts; programs have their own, some under the same name.
+        if (!isPresentInMode(member, kCom) || member.availability.com == kUnlistedToo)
             continue;
         out << "member " << member.id << ' ' << kindOf(member.kind) << ' '
             << typeOf(member.valueType, member.valueClass, member.isList) << ' '

@@ -2,6 +2,7 @@
 #include "framework/core/process/view_hooks.h"
 #include "plugin/corvane.h"
 #include "plugin/script_lx.h"
+#include "plugin/suites/javascript_suite.h"
 #include "standins/windows/message_box.h"
 #include "standins/windows/windows_driver.h"
 #include "tests/objectmodel/script_fixture.h"
@@ -40,6 +41,9 @@ TEST(Startup, AsksForAnEditorThatIsNewEnough)
         editor.model.application.write('HstV', version);
         editor.model.application.write(typeID("limited"), isLimited);
         EXPECT_EQ(editor.start(host::Plugin(PluginMain)), result) << version.descriptor;
+        const void* suite = nullptr;
+        const bool isPublished = getBasicSuite()->acquire(Plexa::JavaScriptSuite::kName, 1, &suite) == 0;
+        EXPECT_EQ(isPublished, result == 0) << "other plug-ins need it too";
         editor.idle();
         const host::Outcome outcome =
             editor.play(typeID("OxbelScriptAutomation Scripts"), Descriptor { { 'jsTx', u"1" } });

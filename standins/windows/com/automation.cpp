@@ -248,7 +248,7 @@ HRESULT SafeArrayGetUBound(const SAFEARRAY* array, UINT dimension, LONG* bound)
     if (dimension == 0 || dimension > SafeArrayGetDim(array))
         return DISP_E_BADINDEX;
     const SAFEARRAYBOUND& found = array->bounds[dimension - 1];
-    *bound = found.lLbound + static_cast<LONG>(found.cElements) - 1;
+    *bound = static_cast<LONG>(int64_t { found.lLbound } + found.cElements - 1);
     return S_OK;
 }
 

@@ -21,16 +21,16 @@ struct Value : VARIANT
         if (object)
             object->AddRef();
     }
-    Value(std::initializer_list<double> numbers)
+    Value(std::initializer_list<double> numbers, LONG first = 0)
     {
-        const SAFEARRAYBOUND bound { static_cast<ULONG>(numbers.size()), 0 };
+        const SAFEARRAYBOUND bound { static_cast<ULONG>(numbers.size()), first };
         vt = VT_ARRAY | VT_VARIANT;
         parray = SafeArrayCreate(VT_VARIANT, 1, &bound);
-        LONG index = 0;
+        int64_t place = first;
         for (const double number : numbers) {
             const Value element(number);
+            const auto index = static_cast<LONG>(place++);
             SafeArrayPutElement(parray, &index, static_cast<const VARIANT*>(&element));
-            ++index;
         }
     }
     Value(const Value& other) { VariantCopy(this, &other); }
@@ -112,6 +112,12 @@ protected:
         SysFreeString(exception.bstrSource);
         return description;
     }
+    static HRESULT create(FourCharID classCode)
+    {
+        Value object(static_cast<IDispatch*>(nullptr));
+        return CoCreateInstance(Plexa::getComClassGuids(classCode).classID, nullptr, CLSCTX_LOCAL_SERVER,
+            IID_IDispatch, reinterpret_cast<void**>(&object.pdispVal));
+    }
     Value get(IDispatch* object, const char16_t* name) { return call(object, name, DISPATCH_PROPERTYGET); }
     Value get(const Value& object, const char16_t* name) { return get(object.pdispVal, name); }
 
@@ -160,6 +166,30 @@ TEST_F(AutomationClient, GivesArgumentsByPlaceAndByName)
     EXPECT_EQ(code, E_INVALIDARG);
 }
 
+TEST_F(AutomationClient, GivesPointsAsArrays)
+{
+    run("activeDocument.artLayers.add().kind = LayerKind.TEXT");
+    const Value text = get(get(get(application, u"ActiveDocument"), u"ActiveLayer"), u"TextItem");
+    const Value nothing;
+    LONG second = 1;
+    Value half { 1, 2 };
+    SafeArrayPutElement(half.parray, &second, static_cast<const VARIANT*>(&nothing));
+    const struct
+    {
+        Value value;
+        std::string answer;
+    } cases[] = {
+        { Value({ 3, 4 }), "3 4 " },
+        { Value({ 5, 6 }, INT32_MAX - 1), "5 6 " },
+        { Value({ 7, 8, 9 }), "5 6 " },
+        { half, "5 6 " },
+    };
+    for (const auto& [value, answer] : cases) {
+        call(text.pdispVal, u"Position", DISPATCH_PROPERTYPUT, { value });
+        EXPECT_EQ(get(text, u"Position").text(), answer);
+    }
+}
+
 TEST_F(AutomationClient, MakesValueObjects)
 {
     IDispatch* options = nullptr;
@@ -205,6 +235,8 @@ TEST_F(AutomationClient, HasToWaitForModalDialogs)
     editor.settings.properties['msia'] = 1;
     get(application, u"Name");
     EXPECT_EQ(code, RPC_E_SERVERCALL_RETRYLATER);
+    EXPECT_EQ(create('cSJP'), RPC_E_SERVERCALL_RETRYLATER);
+    EXPECT_EQ(create('capp'), S_OK);
     editor.settings.properties['msia'] = 0;
     EXPECT_EQ(get(application, u"Name").text(), "Oxbel Lumivorex");
 }
@@ -230,6 +262,15 @@ TEST_F(AutomationClient, LeavesNothingBehindWhenTheEditorEnds)
     EXPECT_EQ(code, RPC_E_DISCONNECTED);
     IUnknown* found = nullptr;
     EXPECT_NE(GetActiveObject(Plexa::getComClassGuids('capp').classID, nullptr, &found), S_OK);
+
+    editor.start(host::Plugin(PluginMain));
+    editor.idle();
+    ASSERT_EQ(GetActiveObject(Plexa::getComClassGuids('capp').classID, nullptr, &found), S_OK);
+    const Value restarted(static_cast<IDispatch*>(found));
+    found->Release();
+    EXPECT_THAT(call(restarted.pdispVal, u"ActiveDocument", DISPATCH_PROPERTYPUT, { document }).text(),
+        testing::HasSubstr("does not belong to this host"));
+    EXPECT_EQ(code, DISP_E_EXCEPTION);
 }
 
 }

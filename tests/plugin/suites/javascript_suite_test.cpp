@@ -83,4 +83,36 @@ TEST_F(JavaScriptSuiteTest, HasThreeVersions)
     EXPECT_EQ(suite<Plexa::JavaScriptSuite3>(3).deleteEngine(engine), 0);
 }
 
+TEST_F(JavaScriptSuiteTest, EnginesGoWhileTheyRun)
+{
+    const auto& scripts = suite<JavaScriptSuite>(1);
+    uint64_t engine = 0;
+    scripts.createEngine(&engine);
+    editor.log.tell([&](const std::string&) {
+        EXPECT_TRUE(scripts.isBusy());
+        EXPECT_EQ(scripts.deleteEngine(engine), 0);
+    });
+    EXPECT_EQ(evaluate(engine, u"activeDocument.artLayers.add(); 'done'"), "done");
+    editor.log.tell({});
+    EXPECT_EQ(evaluate(engine, u"1"), "none");
+}
+
+TEST_F(JavaScriptSuiteTest, MakesNoEnginesAfterTheEnd)
+{
+    const auto& scripts = suite<JavaScriptSuite>(1);
+    const auto& players = suite<Plexa::JavaScriptSuite2>(2);
+    uint64_t engine = 0;
+    scripts.createEngine(&engine);
+    editor.stopPlugin();
+    // The caller has the functions still.
+    uint32_t size = 0;
+    char16_t* result = nullptr;
+    EXPECT_EQ(scripts.evaluate(engine, u"1", JavaScriptSuite::kNoDebugging, &result), 'VxGr');
+    EXPECT_EQ(scripts.getIncludePath(engine, nullptr, &size), 'VxBR');
+    EXPECT_EQ(scripts.deleteEngine(engine), 0);
+    EXPECT_EQ(scripts.createEngine(&engine), 'VxCJ');
+    EXPECT_EQ(engine, 0u);
+    EXPECT_EQ(players.createEngineForPlayer(&engine, 5), 'VxCJ');
+}
+
 }

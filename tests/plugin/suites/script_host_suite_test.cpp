@@ -10,7 +10,7 @@ namespace {
 
 constexpr GUID kLanguage { 0x54455354, 0x4C41, 0x4E47, { 1, 2, 3, 4, 5, 6, 7, 8 } };
 
-// A language whose scripts are one word: "good", "bad" or what does not parse.
+// A language whose scripts are one word: "good", "bad", "leave" or what does not parse.
 class OneWordLanguage final : public IClassFactory,
                               public IActiveScript,
                               public IActiveScriptParse,
@@ -40,6 +40,8 @@ public:
     }
     HRESULT SetScriptState(DWORD) override
     {
+        if (m_text == u"leave")
+            whenLeaving();
         if (m_text != u"good")
             m_site->OnScriptError(this);
         return S_OK;
@@ -52,7 +54,7 @@ public:
         VARIANT*, EXCEPINFO*) override
     {
         m_text = text;
-        if (m_text == u"good" || m_text == u"bad")
+        if (m_text == u"good" || m_text == u"bad" || m_text == u"leave")
             return S_OK;
         m_site->OnScriptError(this);
         return E_FAIL;
@@ -63,6 +65,8 @@ public:
             .bstrDescription = SysAllocString((u"What is " + m_text + u"?").c_str()) };
         return S_OK;
     }
+
+    std::function<void()> whenLeaving;
 
 private:
     IActiveScriptSite* m_site = nullptr;
@@ -97,6 +101,8 @@ TEST_F(ScriptTest, OtherPluginsRunScriptsOfTheSystem)
     uint64_t runner = 0;
     ASSERT_EQ(scripts.createRunner(&runner), 0);
 
+    language.whenLeaving = [&] { scripts.deleteRunner(runner); };
+
     const struct
     {
         const char* file;
@@ -108,12 +114,17 @@ TEST_F(ScriptTest, OtherPluginsRunScriptsOfTheSystem)
         { "C:\\second.VBS", "bad", 'VxEr', u"What is bad?" },
         { "C:\\third.vbs", "gibberish", 'VxEr', u"What is gibberish?" },
         // What failed before is forgotten.
-        { "C:\\fourth.vbs", "good", 0 },
-        { "C:\\fifth.js", "good", 'VxIE' },
+        { "C:\\fourth.js", "good", 'VxIE' },
+        { "C:\\fifth.vbs", "bad", 'VxEr', u"What is bad?" },
+        { "C:\\sixth.vbs", "good", 0 },
+        { "C:\\seventh.vbs", "caf\u00E9", 'VxEr', u"What is caf\u00E9?" },
+        { "C:\\eighth.vbs", "", 'VxEr', u"What is ?" },
+        // The script's own runner goes while it runs.
+        { "C:\\last.vbs", "leave", 'VxEr' },
     };
     for (const auto& [file, text, code, error] : cases) {
         VxCore::File script { VxCore::FileSpec(file) };
-        script.open("w");
+        script.open("w", "Windows-1252");
         script.write(text);
         script.close();
         const char16_t* said = nullptr;
