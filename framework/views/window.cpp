@@ -223,12 +223,17 @@ void CWindow::selectWindow()
 
 void CWindow::bringToFront()
 {
+    const CViewKeeper keeper;
+    const AliveGuard self(*this);
     if (!isVisible())
         show();
     if (hasFlag(kInMDIClient))
         SendMessageW(m_parentHandle, WM_MDIACTIVATE, reinterpret_cast<WPARAM>(m_handle), 0);
     else
         BringWindowToTop(m_handle);
+    // Whoever heard of it may have closed or hidden the window.
+    if (!self || !isVisible())
+        return;
     enable();
     activate();
 }

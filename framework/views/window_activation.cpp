@@ -54,6 +54,7 @@ void CWindow::activate()
 {
     if (!m_handle)
         return;
+    const CViewKeeper keeper;
     setFrameActive(true);
     CContext::activate();
     refresh(Paint::Now);
@@ -62,6 +63,7 @@ void CWindow::activate()
 
 void CWindow::deactivate()
 {
+    const CViewKeeper keeper;
     CContext::deactivate();
     setFrameActive(false);
     refresh(Paint::Now);

@@ -22,6 +22,8 @@ template <class Sample, class Begin, class Enter, class Leave, class Result>
 void slide(const CPixBuffer& destination, const CPixBuffer& source, const PixelWindow& window, Begin begin,
     Enter enter, Leave leave, Result result)
 {
+    if (destination.isEmpty())
+        return;
     for (int32_t plane = destination.getPlaneCount(); plane-- > 0;)
         for (int32_t y = 0; y < destination.getHeight(); ++y) {
             Sample* const to = destination.getRow<Sample>(plane, y);

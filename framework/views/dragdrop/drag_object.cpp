@@ -68,13 +68,16 @@ HRESULT CWinDragObject::GetData(FORMATETC* format, STGMEDIUM* medium)
 // The data stay those of this object, which lives as long as somebody uses them.
 HRESULT CWinDragObject::handOut(const Entry& entry, STGMEDIUM& medium)
 {
-    if (!entry.medium)
+    // Nobody knows what others have stored here: a handle may be missing.
+    if (!entry.medium || !entry.medium->hGlobal)
         return DV_E_FORMATETC;
     medium = *entry.medium;
-    if (isInterface(medium))
+    if (isInterface(medium)) {
         medium.pstm->AddRef();
-    else if (!medium.pUnkForRelease)
+    } else if (!medium.pUnkForRelease) {
+        m_handedOut.insert(entry.medium);
         medium.pUnkForRelease = this;
+    }
     if (medium.pUnkForRelease)
         medium.pUnkForRelease->AddRef();
     return S_OK;
@@ -122,11 +125,13 @@ HRESULT CWinDragObject::store(const FORMATETC& format, const STGMEDIUM& medium)
 {
     if (format.ptd)
         return DV_E_DVTARGETDEVICE;
+    // Owners of data are asked before and told afterwards, for they may store something else meanwhile.
+    Medium stored = takeOver(medium);
     Entry* entry = find(format);
     if (!entry)
         entry = &m_entries.emplace_back(format, nullptr);
-    entry->medium = takeOver(medium);
     entry->format.tymed = medium.tymed;
+    entry->medium.swap(stored);
     return S_OK;
 }
 
@@ -134,15 +139,14 @@ HRESULT CWinDragObject::store(const FORMATETC& format, const STGMEDIUM& medium)
 CWinDragObject::Medium CWinDragObject::takeOver(STGMEDIUM medium)
 {
     const bool isOurs = isSameObject(medium.pUnkForRelease, *this);
-    const auto known = std::ranges::find_if(m_entries, [&](const Entry& entry) {
-        return isOurs && entry.medium && entry.medium->hGlobal == medium.hGlobal;
-    });
+    const auto known = std::ranges::find_if(
+        m_handedOut, [&](const Medium& ours) { return isOurs && ours->hGlobal == medium.hGlobal; });
     if (isOurs) {
         medium.pUnkForRelease = nullptr;
         Release();
     }
-    if (known != m_entries.end())
-        return known->medium;
+    if (known != m_handedOut.end())
+        return *known;
     return { new STGMEDIUM(medium), [](STGMEDIUM* released) {
                 ReleaseStgMedium(released);
                 delete released;

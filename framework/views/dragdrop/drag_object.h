@@ -4,6 +4,7 @@
 #include "framework/core/com_object.h"
 #include "framework/views/dragdrop/drag.h"
 #include <memory>
+#include <set>
 #include <vector>
 
 namespace Zalmo {
@@ -48,6 +49,8 @@ private:
 
     AliveGuard<CDrag> m_drag;
     std::vector<Entry> m_entries;
+    // Others may still use these, also when there is something else in their place.
+    std::set<Medium> m_handedOut;
 };
 
 }

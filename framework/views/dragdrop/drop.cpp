@@ -78,7 +78,7 @@ uint32_t CDrop::getDropEffect() const
 bool CDrop::supportsAsyncDrop() const
 {
     void* found = nullptr;
-    if (!m_data || !SUCCEEDED(m_data->QueryInterface(IID_IAsyncOperation, &found)))
+    if (!m_data || !SUCCEEDED(m_data->QueryInterface(IID_IAsyncOperation, &found)) || !found)
         return false;
     const auto operation = ComPointer<IAsyncOperation>::adopt(static_cast<IAsyncOperation*>(found));
     BOOL isAsync = FALSE;
@@ -93,8 +93,12 @@ bool CDrop::hasFileFormats(uint32_t wanted, uint32_t& found) const
     if (!wanted || !m_data || !SUCCEEDED(m_data->EnumFormatEtc(DATADIR_GET, &offered)) || !offered)
         return false;
     const auto formats = ComPointer<IEnumFORMATETC>::adopt(offered);
-    FORMATETC format;
-    while ((wanted & ~found) && formats->Next(1, &format, nullptr) == S_OK) {
+    // Another program's list need not have an end.
+    constexpr int kMostFormats = 1000;
+    for (int i = 0; i < kMostFormats && (wanted & ~found); ++i) {
+        FORMATETC format;
+        if (formats->Next(1, &format, nullptr) != S_OK)
+            break;
         found |= fileFormatOf(format);
         CoTaskMemFree(format.ptd);
     }

@@ -28,6 +28,10 @@ void CWinDragTarget::detach()
 
 HRESULT CWinDragTarget::DragEnter(IDataObject* data, DWORD keys, POINTL place, DWORD* effect)
 {
+    const ComPointer self(this);
+    // A program that went away in the midst has not ended its drag.
+    if (currentView())
+        DragLeave();
     m_data = ComPointer(data);
     return take(Step::Enter, keys, place, effect);
 }
@@ -40,9 +44,12 @@ HRESULT CWinDragTarget::DragOver(DWORD keys, POINTL place, DWORD* effect)
 HRESULT CWinDragTarget::Drop(IDataObject* data, DWORD keys, POINTL place, DWORD* effect)
 {
     const ComPointer self(this);
-    m_data = ComPointer(data);
+    const ComPointer dropped(data);
+    m_data = dropped;
     take(Step::Drop, keys, place, effect);
-    forgetDrag();
+    // The view may have asked the user something, and the next thing is dragged here meanwhile.
+    if (m_data.get() == data)
+        forgetDrag();
     return S_OK;
 }
 
@@ -98,16 +105,20 @@ void CWinDragTarget::follow(Step step, const CDrop& drop)
     }
 
     const bool isNew = old.get() != target.get();
-    CView::setDropTargetView(target.get());
+    CView::setDropTargetView(nullptr);
     if (isNew && old)
         old->dragLeave(drop);
+    // A hook may have closed the window.
+    if (!m_window)
+        target = nullptr;
+    if (step != Step::Drop)
+        CView::setDropTargetView(target.get());
     if (target && step == Step::Drop)
         return target->drop(drop);
     if (isNew && target)
         target->dragEnter(drop);
     if (target)
         target->dragWithin(drop);
-    // A hook may have closed the window.
     if (!target || !m_window)
         drop.setAction(DropAction::None);
 }

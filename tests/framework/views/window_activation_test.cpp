@@ -87,6 +87,36 @@ TEST_F(WindowGroups, OutliveTheDialogThatTheyWereOpenedFrom)
     EXPECT_TRUE(IsWindowEnabled(document.getHandle()));
 }
 
+TEST_F(WindowGroups, MayHideOrDeleteAWindowThatComesUp)
+{
+    struct Listener : CWindow
+    {
+        using CWindow::CWindow;
+        void onActivate() override
+        {
+            CWindow::onActivate();
+            run(whenActive);
+        }
+        Hook whenActive;
+    };
+    for (void (CWindow::*bringUp)() :
+        { &CWindow::activate, &CWindow::bringToFront, &CWindow::selectWindow }) {
+        auto deleted = std::make_unique<Listener>(&process, WindowParameters { .placement = kSmall });
+        deleted->start();
+        document.selectWindow();
+        deleted->whenActive = [&] { deleted.reset(); };
+        (deleted.get()->*bringUp)();
+        EXPECT_FALSE(deleted);
+    }
+
+    Listener hidden(&process, { .placement = kSmall });
+    hidden.start();
+    document.selectWindow();
+    hidden.whenActive = [&] { hidden.hide(); };
+    hidden.bringToFront();
+    EXPECT_FALSE(hidden.isActive());
+}
+
 TEST_F(WindowGroups, HidePalettesWithTheApplication)
 {
     SetActiveWindow(document.getHandle());

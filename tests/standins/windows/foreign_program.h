@@ -120,6 +120,7 @@ public:
     HRESULT EnumFormatEtc(DWORD, IEnumFORMATETC** formats) override
     {
         m_enumerator.left = m_formats;
+        m_enumerator.isEndless = isEndless;
         m_enumerator.AddRef();
         *formats = &m_enumerator;
         return S_OK;
@@ -127,6 +128,9 @@ public:
     HRESULT DAdvise(FORMATETC*, DWORD, IAdviseSink*, DWORD*) override { return E_NOTIMPL; }
     HRESULT DUnadvise(DWORD) override { return E_NOTIMPL; }
     HRESULT EnumDAdvise(IEnumSTATDATA**) override { return E_NOTIMPL; }
+
+    // The last format comes again and again.
+    bool isEndless = false;
 
 private:
     struct Enumerator : Object<IEnumFORMATETC, IID_IEnumFORMATETC>
@@ -136,7 +140,8 @@ private:
             if (left.empty())
                 return S_FALSE;
             *format = { .cfFormat = left.front(), .tymed = TYMED_HGLOBAL };
-            left.erase(left.begin());
+            if (!isEndless || left.size() > 1)
+                left.erase(left.begin());
             return S_OK;
         }
         HRESULT Skip(ULONG) override { return E_NOTIMPL; }
@@ -144,6 +149,7 @@ private:
         HRESULT Clone(IEnumFORMATETC**) override { return E_NOTIMPL; }
 
         std::vector<WORD> left;
+        bool isEndless = false;
     };
 
     std::vector<WORD> m_formats;

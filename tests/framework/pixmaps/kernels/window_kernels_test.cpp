@@ -67,6 +67,9 @@ TEST(WindowKernels, DoWhatTheirRulesSay)
                     << what << " " << window.width << " x " << window.height << " shear " << window.shear;
             }
         };
+        const CPixBuffer nothing({ 0, 0, 0, size.y }, { 0, 2 }, 8, 0);
+        localMode8(nothing, view, window);
+
         const uint32_t area = window.getArea();
         expect(
             "mean", [&](const auto& to, const auto& from) { boxMean8(to, from, window, Rounding::Down); },

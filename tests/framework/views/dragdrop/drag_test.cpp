@@ -289,9 +289,59 @@ TEST_F(SystemDrags, TakeBackWhatTheyHandedOut)
         EXPECT_EQ(data.SetData(format, &medium, TRUE), S_OK);
         EXPECT_EQ(get(data, format->cfFormat), "text");
     }
+
+    // What is replaced stays good for whoever has it.
+    ASSERT_EQ(data.GetData(&first, &medium), S_OK);
+    for (FORMATETC* format : { &first, &second }) {
+        STGMEDIUM other { .tymed = TYMED_HGLOBAL, .hGlobal = ForeignProgram::globalCopy("else", 4) };
+        data.SetData(format, &other, TRUE);
+    }
+    EXPECT_EQ(ForeignProgram::textIn(medium), "text");
+    EXPECT_EQ(data.SetData(&first, &medium, TRUE), S_OK);
+    EXPECT_EQ(get(data, 501), "text");
+    EXPECT_EQ(get(data, 502), "else");
+
     first.tymed = TYMED_ISTREAM;
     EXPECT_EQ(data.QueryGetData(&first), DV_E_TYMED);
     EXPECT_EQ(data.QueryGetData(&second), S_OK);
+}
+
+TEST_F(SystemDrags, StoreWhateverTheyAreGiven)
+{
+    // Stores more when its data are replaced.
+    struct Owner : ForeignProgram::Object<IUnknown, IID_IUnknown>
+    {
+        explicit Owner(IDataObject& data)
+            : data(data)
+        {
+        }
+        ULONG Release() override
+        {
+            for (WORD format = 600; format < 620; ++format)
+                store(format, { .tymed = TYMED_HGLOBAL, .hGlobal = ForeignProgram::globalCopy("more", 4) });
+            return Object::Release();
+        }
+        HRESULT store(WORD format, STGMEDIUM medium)
+        {
+            FORMATETC description { .cfFormat = format, .tymed = medium.tymed };
+            return data.SetData(&description, &medium, TRUE);
+        }
+
+        IDataObject& data;
+    };
+    Drag drag(*source, CDrag::kThroughSystem, log);
+    IDataObject& data = drag.getDataObject();
+    Owner owner(data);
+    char bytes[4] {};
+    owner.store(501, { .tymed = TYMED_HGLOBAL, .hGlobal = bytes, .pUnkForRelease = &owner });
+    owner.store(501, { .tymed = TYMED_HGLOBAL, .hGlobal = ForeignProgram::globalCopy("text", 4) });
+    EXPECT_EQ(get(data, 501), "text");
+    EXPECT_EQ(get(data, 619), "more");
+
+    EXPECT_EQ(owner.store(502, { .tymed = TYMED_ISTREAM }), S_OK);
+    FORMATETC missing { .cfFormat = 502, .tymed = TYMED_ISTREAM };
+    STGMEDIUM medium;
+    EXPECT_EQ(data.GetData(&missing, &medium), DV_E_FORMATETC);
 }
 
 TEST_F(SystemDrags, CountUpTheirFormats)

@@ -60,6 +60,7 @@ TEST(Drops, KnowWhetherThereAreFiles)
             { { kFileList }, 0, 0 },
         }) {
         ForeignProgram::Data data(files.offered);
+        data.isEndless = true;
         uint32_t found = 99;
         {
             const CDrop drop(&data, 0, {}, 0);
@@ -85,12 +86,21 @@ protected:
         {
         }
 
-        CView* acceptsDrop(const CDrop&) override { return accepts ? this : nullptr; }
+        CView* acceptsDrop(const CDrop&) override
+        {
+            if (closingStep == "accept")
+                test.window->close();
+            return accepts ? this : nullptr;
+        }
         bool keepsDropTarget(const CDrop&) override { return !isSticky; }
         void dragEnter(const CDrop& drop) override { note("enter", drop); }
         void dragWithin(const CDrop& drop) override { note("within", drop); }
         void dragLeave(const CDrop& drop) override { note("leave", drop); }
-        void drop(const CDrop& drop) override { note("drop", drop); }
+        void drop(const CDrop& drop) override
+        {
+            note("drop", drop);
+            run(onDrop);
+        }
 
         void note(const std::string& step, const CDrop& drop)
         {
@@ -109,6 +119,7 @@ protected:
         bool isSticky = false;
         std::string failingStep;
         std::string closingStep;
+        Hook onDrop;
     };
 
     // Starts outside the window.
@@ -169,15 +180,42 @@ TEST_F(ForeignDrags, OutlastTheWindow)
 
     delete left;
     delete right;
-    for (const auto& [step, last] : { std::pair { "within", "new within10" }, { "drop", "new drop20" } }) {
+    for (const auto& [step, last] :
+        { std::pair { "accept", "" }, { "within", "new within10" }, { "drop", "new drop20" } }) {
         window->open();
         window->selectWindow();
         const std::unique_ptr<View> view(new View(*this, "new ", { 0, 0, 100, 80 }));
         view->closingStep = step;
         drag({ { 10, 10 }, { 20, 10 } });
-        EXPECT_EQ(log.back(), last);
+        EXPECT_EQ(log.empty() ? "" : log.back(), last);
         EXPECT_FALSE(window->isOpen());
     }
+}
+
+TEST_F(ForeignDrags, MayBeFollowedByOthersAtAnyTime)
+{
+    const auto target = ComPointer<CWinDragTarget>::adopt(new CWinDragTarget(*window));
+    const POINT corner = onScreen(0, 0);
+    const POINTL place { corner.x + 10, corner.y + 10 };
+    DWORD effect = DROPEFFECT_COPY;
+    ForeignProgram::Data next;
+
+    // The first program has gone without a word.
+    target->DragEnter(&data, MK_LBUTTON, place, &effect);
+    target->DragEnter(&next, MK_LBUTTON, place, &effect);
+    EXPECT_THAT(
+        log, ElementsAre("left enter10", "left within10", "left leave10", "left enter10", "left within10"));
+    EXPECT_EQ(data.references, 1U);
+
+    log.clear();
+    left->onDrop = [&] { target->DragEnter(&data, MK_LBUTTON, place, &effect); };
+    target->Drop(&next, 0, place, &effect);
+    EXPECT_EQ(next.references, 1U);
+    EXPECT_EQ(data.references, 2U);
+    target->DragLeave();
+    EXPECT_THAT(log, ElementsAre("left drop10", "left enter10", "left within10", "left leave10"));
+    target->detach();
+    EXPECT_EQ(data.references, 1U);
 }
 
 TEST_F(ForeignDrags, AreDrawnByTheShellInPixels)
