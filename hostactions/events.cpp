@@ -19,17 +19,26 @@ CLxHostDescriptor argumentsFor(const CLxTargetGenerator& target)
 
 namespace {
 
+int eventsBeingPlayed = 0;
+
 HostResult play(
     CLxHostDescriptor& result, HostID event, const CLxHostDescriptor& arguments, uint32_t dialogMode)
 {
     layerChanges().addEvent(event, arguments);
     CLxHostDescriptorHandle answer = nullptr;
+    ++eventsBeingPlayed;
     const HostResult hostResult =
         hostSuites().actionControl->play(&answer, event, arguments.getHandle(), dialogMode);
+    --eventsBeingPlayed;
     result.adopt(answer);
     return hostResult;
 }
 
+}
+
+bool isPlayingEvent()
+{
+    return eventsBeingPlayed > 0;
 }
 
 void playEvent(TypeID event, const CLxHostDescriptor& arguments)

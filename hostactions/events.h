@@ -29,6 +29,10 @@ HostResult playEventUnchecked(CLxHostDescriptor& result, TypeID event, const CLx
 HostResult playEventSilentlyUnchecked(
     CLxHostDescriptor& result, TypeID event, const CLxHostDescriptor& arguments);
 
+// Whether what the editor reports comes of an event that was played here, by a script or another program, and
+// not by the user.
+bool isPlayingEvent();
+
 // The property or object that the reference names.
 void getHostObject(const CLxHostReference& reference, CLxHostDescriptor& result);
 HostResult getHostObjectUnchecked(const CLxHostReference& reference, CLxHostDescriptor& result);

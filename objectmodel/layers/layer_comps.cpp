@@ -78,16 +78,17 @@ LiveRef<CLxLayerComp> CLxLayerComps::add(const String& name, const std::optional
         comp.putString("comment", *comment);
     CLxHostDescriptor arguments = argumentsFor(ClassTarget("compsClass"));
     arguments.putObject('Usng', "compsClass", comp);
+    const std::size_t former = getCount();
     {
         const CLxDocumentActivator activator(m_documentID);
         playEvent('Mk  ', arguments);
     }
 
-    // The editor puts new comps first.
+    // The editor puts new comps first, and notifiers may have made more since.
     const auto comps = getComps(m_documentID);
     if (comps.empty())
         throwError(1205);
-    return proxyOf(comps.front());
+    return proxyOf(comps[comps.size() > former ? comps.size() - former - 1 : 0]);
 }
 
 void CLxLayerComps::removeAll()

@@ -69,7 +69,7 @@ std::vector<uint32_t> CLxGuides::listGuideIDs()
 
 LiveRef<CLxGuide> CLxGuides::add(Direction direction, const VxCore::UnitValue& coordinate)
 {
-    // The editor does not say which guide it has made.
+    // The editor does not say which guide it has made. Notifiers may have made more since.
     const std::vector<uint32_t> former = listGuideIDs();
 
     CLxHostDescriptor guide;
@@ -83,8 +83,7 @@ LiveRef<CLxGuide> CLxGuides::add(Direction direction, const VxCore::UnitValue& c
     const std::vector<uint32_t> present = listGuideIDs();
     const auto added = std::ranges::find_if(
         present, [&](uint32_t id) { return std::ranges::find(former, id) == former.end(); });
-    const bool isOnlyOne = present.size() == former.size() + 1;
-    return CLxGuide::getOrCreate({ m_documentID, isOnlyOne && added != present.end() ? *added : 0 });
+    return CLxGuide::getOrCreate({ m_documentID, added != present.end() ? *added : 0 });
 }
 
 void CLxGuides::removeAll()

@@ -11,7 +11,6 @@
 #include "objectmodel/notifiers/opened_document.h"
 #include "standins/engine/array.h"
 #include "standins/engine/dialogs.h"
-#include "standins/engine/engine.h"
 #include "standins/engine/file.h"
 #include "standins/windows/files.h"
 #include <algorithm>
@@ -204,29 +203,35 @@ private:
 
 namespace {
 
-// Puts the current layer back only when another one has taken its place. What was done to it stays.
-class SameLayerScope
+// Puts the current layer and the channels that are worked on back, but only when others have taken their
+// place. What was done to them stays.
+class SameTargetScope
 {
 public:
-    SameLayerScope() = default;
-    SameLayerScope(const SameLayerScope&) = delete;
-    SameLayerScope& operator=(const SameLayerScope&) = delete;
-    ~SameLayerScope()
+    SameTargetScope() = default;
+    SameTargetScope(const SameTargetScope&) = delete;
+    SameTargetScope& operator=(const SameTargetScope&) = delete;
+    ~SameTargetScope()
     {
         ignoringErrors([this] {
             if (!m_layer.isCurrent())
                 m_layer.restore();
         });
+        ignoringErrors([this] {
+            if (isActiveDocument(m_layer.documentID()) && readTargetChannels() != m_channels)
+                selectChannels(m_channels);
+        });
     }
 
 private:
     CLxTargetState m_layer = CLxTargetState::capture();
+    ChannelIndices m_channels = readTargetChannels();
 };
 
 }
 
-// Whatever the script does stays its own affair: it gets a copy of the event, and a script that caused the
-// event goes on with its document, its layer and its dialog mode.
+// Whatever the script does stays its own affair: it gets a copy of the event, and a script or program that
+// caused the event goes on with its document, its layer, its channels and its dialog mode.
 void NotifierStore::run(const NotifierRecord& notifier, HostID event, const CLxHostDescriptor& arguments)
 {
     const auto description = newProxy<CLxActionDescriptor>();
@@ -239,13 +244,14 @@ void NotifierStore::run(const NotifierRecord& notifier, HostID event, const CLxH
 
     const RunScope run(m_runs, { notifier.id, &scriptArguments });
     const DialogModeScope dialogMode(HostDialogMode { applicationDialogMode });
+    // The document comes back first, since the editor looks for channels in the active one.
+    std::optional<SameTargetScope> target;
     std::optional<CLxActiveDocumentSaver> activeDocument;
-    std::optional<SameLayerScope> currentLayer;
-    if (VxScript::Engine::getCurrent()) {
+    if (isPlayingEvent()) {
         // No document may be open.
         ignoringErrors([&] {
             activeDocument.emplace();
-            currentLayer.emplace();
+            target.emplace();
         });
     }
     const OpenedDocumentScope openedDocument(event, arguments);

@@ -74,9 +74,7 @@ void Editor::stopPlugin()
 Outcome Editor::play(HostID id, Descriptor arguments, DialogMode dialogMode)
 {
     Event event { id, std::move(arguments), dialogMode };
-    if (id == 'save')
-        notifiers.notifyPlayed(id, atStage(event.arguments, "saveBegin"));
-    Outcome outcome = carryOut(event);
+    Outcome outcome = id == 'save' ? save(event) : carryOut(event);
     log.played(event, outcome.result);
     if (id == 'save')
         notifiers.notifyPlayed(
@@ -84,6 +82,20 @@ Outcome Editor::play(HostID id, Descriptor arguments, DialogMode dialogMode)
     else if (outcome.result == 0)
         notifiers.notifyPlayed(id, event.arguments);
     return outcome;
+}
+
+// Whoever hears of it may select or close documents, but no other one is to end up in the file.
+Outcome Editor::save(Event& event)
+{
+    const Document* saved = model.documents.current();
+    const uint32_t id = saved ? saved->id() : 0;
+    notifiers.notifyPlayed(event.id, atStage(event.arguments, "saveBegin"));
+    Document* const left = model.documents.findByID(id);
+    if (saved && !left)
+        return outcomeOf({ kNoSuchObject, u"The document has been closed." });
+    if (left)
+        model.documents.setCurrent(left);
+    return carryOut(event);
 }
 
 Outcome Editor::carryOut(Event& event)

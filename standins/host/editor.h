@@ -59,6 +59,7 @@ public:
     std::vector<AddedSuite> addedSuites;
 
 private:
+    Outcome save(Event& event);
     Outcome carryOut(Event& event);
 
     std::optional<Plugin> m_plugin;

@@ -5,11 +5,27 @@ namespace host {
 
 namespace {
 
+// All marks are kept in pixels, so that they stay on theirs when the resolution changes.
+UnitDouble inPixels(const Document& document, const UnitDouble& place, HostID axis)
+{
+    const Rectangle canvas = document.canvas();
+    return { '#Pxl', document.toPixels(place, axis == 'Vrtc' ? canvas.bottom : canvas.right) };
+}
+
 // Guides.
+
+// A vertical guide has its place on the horizontal axis.
+UnitDouble placeOfGuide(const Document& document, const UnitDouble& place, const Enumerated& direction)
+{
+    return inPixels(document, place, direction.value == 'Vrtc' ? 'Hrzn' : 'Vrtc');
+}
 
 void makeGuide(Model& model, Event& event)
 {
-    model.documentAround(event.target()).guides().add(event.arguments.get<Object>('Nw  ').descriptor);
+    Document& document = model.documentAround(event.target());
+    Descriptor guide = event.arguments.get<Object>('Nw  ').descriptor;
+    guide.put('Pstn', placeOfGuide(document, guide.get<UnitDouble>('Pstn'), guide.get<Enumerated>('Ornt')));
+    document.guides().add(guide);
 }
 
 // The new values stand beside the target here.
@@ -17,7 +33,14 @@ void setGuide(Model& model, Event& event)
 {
     Descriptor values = event.arguments;
     values.erase('null');
-    model.element(event.target()).writeAll(values);
+    Element& guide = model.element(event.target());
+    if (const auto* place = values.getIf<UnitDouble>('Pstn')) {
+        Descriptor changed = guide.readAll();
+        changed.merge(values);
+        values.put('Pstn',
+            placeOfGuide(model.documentAround(event.target()), *place, changed.get<Enumerated>('Ornt')));
+    }
+    guide.writeAll(values);
 }
 
 void deleteGuide(Model& model, Event& event)
@@ -48,23 +71,28 @@ Marks::iterator markAt(Marks& marks, std::size_t position)
     return marks.begin() + position;
 }
 
-Value samplerAt(const Value& place)
+Value samplerAt(const Document& document, const Value& place)
 {
+    Object point = place.as<Object>();
+    for (const HostID axis : { 'Hrzn', 'Vrtc' })
+        point.descriptor.put(axis, inPixels(document, point.descriptor.get<UnitDouble>(axis), axis));
     // The whole image is white.
     const Object white { 'RGBC', { { 'Rd  ', 255.0 }, { 'Grn ', 255.0 }, { 'Bl  ', 255.0 } } };
-    return Object { 'ClSm', { { 'Pstn', place }, { 'Clr ', white } } };
+    return Object { 'ClSm', { { 'Pstn', std::move(point) }, { 'Clr ', white } } };
 }
 
 void makeSampler(Model& model, Event& event)
 {
-    changeMarks(
-        model, kSamplers, [&](Marks& marks) { marks.push_back(samplerAt(event.arguments.at('Pstn'))); });
+    changeMarks(model, kSamplers, [&](Marks& marks) {
+        marks.push_back(samplerAt(model.activeDocument(), event.arguments.at('Pstn')));
+    });
 }
 
 void moveSampler(Model& model, Event& event)
 {
     changeMarks(model, kSamplers, [&](Marks& marks) {
-        *markAt(marks, event.target().front().value - 1) = samplerAt(event.arguments.at('T   '));
+        *markAt(marks, event.target().front().value - 1) =
+            samplerAt(model.activeDocument(), event.arguments.at('T   '));
     });
 }
 
@@ -76,9 +104,9 @@ void deleteSampler(Model& model, Event& event)
 
 void count(Model& model, Event& event)
 {
-    changeMarks(model, kCounted, [&](Marks& marks) {
-        marks.push_back(Object { typeID(kCounted), event.arguments });
-    });
+    const HostID x = typeID("x"), y = typeID("y");
+    const Descriptor place { { x, event.arguments.get<double>(x) }, { y, event.arguments.get<double>(y) } };
+    changeMarks(model, kCounted, [&](Marks& marks) { marks.push_back(Object { typeID(kCounted), place }); });
 }
 
 void deleteCounted(Model& model, Event& event)

@@ -37,10 +37,13 @@ void makeWorkPath(Model& model, Event& event)
 {
     Document& document = model.activeDocument();
     List components;
-    if (event.arguments.get<Reference>('From').front().isProperty()) {
+    const auto& source = event.arguments.get<Reference>('From');
+    if (source.front().isProperty()) {
         if (document.selection().isEmpty())
             throw Refusal { kNotAvailable, u"Nothing is selected." };
         components = outline(document, document.selection().bounds());
+    } else if (!model.layer(source).isText()) {
+        throw Refusal { kNotAvailable, u"The layer has no text." };
     }
     document.paths().setShape(ReferenceItem::property('WrPt', 'Path'), components);
 }

@@ -79,6 +79,56 @@ void ChannelList::select(Channel& channel, Select how)
     setCurrent(&channel);
 }
 
+namespace {
+
+List describe(const Region& mask)
+{
+    List parts;
+    for (const auto& [left, top, right, bottom] : mask.parts()) {
+        parts.items.push_back(
+            Object { 'Rctn', { { 'Left', left }, { 'Top ', top }, { 'Rght', right }, { 'Btom', bottom } } });
+    }
+    return parts;
+}
+
+Region toRegion(const List& parts)
+{
+    Region region;
+    for (const Value& item : parts.items) {
+        const Descriptor& sides = item.as<Object>().descriptor;
+        region.add(Region({ sides.get<double>('Left'), sides.get<double>('Top '), sides.get<double>('Rght'),
+            sides.get<double>('Btom') }));
+    }
+    return region;
+}
+
+}
+
+List ChannelList::save() const
+{
+    List channels;
+    for (const auto& channel : m_elements) {
+        if (channel->isComponent())
+            continue;
+        channels.items.push_back(Object { 'Chnl',
+            { { 'Nm  ', channel->name() }, { 'Vsbl', channel->isVisible() },
+                { 'AChn', *channel->read('AChn') }, { 'Msk ', describe(channel->mask()) } } });
+    }
+    return channels;
+}
+
+void ChannelList::restore(const List& channels)
+{
+    for (const Value& item : channels.items) {
+        Object description = item.as<Object>();
+        const Region mask = toRegion(description.descriptor.get<List>('Msk '));
+        description.descriptor.erase('Msk ');
+        add(description).setMask(mask);
+    }
+    m_targets.clear();
+    setCurrent(m_elements.empty() ? nullptr : m_elements.front().get());
+}
+
 template <class Predicate> Value ChannelList::references(Predicate isMeant) const
 {
     List list;

@@ -33,6 +33,11 @@ public:
     Value targets() const;
     Value visible() const;
 
+    // Those that somebody has added, as files keep them.
+    List save() const;
+    // Painting goes to the colours then.
+    void restore(const List& channels);
+
 private:
     template <class Predicate> Value references(Predicate isMeant) const;
     template <class Description> Channel& append(const Description& description);

@@ -1,6 +1,7 @@
 #include "standins/host/model/document.h"
 
 #include "standins/host/model/document_properties.h"
+#include "standins/host/model/marks.h"
 #include "standins/host/model/text.h"
 #include "standins/host/model/type_ids.h"
 #include <cmath>
@@ -210,6 +211,7 @@ void Document::transform(const Mapping& mapping, double width, double height, do
 {
     for (std::size_t position = 0; position < m_layers.size(); ++position)
         m_layers[position].transform(mapping, growth);
+    transformMarks(*this, mapping);
     resize(width, height);
     if (!m_selection.isEmpty())
         select(mapping(m_selection));
@@ -261,21 +263,22 @@ void Document::takeBackUnfinished()
         change();
 }
 
+Descriptor Document::properties() const
+{
+    Descriptor properties = kept();
+    for (const HostID own : { 'Ttl ', 'FilR' })
+        properties.erase(own);
+    return properties;
+}
+
 void Document::copyFrom(const Document& other)
 {
     setMode(other.kept().get<Enumerated>('Md  ').value);
-    Descriptor properties = other.kept();
-    for (const HostID own : { 'Ttl ', 'FilR' })
-        properties.erase(own);
-    keepAll(properties);
+    restoreProperties(other.properties());
 
     m_layers.restore(other.m_layers.describe());
-    for (std::size_t i = 0; i < other.m_channels.size(); ++i) {
-        const Channel& channel = other.m_channels[i];
-        if (!channel.isComponent())
-            m_channels.addCopy(channel).write('Nm  ', channel.name());
-    }
-    m_paths.copyFrom(other.m_paths);
+    m_channels.restore(other.m_channels.save());
+    m_paths.restore(other.m_paths.save());
     m_guides.copyFrom(other.m_guides);
     m_comps.copyFrom(other.m_comps);
 }

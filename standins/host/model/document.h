@@ -58,6 +58,9 @@ public:
 
     // Everything but the name and the file.
     void copyFrom(const Document& other);
+    // The same of the properties alone, as files keep them.
+    Descriptor properties() const;
+    void restoreProperties(const Descriptor& properties) { keepAll(properties); }
 
 private:
     std::span<const Rule> rules() const override;

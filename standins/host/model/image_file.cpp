@@ -45,12 +45,13 @@ std::string namesOf(const LayerList& layers)
     return names;
 }
 
-// The layers and their comps, the file information and the guides.
+// Everything but what only the session knows, such as the selection and the history.
 Descriptor contentsOf(Document& document)
 {
     Descriptor contents = document.layers().describe();
-    if (auto information = document.read('FlIn'))
-        contents.put('FlIn', *std::move(information));
+    contents.put('Dcmn', Object { 'Dcmn', document.properties() });
+    contents.put('Chnl', document.channels().save());
+    contents.put('Path', document.paths().save());
     List guides;
     for (std::size_t position = 0; position < document.guides().size(); ++position)
         guides.items.push_back(Object { 'Gd  ', document.guides()[position].readAll() });
@@ -62,8 +63,17 @@ Descriptor contentsOf(Document& document)
 void putContents(Document& document, const Descriptor& contents)
 {
     document.layers().restore(contents);
-    if (const Value* information = contents.find('FlIn'))
-        document.write('FlIn', *information);
+    if (const auto* properties = contents.getIf<Object>('Dcmn')) {
+        // Size and mode stand in lines of their own, which have been read and checked.
+        Descriptor others = properties->descriptor;
+        for (const HostID known : { 'Wdth', 'Hght', 'Rslt', 'Md  ', 'Dpth' })
+            others.erase(known);
+        document.restoreProperties(others);
+    }
+    if (const auto* channels = contents.getIf<List>('Chnl'))
+        document.channels().restore(*channels);
+    if (const auto* paths = contents.getIf<List>('Path'))
+        document.paths().restore(*paths);
     if (const auto* guides = contents.getIf<List>('Gd  ')) {
         for (const Value& guide : guides->items)
             document.guides().add(guide.as<Object>().descriptor);

@@ -105,10 +105,23 @@ void PathList::remove(Path& path)
         setCurrent(nullptr);
 }
 
-void PathList::copyFrom(const PathList& other)
+List PathList::save() const
 {
-    for (const auto& path : other.m_elements)
-        add(path->kind(), path->name(), path->components());
+    List paths;
+    for (const auto& path : m_elements) {
+        paths.items.push_back(Object { 'Path',
+            { { 'Knd ', Enumerated { 'PthK', path->kind() } }, { 'PthN', path->name() },
+                { 'PthC', path->components() } } });
+    }
+    return paths;
+}
+
+void PathList::restore(const List& paths)
+{
+    for (const Value& item : paths.items) {
+        const Descriptor& path = item.as<Object>().descriptor;
+        add(path.get<Enumerated>('Knd ').value, path.get<std::u16string>('PthN'), path.get<List>('PthC'));
+    }
 }
 
 void PathList::setClippingPath(Path& path)

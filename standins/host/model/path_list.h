@@ -24,7 +24,10 @@ public:
     // The copy is the last one of the saved paths.
     void addCopy(const Path& source, std::u16string name);
     void remove(Path& path);
-    void copyFrom(const PathList& other);
+
+    // As files keep them.
+    List save() const;
+    void restore(const List& paths);
 
     // Takes the place of the former one.
     void setClippingPath(Path& path);

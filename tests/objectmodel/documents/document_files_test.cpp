@@ -82,6 +82,30 @@ TEST_F(DocumentFiles, KeepTheirLayersInTheirOwnFormat)
     run("File('/c/Temp/a.lmx').remove(); File('/c/Temp/b.lmx').remove()");
 }
 
+TEST_F(DocumentFiles, KeepWhatElseBelongsToTheImage)
+{
+    run("var d = activeDocument; d.selection.select([[10, 10], [50, 10], [50, 50], [10, 50]]);"
+        "d.selection.makeWorkPath(); d.pathItems[0].name = 'Square'; var mask = d.channels.add();"
+        "mask.name = 'Mask'; mask.opacity = 30; d.selection.store(mask); d.activeChannels = "
+        "d.componentChannels;"
+        "d.guides.add(Direction.VERTICAL, '5 px'); d.colorSamplers.add(['6 px', '7 px']);"
+        "d.countItems.add(['8 px', '9 px']); d.measurementScale.name = 'Map'; d.printSettings.copies = 3;"
+        "d.xmpMetadata.rawData = '<x/>'");
+    const char* contents =
+        "var d = activeDocument, mask = d.channels.getByName('Mask'); d.selection.load(mask);"
+        "[d.pathItems[0].name, d.pathItems[0].subPathItems[0].pathPoints.length, mask.opacity,"
+        "d.selection.bounds[2].as('px'), d.activeChannels.length, d.guides[0].coordinate.as('px'),"
+        "d.colorSamplers[0].position[1].as('px'), d.countItems[0].position[1].as('px'),"
+        "d.measurementScale.name, d.printSettings.copies, d.xmpMetadata.rawData].join()";
+    const std::string before = run(contents);
+    EXPECT_EQ(before, "Square,4,30,50,3,5,7,9,Map,3,<x/>");
+    EXPECT_EQ(run(std::string("activeDocument.duplicate();") + contents), before);
+    run("var d = activeDocument, file = File('/c/Temp/a.lmx'); d.saveAs(file);"
+        "d.close(SaveOptions.DONOTSAVECHANGES); open(file)");
+    EXPECT_EQ(run(contents), before);
+    run("File('/c/Temp/a.lmx').remove()");
+}
+
 TEST_F(DocumentFiles, StayClosedWhenTheyAreDamaged)
 {
     const char* damages[] = {

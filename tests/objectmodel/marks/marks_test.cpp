@@ -54,6 +54,24 @@ TEST_F(MarksTest, GuidesAreMeasuredAcrossTheirDirection)
         "1302 0");
 }
 
+TEST_F(MarksTest, StayOnTheirPartOfTheImage)
+{
+    run("front.resizeImage('400 px', '200 px', 72); front.guides.add(Direction.VERTICAL, '100 px');"
+        "front.colorSamplers.add(['100 px', '50 px']); front.countItems.add(['100 px', '50 px'])");
+    const char* places = "; [front.guides[0].direction, front.guides[0].coordinate.as('px')].concat("
+                         "front.colorSamplers[0].position.map(x => x.as('px')),"
+                         "front.countItems[0].position.map(x => x.as('px'))).join()";
+    const std::pair<const char*, const char*> changes[] = {
+        { "front.resizeImage(undefined, undefined, 144, ResampleMethod.NONE)",
+            "Direction.VERTICAL,100,100,50,100,50" },
+        { "front.resizeImage('200 px')", "Direction.VERTICAL,50,50,25,50,25" },
+        { "front.crop(['10 px', '5 px', '110 px', '85 px'])", "Direction.VERTICAL,40,40,20,40,20" },
+        { "front.rotateCanvas(90)", "Direction.HORIZONTAL,40,60,40,60,40" },
+    };
+    for (const auto& [change, result] : changes)
+        EXPECT_EQ(run(std::string(change) + places), result) << change;
+}
+
 TEST_F(MarksTest, OnlyTheActiveDocumentIsChanged)
 {
     run("front.colorSamplers.add([1, 1]); front.countItems.add([1, 1]); front.guides.add(Direction.VERTICAL, "

@@ -1,3 +1,7 @@
+#include "objectmodel/application/application.h"
+#include "objectmodel/documents/document.h"
+#include "objectmodel/layers/art_layers.h"
+#include "objectmodel/layers/layer.h"
 #include "objectmodel/notifiers/notifier_store.h"
 #include "standins/host/folders.h"
 #include "standins/windows/files.h"
@@ -152,11 +156,50 @@ TEST_F(Notifiers, HarmNobody)
     }
 }
 
-TEST_F(Notifiers, LeaveScriptsTheirLayer)
+// Whatever they select, the script that caused the event goes on with what it had.
+TEST_F(Notifiers, LeaveScriptsWhatTheyWorkOn)
 {
-    writeScript("a", "activeDocument.artLayers.add().name = 'Of the notifier'");
-    EXPECT_THAT(run("notifiers.add('Mk  ', File('/c/Temp/a'), 'Lyr '); activeDocument.artLayers.add().name"),
-        StartsWith("Layer"));
+    for (const char* text : {
+             "activeDocument.artLayers.add()",
+             "activeDocument.activeLayer = activeDocument.backgroundLayer",
+             "activeDocument.activeChannels = [activeDocument.channels[1]]",
+             "activeDocument = documents[0]; activeDocument.artLayers.add();"
+             "activeDocument.activeChannels = [activeDocument.channels[1]]",
+             "activeDocument.activeChannels = [activeDocument.channels[1]]; activeDocument = documents[0]",
+         }) {
+        writeScript("a", text);
+        EXPECT_EQ(run("notifiers.removeAll(); notifiers.add('Mk  ', File('/c/Temp/a'));"
+                      "var front = activeDocument, made = front.layerSets.add();"
+                      "[made.typename, front.activeLayer === made, front.activeChannels.length,"
+                      "activeDocument.name].join()"),
+            "LayerSet,true,3,Front")
+            << text;
+    }
+}
+
+// Other programs have no script engine that runs meanwhile.
+TEST_F(Notifiers, LeaveProgramsTheirLayer)
+{
+    writeScript("a", "activeDocument.artLayers.add()");
+    run("notifiers.add('Mk  ', File('/c/Temp/a'), 'Lyr ')");
+    const LiveRef<CLxDocument> document = CLxApplication::get()->getActiveDocument();
+    const LiveRef<CLxLayer> made = CLxArtLayers::forDocument(*document)->add();
+    EXPECT_EQ(made, document->getActiveLayer());
+    EXPECT_EQ(run("activeDocument.activeLayer.name"), "Layer 1");
+}
+
+TEST_F(Notifiers, LeaveScriptsWhatTheyHaveMade)
+{
+    writeScript("a",
+        "activeDocument.guides.add(Direction.VERTICAL, 1); activeDocument.colorSamplers.add([1, 1]);"
+        "activeDocument.countItems.add([1, 1]); activeDocument.layerComps.add('Of the notifier')");
+    run("for (var event of ['newGuide', 'countAdd', 'Mk  ']) notifiers.add(event, File('/c/Temp/a'))");
+    EXPECT_EQ(run("var front = activeDocument;"
+                  "[front.guides.add(Direction.VERTICAL, '5 px').coordinate,"
+                  "front.colorSamplers.add(['6 px', 0]).position[0],"
+                  "front.countItems.add(['7 px', 0]).position[0]].map(x => x.as('px')).join()"
+                  " + front.layerComps.add('Mine').name"),
+        "5,6,7Mine");
 }
 
 TEST_F(Notifiers, WorkOnTheDocumentThatWasOpened)
@@ -175,6 +218,21 @@ TEST_F(Notifiers, WorkOnTheDocumentThatWasOpened)
     editor.play('Opn ', { { 'null', host::Alias { u"C:\\Temp\\opened.lmx" } } });
     EXPECT_EQ(namesOf(log()), "Opn ; slct; a; slct; opened.lmx; b; slct");
     EXPECT_EQ(run("activeDocument.name"), "Back");
+}
+
+TEST_F(Notifiers, PutNoOtherDocumentIntoTheFile)
+{
+    run("notifiers.add('save', File('/c/Temp/a'), 'saveBegin')");
+    for (const auto& [text, documents] : {
+             std::pair { "activeDocument = documents[0]", "Back,saved.lmx" },
+             std::pair { "activeDocument.close(SaveOptions.DONOTSAVECHANGES)", "Back" },
+         }) {
+        writeScript("a", text);
+        editor.play('save', { { 'In  ', host::Alias { u"C:\\Temp\\saved.lmx" } } });
+        EXPECT_EQ(run("var names = []; for (var i = 0; i < documents.length; ++i)"
+                      "names.push(documents[i].name); names.join()"),
+            documents);
+    }
 }
 
 TEST_F(Notifiers, GoWhenTheirFileIsGoneAndTheUserAgrees)

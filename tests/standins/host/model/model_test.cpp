@@ -159,7 +159,7 @@ TEST_F(ModelTest, KeepsGuidesAndOtherMarks)
         { ReferenceItem::byID('Gd  ', id.as<int32_t>()), ReferenceItem::byID('Dcmn', document.id()) },
         { { 'Ornt', Enumerated { 'Ornt', 'Vrtc' } } });
     EXPECT_EQ(read(typeID("numberOfGuides"), active), Value(2));
-    EXPECT_EQ(read('Pstn', ReferenceItem::byIndex('Gd  ', 1)), Value(UnitDouble { '#Rlt', 20 }));
+    EXPECT_EQ(read('Pstn', ReferenceItem::byIndex('Gd  ', 1)), Value(UnitDouble { '#Pxl', 20 }));
     EXPECT_EQ(read('Ornt', ReferenceItem::byIndex('Gd  ', 1)), Value(Enumerated { 'Ornt', 'Vrtc' }));
 
     const auto lengthOf = [&](const char* list) {
