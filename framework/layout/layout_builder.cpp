@@ -105,8 +105,8 @@ CPoint measureFromText(const LayoutText& text, CView& view, void* clientPointer)
     try {
         LayoutBuild build(text, clientPointer);
         build.generator.measureFor(*view.getContext());
-        const auto description = build.solve();
-        return { static_cast<int32_t>(description->width), static_cast<int32_t>(description->height) };
+        const CLayoutAttributes solved = decodeLayoutAttributes(build.solve()->scope);
+        return { solved.width, solved.height };
     } catch (const std::exception&) {
         return {};
     }

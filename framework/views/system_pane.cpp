@@ -113,8 +113,10 @@ bool CSystemPane::needsRedrawAfterScroll(int32_t dx, int32_t dy)
 
 void CSystemPane::draw(const CPaintRecord&)
 {
-    RedrawWindow(
-        getNativeWindow(), nullptr, nullptr, RDW_INVALIDATE | RDW_ALLCHILDREN | RDW_UPDATENOW | RDW_FRAME);
+    // No window means all of them to the system, and so this one without end.
+    if (getNativeWindow())
+        RedrawWindow(getNativeWindow(), nullptr, nullptr,
+            RDW_INVALIDATE | RDW_ALLCHILDREN | RDW_UPDATENOW | RDW_FRAME);
 }
 
 void CSystemPane::adjustCursor(const CPointerEvent&)

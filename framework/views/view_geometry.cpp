@@ -135,6 +135,7 @@ void CView::changeFrameBy(const CRect& delta)
 {
     if (delta == CRect())
         return;
+    const CViewKeeper keeper;
     const bool wasVisible = isVisible();
     if (wasVisible)
         invalidate();

@@ -27,8 +27,10 @@ CWindowPlacement CWindowPlacement::in(int32_t state, const CRect& lastRect, cons
 
 CWindowPlacement CWindowPlacement::fromAttributes(const CBuildContext& context)
 {
+    // Farther than any screen reaches; sums of such places still have room.
+    constexpr int32_t kFarthest = 32'000;
     const auto read = [&](const char* name, int32_t defaultValue) {
-        return context.getIntOr(name, defaultValue);
+        return std::clamp(context.getIntOr(name, defaultValue), -kFarthest, kFarthest);
     };
     const auto readRect = [&](const std::string& name) {
         return CRect(read((name + "_left").c_str(), 0), read((name + "_top").c_str(), 0),

@@ -188,26 +188,29 @@ void CSizeBar::moveTo(int32_t place)
         setPaneFrame(right.get(), axis.cut(behind, end, axis.end(behind)));
 }
 
-int32_t CSizeBar::getSnapExtent() const
+int32_t CSizeBar::getRoom(int32_t side) const
 {
     const CPane* left = findLeftPane();
     const CPane* right = findRightPane();
-    if (m_settings.snap == kSizeBar_SnapNone || !left || !right)
+    if (side == kSizeBar_SnapNone || !left || !right)
         return 0;
     const Axis axis = getAxis();
-    return m_settings.snap == kSizeBar_SnapLeft ? axis.start(getFrame()) - axis.start(left->getFrame())
-                                                : axis.end(right->getFrame()) - axis.end(getFrame());
+    return side == kSizeBar_SnapLeft ? axis.start(getFrame()) - axis.start(left->getFrame())
+                                     : axis.end(right->getFrame()) - axis.end(getFrame());
 }
 
 void CSizeBar::toggleSnap()
 {
-    if (m_settings.snap == kSizeBar_SnapNone || !findLeftPane() || !findRightPane())
+    const int32_t snap = m_settings.snap;
+    if (snap == kSizeBar_SnapNone || !findLeftPane() || !findRightPane())
         return;
     if (!m_isSnapped)
-        m_restoreDistance = getSnapExtent();
+        m_restoreDistance = getRoom(snap);
     m_isSnapped = !m_isSnapped;
-    const bool goesLeft = m_isSnapped == (m_settings.snap == kSizeBar_SnapLeft);
-    const int32_t distance = goesLeft ? -m_restoreDistance : m_restoreDistance;
+    const bool goesLeft = m_isSnapped == (snap == kSizeBar_SnapLeft);
+    // The window may have become smaller since the pane was closed.
+    const int32_t room = std::max(getRoom(goesLeft ? kSizeBar_SnapLeft : kSizeBar_SnapRight), 0);
+    const int32_t distance = std::min(m_restoreDistance, room) * (goesLeft ? -1 : 1);
     if (distance == 0)
         return;
     const AliveGuard self(*this);
@@ -275,14 +278,14 @@ void CSizeBar::primaryMouseDown(const CMouseEvent& event)
     if (!isActive() || !isEnabled() || (!findLeftPane() && !findRightPane()))
         return;
     const AliveGuard self(*this);
-    const int32_t extent = getSnapExtent();
+    const int32_t extent = getRoom(m_settings.snap);
     const CRect frame = getFrame();
     CMouseEvent onScreen = event;
     onScreen.position = localToScreen(event.position);
     makeTracker()->track(onScreen);
     if (!self)
         return;
-    if (extent >= 1 && getSnapExtent() == 0) {
+    if (extent >= 1 && getRoom(m_settings.snap) == 0) {
         m_isSnapped = true;
         m_restoreDistance = extent;
     } else if (getFrame() != frame) {

@@ -98,8 +98,8 @@ private:
     static Settings readSettings(const CBuildContext& context);
     CPane* findPane(CObjID id) const;
     void setRollover(bool isOver);
-    // How large the pane is that a double click closes.
-    int32_t getSnapExtent() const;
+    // How far the bar can go to a side (SizeBarSnap); 0 unless there are two panes.
+    int32_t getRoom(int32_t side) const;
     void animate(int32_t from, int32_t distance);
 
     Settings m_settings;

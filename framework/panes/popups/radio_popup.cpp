@@ -164,8 +164,8 @@ void CRadioPopup::insertItem(uint32_t value, Item item, Paint paint)
         && send(CB_INSERTSTRING, value - 1, reinterpret_cast<LPARAM>(title.c_str())) == CB_ERR)
         throw CSystemError(ERROR_OUTOFMEMORY);
     m_items.insert(m_items.begin() + value - 1, std::move(item));
-    if (m_value >= value)
-        ++m_value;
+    for (uint32_t* chosen : { &m_value, &m_valueBefore })
+        *chosen += *chosen >= value;
     highlight(m_value, paint);
 }
 
@@ -175,8 +175,8 @@ void CRadioPopup::removeItem(uint32_t value, Paint paint)
         return;
     value = std::clamp<uint32_t>(value, 1, getItemCount());
     m_items.erase(m_items.begin() + value - 1);
-    if (m_value >= value)
-        --m_value;
+    for (uint32_t* chosen : { &m_value, &m_valueBefore })
+        *chosen -= *chosen >= value;
     send(CB_DELETESTRING, value - 1);
     highlight(m_value, paint);
 }
@@ -184,7 +184,7 @@ void CRadioPopup::removeItem(uint32_t value, Paint paint)
 void CRadioPopup::removeAllItems(Paint paint)
 {
     m_items.clear();
-    m_value = 0;
+    m_value = m_valueBefore = 0;
     send(CB_RESETCONTENT);
     redrawSelf(paint);
 }

@@ -196,7 +196,7 @@ void CEditNumber::sendNumber(uint32_t change, const ValueChange<CNumber>& values
 
 void CEditNumber::textChanged()
 {
-    if (isQuiet() || m_isAlerting || !getID())
+    if (isQuiet() || m_isAlerting)
         return;
     const double before = m_values.value;
     const double now = getValue();

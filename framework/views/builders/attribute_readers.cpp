@@ -11,6 +11,14 @@ namespace Zalmo {
 
 namespace {
 
+// Numbers of descriptions may be anything. Lengths and counts stay so small that whoever adds them up has
+// room.
+int32_t limitedLength(int32_t length)
+{
+    constexpr int32_t kLongest = 1'000'000;
+    return std::clamp(length, -kLongest, kLongest);
+}
+
 // The name of the first attribute that is given, or the first name.
 template <std::size_t count>
 const char* findGiven(const CBuildContext& context, const char* const (&names)[count])
@@ -25,7 +33,7 @@ int32_t readInt(const CBuildContext& context, std::initializer_list<std::string>
 {
     for (const std::string& name : names)
         if (const LayoutValue* value = context.find(name.c_str()))
-            return value->number;
+            return limitedLength(value->number);
     return defaultValue;
 }
 
@@ -41,7 +49,8 @@ int32_t firstGiven(std::initializer_list<int32_t> lengths)
 
 int32_t IntReader::operator()(const CBuildContext& context, int32_t defaultValue) const
 {
-    return context.getIntOr(findGiven(context, names), defaultValue);
+    const LayoutValue* value = context.find(findGiven(context, names));
+    return value ? limitedLength(value->number) : defaultValue;
 }
 
 bool BoolReader::operator()(const CBuildContext& context, bool defaultValue) const
@@ -92,10 +101,10 @@ CRect EdgesReader::operator()(const CBuildContext& context, const CRect& default
 
 CRect readScrollerGaps(const CBuildContext& context, const CRect& defaultValue)
 {
-    return { context.getIntOr("scroller_gap_left", defaultValue.left),
-        context.getIntOr("scroller_gap_top", defaultValue.top),
-        context.getIntOr("scroller_gap_right", defaultValue.right),
-        context.getIntOr("scroller_gap_bottom", defaultValue.bottom) };
+    return { readInt(context, { "scroller_gap_left" }, defaultValue.left),
+        readInt(context, { "scroller_gap_top" }, defaultValue.top),
+        readInt(context, { "scroller_gap_right" }, defaultValue.right),
+        readInt(context, { "scroller_gap_bottom" }, defaultValue.bottom) };
 }
 
 double readMajorIncrement(const CBuildContext& context)

@@ -1,6 +1,7 @@
 #include "framework/views/builders/view_builder.h"
 
 #include "framework/core/lasting.h"
+#include "framework/platform/desktop.h"
 #include "framework/views/builders/attribute_readers.h"
 #include "framework/views/context.h"
 #include "framework/views/window.h"
@@ -40,7 +41,10 @@ void CPaneBuilderBase::preLayout(CView*, CBuildContext& context) const
 
 void CWindowBuilderBase::finish(CWindow& window, const CBuildContext& context) const
 {
-    const CPoint size { context.attributes.width, context.attributes.height };
+    // The system keeps every pixel of a window, also those that no screen has room for.
+    const CRect screens = CDesktop::get(true)->getDesktopBounds();
+    const CPoint size { std::min(context.attributes.width, widthOf(screens)),
+        std::min(context.attributes.height, heightOf(screens)) };
     CWindowPlacement placement = window.getPlacement();
     placement.setDefaultSize(size);
     window.setPlacement(placement);

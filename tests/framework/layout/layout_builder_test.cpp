@@ -9,6 +9,8 @@
 #include "tests/framework/drawing/window_port_fixture.h"
 #include "tests/framework/layout/palette_docks.h"
 #include "tests/framework/views/window_fixture.h"
+#include <numeric>
+#include <random>
 
 namespace Zalmo {
 namespace {
@@ -254,6 +256,66 @@ TEST(LayoutPictures, PanelsAsPeopleWriteThem)
     setModuleHandles(moduleBefore);
     WindowsDriver::useRealFonts(false);
     WindowsDriver::reset();
+}
+
+// Words and signs of the text.
+std::vector<std::string> splitText(std::string_view text)
+{
+    const auto isWord = [](char character) {
+        return std::isalnum(static_cast<unsigned char>(character)) || character == '_';
+    };
+    std::vector<std::string> pieces;
+    for (const char character : text)
+        if (!pieces.empty() && isWord(character) && isWord(pieces.back().back()))
+            pieces.back() += character;
+        else
+            pieces.push_back({ character });
+    return pieces;
+}
+
+TEST_F(LayoutBuilderTest, DamagedTextsDoNoHarm)
+{
+    const auto build = [this](const std::string& text) {
+        SCOPED_TRACE(text);
+        try {
+            buildPaneFromText(text.c_str(), *window);
+            window->update();
+            delete buildWindowFromText(("CDialog() {" + text + "}").c_str());
+        } catch (const CKelError&) {
+        }
+        window->destroyChildren();
+    };
+    for (const char* text : {
+             "CPane(width: 2147483647, height: 2147483647, margin: 14) { CPane(); }",
+             "CStaticText(text: 'Name', pad_width: 2147483647, pad_height: 2147483647);",
+             "CSystemPane(width: 20, height: 20);",
+         })
+        build(text);
+    delete buildWindowFromText("CDialog(window_position_x: -2147483647 - 1);");
+
+    // Other words in the texts above, and words that are missing.
+    std::vector<std::string> words { "0", "-1", "7", "2147483647", "-2147483647", "';'", "{ CPane(); }",
+        "left" };
+    forEachBuilder([&](const char* name, const CViewBuilderBase&) {
+        words.emplace_back(name);
+        return true;
+    });
+    const std::vector<std::string> texts[] { splitText(kBrushPanel), splitText(kValuePanel),
+        splitText(kDocumentPanel) };
+    for (const auto& text : texts)
+        std::ranges::copy_if(
+            text, std::back_inserter(words), [](const auto& piece) { return piece.size() > 1; });
+    std::mt19937 random(7);
+    for (int round = 0; round < 100; ++round) {
+        std::vector<std::string> pieces = texts[random() % std::size(texts)];
+        for (auto changes = 1 + random() % 4; changes > 0; --changes) {
+            const auto place = std::find_if(pieces.begin() + random() % pieces.size(), pieces.end(),
+                [](const std::string& piece) { return piece.size() > 1; });
+            if (place != pieces.end())
+                *place = random() % 8 ? words[random() % words.size()] : "";
+        }
+        build(std::accumulate(pieces.begin(), pieces.end(), std::string()));
+    }
 }
 
 }

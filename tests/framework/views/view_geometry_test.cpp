@@ -63,6 +63,17 @@ TEST_F(ViewGeometry, TellsTheTreeAlsoWhenNothingHasChanged)
     EXPECT_THAT(follower.deltas, ElementsAre(CRect()));
 }
 
+TEST_F(ViewGeometry, BearsViewsThatGoWhenTheyAreResized)
+{
+    struct Shy : CPane
+    {
+        using CPane::CPane;
+        void frameChanged(const CRect&) override { delete this; }
+    };
+    (new Shy(*window, ViewParameters { .frame = { 0, 0, 10, 10 } }))->setSize(20, 20);
+    EXPECT_EQ(window->getChildCount(), 0u);
+}
+
 TEST_F(ViewGeometry, LimitsHowFarOneCanScroll)
 {
     struct Case

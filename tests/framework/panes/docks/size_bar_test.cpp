@@ -102,6 +102,13 @@ TEST_F(SizeBars, CloseAndOpenAPaneByADoubleClick)
     makeBar({});
     bar->toggleSnap();
     EXPECT_THAT(widths(), ElementsAre(200, 200));
+
+    // In a window that has become narrower meanwhile.
+    makeBar({ .snap = kSizeBar_SnapLeft });
+    bar->toggleSnap();
+    right->setFrame({ 7, 0, 107, 100 });
+    bar->toggleSnap();
+    EXPECT_THAT(widths(), ElementsAre(100, 0));
 }
 
 TEST_F(SizeBars, AreBuiltFromDescriptions)

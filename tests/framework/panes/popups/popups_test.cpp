@@ -195,6 +195,13 @@ TEST_F(RadioPopups, TellWhatTheUserChooses)
     press(VK_HOME);
     EXPECT_THAT(press(VK_RETURN), ElementsAre("2"));
     EXPECT_EQ(popup.getValue(), 1u);
+
+    // The chosen item goes while the list is open.
+    popup.setValue(4, Paint::Later);
+    clickAt({ 40, 10 });
+    popup.removeItem(4, Paint::Later);
+    press(VK_ESCAPE);
+    EXPECT_EQ(popup.getValue(), 3u);
 }
 
 TEST_F(RadioPopups, SwitchPages)

@@ -83,6 +83,11 @@ TEST_F(EditNumbers, StepWithinTheirLimitsOrAround)
     pump();
     EXPECT_THAT(takeHeard(), ElementsAre("3: 100 97 97"));
     EXPECT_THAT(press(VK_UP), IsEmpty());
+    // From what was typed, also when nobody hears of that.
+    field.setID({});
+    field.selectAll();
+    type(u"42");
+    EXPECT_THAT(press(VK_UP), ElementsAre("3: 44 42 42"));
 
     field.setFormat({ kNumber_WrapAround, 0 });
     field.setRange(0, 360);
