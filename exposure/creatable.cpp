@@ -2,6 +2,7 @@
 
 #include "exposure/arguments.h"
 #include "hostactions/errors.h"
+#include <algorithm>
 
 namespace Plexa {
 
@@ -75,8 +76,21 @@ bool CreatableCached::putProperty(FourCharID id, const Variant& value)
     }
     // A value that is no number passes; it fails when the class reads it.
     requireRangeOf(*member, value.toNumber());
+    // Objects that hold each other would never be freed.
+    if (isHeldBy(value))
+        throwError(1220);
     m_properties[static_cast<int32_t>(id)] = value;
     return true;
+}
+
+bool CreatableCached::isHeldBy(const Variant& value) const
+{
+    const auto* holder = dynamic_cast<const CreatableCached*>(value.getLiveObject());
+    if (holder == this)
+        return true;
+    return holder && std::ranges::any_of(holder->m_properties, [this](const auto& property) {
+        return isHeldBy(property.second);
+    });
 }
 
 void CreatableCached::copyObject(const Variant& value)

@@ -34,6 +34,8 @@ public:
 
 private:
     VxCore::Variant readProperty(FourCharID id);
+    // Whether the value is this object or one that keeps it, directly or through others.
+    bool isHeldBy(const VxCore::Variant& value) const;
     void copyObject(const VxCore::Variant& source);
 
     std::map<int32_t, VxCore::Variant> m_properties;

@@ -292,6 +292,8 @@ TEST_F(CommandOptions, AreCheckedBeforeAnythingIsPlayed)
         { "GalleryOptions; o.securityOptions = null" + gallery, "1208: " },
         { "GalleryOptions; o.securityOptions = o.bannerOptions" + gallery, "1200: " },
         { "GalleryOptions; o.customColorOptions.textColor = new SolidColor" + gallery, "1200: " },
+        { "GalleryOptions; o.bannerOptions = o", "1220: " },
+        { "GalleryOptions; o.bannerOptions.date = o", "1220: " },
         { "GalleryBannerOptions; o.fontSize = 8", "1239: " },
         { "GallerySecurityOptions; o.fontSize = 0", "1240: " },
         { "PresentationOptions; o.PDFFileOptions = null" + presentation, "1208: " },
