@@ -1,7 +1,8 @@
 #include "toolkit_backend/keys.h"
 
+#include "framework/core/values/framework_ids.h"
+#include "framework/platform/keyboard_message.h"
 #include "standins/windows/input.h"
-#include "toolkit/events/key_state.h"
 #include <algorithm>
 #include <charconv>
 
@@ -97,6 +98,21 @@ ShortcutKey parseShortcutKey(const String& text)
         }
     }
     return { keyCodeOf(rest), CKeyModifiers(bits) };
+}
+
+KeyState shortcutOf(const Zalmo::CKeyboardMessage& message)
+{
+    const Zalmo::FrameworkIDs& ids = Zalmo::frameworkIDs();
+    const CKeyModifiers modifiers = message.modifiers();
+    if (message.isRepeat() || modifiers.has(CKeyModifiers::kControl)
+        || modifiers.has(CKeyModifiers::kCommand))
+        return {};
+    const auto [key, character] = message.keyStroke();
+    if (message.id() == ids.keyChar || message.id() == ids.sysKeyChar)
+        return KeyState(KeyState::mapUnicodeToKeyCode(static_cast<char16_t>(character)));
+    const bool isPress = message.id() == ids.keyDown || message.id() == ids.sysKeyDown;
+    return isPress && !character && !modifiers.has(CKeyModifiers::kAlt) ? KeyState(static_cast<int>(key))
+                                                                        : KeyState();
 }
 
 }

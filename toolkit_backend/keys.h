@@ -1,7 +1,11 @@
 #pragma once
 
 #include "framework/core/process/key_modifiers.h"
-#include "toolkit/engine_types.h"
+#include "toolkit/events/key_state.h"
+
+namespace Zalmo {
+class CKeyboardMessage;
+}
 
 // The keyboard as the toolkit and the framework see it.
 namespace Vantix {
@@ -20,5 +24,9 @@ struct ShortcutKey
     Zalmo::CKeyModifiers modifiers;
 };
 ShortcutKey parseShortcutKey(const String& text);
+
+// What an element's "shortcutKey" is compared with; no key for a message that presses none. Keys that give a
+// character count with it, so that lists and fields have it first.
+KeyState shortcutOf(const Zalmo::CKeyboardMessage& message);
 
 }

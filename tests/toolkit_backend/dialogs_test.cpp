@@ -59,6 +59,10 @@ constexpr Case kCases[] = {
         },
         "d.onClose = function () { log += 'asked '; return log != 'asked ' }", "2 800 asked asked " },
     { "Closing before it is seen", [] {}, "d.onShow = function () { d.close(5); }", "5 800 " },
+    { "Refusing to close before it is seen", [] { clickText(u"OK"); },
+        "var isSeen = false; d.onShow = function () { d.close(5); isSeen = true };"
+        "d.onClose = function () { log += 'asked '; return isSeen }",
+        "1 800 asked asked " },
     { "Removing the clicked button",
         [] {
             clickText(u"OK");
@@ -107,6 +111,51 @@ TEST_F(DialogTest, KnowsItsButtonsByTheNamesInItsText)
         waitForWindow(u"Ask");
         clickText(button);
         EXPECT_EQ(run("d.show()"), result);
+    }
+}
+
+// What gives a character is the field's as long as it has the keyboard, unless Alt is held.
+TEST_F(DialogTest, HasShortcutKeys)
+{
+    const struct
+    {
+        std::vector<INT> keys;
+        const char* script;
+        const char* result;
+    } kRows[] = {
+        { { VK_MENU, 'G' }, "", "go " },
+        { { 'G' }, "", "g" },
+        { { 'G' }, "d.box.active = true", "go " },
+        { { VK_CONTROL, 'G' }, "d.box.active = true", "" },
+        { { 'G' }, "d.list.active = true", "" },
+        { { VK_MENU, 'G' }, "d.list.active = true", "go " },
+        { { VK_MENU, 'R' }, "", "round:true " },
+        { { VK_MENU, 'N' }, "d.box.active = true", "name " },
+        { { VK_MENU, 'H' }, "", "" },
+        { { VK_MENU, 'G' }, "d.go.enabled = false", "" },
+        { { VK_MENU, 'G' }, "d.go.onShortcutKey = function () { log += 'own ' }", "own " },
+        { { VK_F4 }, "d.go.shortcutKey = 'F4'", "go " },
+        { { VK_ESCAPE }, "d.go.shortcutKey = 'escape'", "go " },
+    };
+    for (const auto& row : kRows) {
+        SCOPED_TRACE(row.keys.back());
+        run("log = ''; d = new Window(\"dialog { text: 'Ask', e: EditText { characters: 6 },"
+            " go: Button { text: '&Go' }, box: Checkbox { text: '&Round' },"
+            " t: Panel { type: 'tabbedpanel', a: Panel { type: 'tab', text: 'A' },"
+            "  b: Panel { type: 'tab', text: 'B', hidden: Button { text: '&Hidden' } } },"
+            " list: ListBox { properties: { items: ['a', 'b'] } },"
+            " label: StaticText { text: '&Name' }, name: EditText { characters: 6 },"
+            " ok: Button { text: 'OK' } }\");"
+            "d.go.onClick = function () { log += 'go ' };"
+            "d.t.b.hidden.onClick = function () { log += 'hidden ' };"
+            "d.box.onClick = function () { log += 'round:' + this.value + ' ' };"
+            "d.e.active = true");
+        run(row.script);
+        waitForWindow(u"Ask");
+        afterThat([&] { run("d.name.onActivate = function () { log += 'name ' }"); });
+        pressKeys(row.keys);
+        clickText(u"OK");
+        EXPECT_EQ(run("d.show(); log + d.e.text"), row.result);
     }
 }
 

@@ -65,6 +65,19 @@ TEST_F(TabbedPanels, ShowThePageThatIsChosen)
     }
 }
 
+TEST_F(TabbedPanels, ChooseNoPageThatIsDisabled)
+{
+    run("log = ''; d = new Window(\"dialog { text: 'Ask', ok: Button { text: 'OK' } }\");"
+        "t = d.add('tabbedpanel'); function say() { log += (t.selection && t.selection.text) + ' ' }"
+        "t.add(\"tab { text: 'One', enabled: false }\"); say();"
+        "t.add(\"tab { text: 'Two' }\"); say();"
+        "t.add(\"tab { text: 'Three', enabled: false }\"); say(); d.onShow = say");
+    waitForWindow(u"Ask");
+    clickText(u"One");
+    clickText(u"OK");
+    EXPECT_EQ(run("d.show(); say(); log"), "null Two Two Two Two ");
+}
+
 TEST_F(TabbedPanels, ComeBackAsTheyWere)
 {
     makeDialog();

@@ -7,10 +7,9 @@ namespace Vantix {
 ChildrenArray::ChildrenArray(ElementBase& owner)
     : LiveArray("Collection", 'lnth')
     , m_owner(owner)
+    , m_insertions(owner.countInsertions())
 {
     owner.getBroadcaster().addListener(*this, VxCore::kObjectInvalidated);
-    for (ElementBase* child : owner.getChildren())
-        items().append(child);
 }
 
 int ChildrenArray::getIDForName(const String& name, uint32_t& id, uint32_t& kind, uint32_t flags)
@@ -42,27 +41,72 @@ int ChildrenArray::get(uint32_t id, Variant& value, Error* error)
     return LiveArray::get(id, value, error);
 }
 
+void ChildrenArray::toString(String& text)
+{
+    copy();
+    LiveArray::toString(text);
+}
+
 int ChildrenArray::getLength(uint32_t& length, Error* error)
 {
-    dropDead();
-    return LiveArray::getLength(length, error);
+    const auto* children = findChildren();
+    if (!children)
+        return LiveArray::getLength(length, error);
+    length = static_cast<uint32_t>(children->size());
+    return VxCore::kDone;
+}
+
+int ChildrenArray::putLength(uint32_t length, Error* error)
+{
+    copy();
+    return LiveArray::putLength(length, error);
 }
 
 int ChildrenArray::getByIndex(uint32_t index, Variant& value, Error* error)
 {
-    dropDead();
-    return LiveArray::getByIndex(index, value, error);
+    const auto* children = findChildren();
+    if (!children)
+        return LiveArray::getByIndex(index, value, error);
+    if (index >= children->size())
+        return VxCore::kOutOfRange;
+    value = (*children)[index];
+    return VxCore::kDone;
+}
+
+int ChildrenArray::putByIndex(uint32_t index, const Variant& value, Error* error)
+{
+    copy();
+    return LiveArray::putByIndex(index, value, error);
+}
+
+int ChildrenArray::deleteByIndex(uint32_t index, Error* error)
+{
+    copy();
+    return LiveArray::deleteByIndex(index, error);
 }
 
 bool ChildrenArray::notify(VxCore::Broadcaster*, VxCore::Message&)
 {
+    m_isCopied = true;
     items().clear();
     invalidate();
     return true;
 }
 
-void ChildrenArray::dropDead()
+const std::vector<ElementBase*>* ChildrenArray::findChildren()
 {
+    if (!m_isCopied && m_owner && !m_owner->mayHoldDead() && m_owner->countInsertions() == m_insertions)
+        return &m_owner->getChildren();
+    copy();
+    return nullptr;
+}
+
+void ChildrenArray::copy()
+{
+    if (!std::exchange(m_isCopied, true) && m_owner)
+        for (ElementBase* child : m_owner->getChildren())
+            if (child->getInsertion() <= m_insertions)
+                items().append(child);
     for (std::size_t i = items().length(); i-- > 0;) {
         const ElementBase* child = elementOf(items()[i]);
         if (child && !child->isAlive())

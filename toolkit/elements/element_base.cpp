@@ -79,6 +79,8 @@ void ElementBase::invalidate()
     if (!m_isAlive)
         return;
     m_isAlive = false;
+    if (m_holder)
+        m_holder->m_mayHoldDead = true;
     const Ref<ElementBase> keep(this);
     while (!m_children.empty())
         removeChild(*m_children.back());

@@ -64,6 +64,11 @@ public:
     const std::vector<ElementBase*>& getChildren() const { return m_children; }
     // For those who run handlers meanwhile, which may remove some.
     std::vector<Ref<ElementBase>> copyOfChildren() const { return { m_children.begin(), m_children.end() }; }
+    // For lists that scripts keep: how many children there have been, and which of them this one was.
+    std::size_t countInsertions() const { return m_insertions; }
+    std::size_t getInsertion() const { return m_insertion; }
+    // Only windows, and what another element has taken along, stay after their end.
+    bool mayHoldDead() const { return m_mayHoldDead; }
     // Null as well when the container is no longer alive.
     ElementBase* getParent() const;
     enum class Ancestors { Any, Alive };
@@ -261,6 +266,9 @@ private:
     uint32_t m_attributes;
     uint32_t m_style = 0;
     std::vector<ElementBase*> m_children;
+    std::size_t m_insertions = 0;
+    std::size_t m_insertion = 0;
+    bool m_mayHoldDead = false;
     HashTable<Variant> m_creationProperties;
     PropertyStore m_store;
     std::vector<uint32_t> m_readOnlyIDs;

@@ -60,6 +60,7 @@ void ElementBase::insertChild(ElementBase& child, int index)
     const bool isInside = index >= 0 && static_cast<std::size_t>(index) < m_children.size();
     m_children.insert(isInside ? m_children.begin() + index : m_children.end(), &child);
     child.m_holder = this;
+    child.m_insertion = ++m_insertions;
     if (!child.has(kIsWindow))
         child.addRef();
 }

@@ -196,17 +196,17 @@ int WindowElement::show()
         prepareToShow();
         constexpr int kClosedWithoutValue = 2;
         setCloseValue(kClosedWithoutValue);
-        m_isClosed = false;
+        m_isHidden = false;
         notify("onShow");
     }
 
     if (isDialog()) {
         const ModalRun run(*this);
-        if (UIWidget* widget = m_isClosed ? nullptr : getValidWidget())
+        if (UIWidget* widget = getValidWidget())
             widget->show(true);
         return getCloseValue();
     }
-    if (UIWidget* widget = m_isClosed ? nullptr : getValidWidget())
+    if (UIWidget* widget = m_isHidden ? nullptr : getValidWidget())
         widget->show(true);
     refreshPropertyFromWidget(kVnProperty_Visible);
     return 0;
@@ -214,6 +214,8 @@ int WindowElement::show()
 
 void WindowElement::hide()
 {
+    // Also before it is seen, in "onShow".
+    m_isHidden = true;
     // The widget knows: "visible" may hold what the script has just written.
     const Ref<WindowElement> self(this);
     UIWidget* widget = getValidWidget();
@@ -239,7 +241,6 @@ void WindowElement::close(const Variant& value)
     if (UIWidget* widget = getValidWidget()) {
         if (isDialog())
             setCloseValue(value.isUndefined() ? 0 : value.toInteger());
-        m_isClosed = true;
         return widget->getWindowInterface().close();
     }
     Variant result;

@@ -52,7 +52,7 @@ private:
     bool m_isPrepared = false;
     bool m_isOpening = false;
     bool m_isModal = false;
-    bool m_isClosed = false;
+    bool m_isHidden = false;
 };
 
 }

@@ -35,6 +35,12 @@ protected:
             CWindow::spendReturn();
             return 0;
         }
+        // Function keys may be somebody's shortcut before they edit.
+        const CKeyboardMessage key(message.message, message.wParam, message.lParam);
+        CWindow* window = self ? getWindow() : nullptr;
+        if (window && message.message == WM_KEYDOWN && key.keyStroke().isFunctionKey()
+            && window->dispatchKeyMessage(message, CWindow::KeySource::Control))
+            return 0;
         return self ? WidgetControl::handleKeyMessage(message) : 0;
     }
 };

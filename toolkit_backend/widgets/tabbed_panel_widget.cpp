@@ -64,9 +64,11 @@ void ZalmoTabbedPanelWidget::pageAdded(CVNTabbedPane& page)
 {
     getFrame().invalidateTabLayout();
     getFrame().invalidate();
-    const bool isChosen = getElement().isViewInSync(kVnProperty_Selection) || !getFrame().getCurrentTab()
-        || elementOf(getElement().getPropertyValue(kVnProperty_Selection)) == &page.getWidget()->getElement();
-    if (isChosen)
+    ElementBase& element = page.getWidget()->getElement();
+    const bool isChosen = elementOf(getElement().getPropertyValue(kVnProperty_Selection)) == &element;
+    const bool isFree = getElement().isViewInSync(kVnProperty_Selection) || !getFrame().getCurrentTab();
+    // One that is disabled cannot be chosen.
+    if (isChosen || (isFree && element.readProperty(kVnProperty_Enabled).toBoolean()))
         getFrame().selectTab(&page);
 }
 

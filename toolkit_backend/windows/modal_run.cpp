@@ -2,7 +2,9 @@
 #include "framework/core/process/executable.h"
 #include "framework/platform/desktop.h"
 #include "standins/engine/dialogs.h"
+#include "standins/windows/window.h"
 #include "toolkit/elements/handler_failures.h"
+#include "toolkit/elements/modal_windows.h"
 #include "toolkit/elements/window_element.h"
 #include "toolkit_backend/vantix_for_zalmo.h"
 #include "toolkit_backend/windows/window_stack.h"
@@ -89,6 +91,11 @@ void ZalmoWindowWidget::hideWindow()
 {
     WindowStack::get().remove(*m_window.get());
     m_window->hide();
+    // The system may go on with a window of the host, and the dialog that waits still counts as active.
+    const ElementBase* waiting = ModalWindows::get().getCurrent();
+    UIWidget* dialog = waiting ? waiting->getValidWidget() : nullptr;
+    if (dialog && !CWindow::findWindowOfHandle(GetActiveWindow()))
+        dialog->setActive(true);
 }
 
 void ZalmoWindowWidget::show(bool isVisible)

@@ -33,8 +33,10 @@ public:
     }
     bool handleKey(const Zalmo::CKeyboardMessage& message) override
     {
+        // What a script has chosen for a key comes before what the window does with it.
         const Zalmo::AliveGuard self(*this);
-        return Base::handleKey(message) || !self || (m_widget && m_widget->closeForKey(message));
+        return (m_widget && m_widget->pressShortcut(message)) || !self || Base::handleKey(message) || !self
+            || (m_widget && m_widget->closeForKey(message));
     }
 
     void onActivate() override

@@ -318,6 +318,17 @@ void ZalmoWindowWidget::activationChanged(bool isActive)
         uiElementNotifyEvent(isActive ? "onActivate" : "onDeactivate");
 }
 
+bool ZalmoWindowWidget::pressShortcut(const CKeyboardMessage& message)
+{
+    // Whoever types in a list looks for an item, and not for a button.
+    const ElementBase* active = getElement().getActiveElement();
+    const bool isTyped = message.id() == frameworkIDs().keyChar && message.keyStroke().isPrintable();
+    if (isTyped && active && active->has(kHoldsItems))
+        return false;
+    const KeyState key = shortcutOf(message);
+    return key.hasValidCode() && getElement().handleShortcutKey(key);
+}
+
 bool ZalmoWindowWidget::closeForKey(const CKeyboardMessage& message)
 {
     const bool isCloseKey = isDialog() ? message.isEscapeChar()

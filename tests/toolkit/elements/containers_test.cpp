@@ -71,6 +71,29 @@ TEST_F(Containers, ForgetWhatIsRemoved)
     EXPECT_THAT(run("a.text"), HasSubstr("no longer valid"));
 }
 
+// What a script has read stays as it was, but for those that are gone.
+TEST_F(Containers, GiveTheirChildrenAsTheyWere)
+{
+    run("var names = ['a', 'b', 'c'];"
+        "function texts(all) { var t = ''; for (var i = 0; i < all.length; i++)"
+        "  t += all[i] ? all[i].text : '-'; return t; }"
+        "function fill() { while (root.children.length) root.remove(0);"
+        "  names.forEach(function (name) { root.add('sample', undefined, name); });"
+        "  return root.children; }");
+    for (auto [script, answer] : std::initializer_list<std::pair<const char*, const char*>> {
+             { "root.add('sample', undefined, 'd')", "abc abcd" },
+             { "root.remove(1)", "ac ac" },
+             { "root.remove(0); root.add('sample', undefined, 'd'); root.remove(0)", "c cd" },
+             { "kept[1] = null; root.add('sample', undefined, 'd'); root.remove(0)", "-c bcd" },
+             { "kept.length = 1", "a abc" },
+         })
+        EXPECT_EQ(
+            run((std::string("var kept = fill(); ") + script + "; texts(kept) + ' ' + texts(root.children)")
+                    .c_str()),
+            answer)
+            << script;
+}
+
 TEST_F(Containers, LeaveNothingOfAChildThatFails)
 {
     makeWidgets();
