@@ -2,6 +2,7 @@
 
 #include "standins/host/events/events.h"
 #include "standins/host/model/type_ids.h"
+#include "standins/windows/window_class.h"
 #include "standins/windows/windows_driver.h"
 #include <stdexcept>
 
@@ -140,6 +141,16 @@ void Editor::prepareFailure(HostID event, HostResult result, std::u16string mess
     prepare(event, outcomeOf({ result, std::move(message) }));
 }
 
+namespace {
+
+// The editor ends when its scripts are done. Its user must not take the window from under them.
+LRESULT mainWindowProcedure(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
+{
+    return message == WM_CLOSE ? 0 : DefWindowProcW(window, message, wParam, lParam);
+}
+
+}
+
 HWND Editor::mainWindow()
 {
     if (m_mainWindow && IsWindow(m_mainWindow))
@@ -147,6 +158,7 @@ HWND Editor::mainWindow()
     WindowsDriver::WindowDescription description;
     description.className = description.title = u"Lumivorex";
     description.place = { 0, 0, 1920, 1040 };
+    description.procedure = mainWindowProcedure;
     return m_mainWindow = WindowsDriver::openWindow(description);
 }
 
