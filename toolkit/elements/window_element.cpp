@@ -227,12 +227,6 @@ void WindowElement::hide()
     else
         widget->show(false);
     refreshPropertyFromWidget(kVnProperty_Visible);
-
-    // The system may go on with the host's window, in which the user can do nothing while a dialog waits.
-    const ElementBase* waiting = isDialog() ? nullptr : ModalWindows::get().getCurrent();
-    UIWidget* dialog = waiting ? waiting->getValidWidget() : nullptr;
-    if (dialog && !dialog->getActive())
-        dialog->setActive(true);
 }
 
 void WindowElement::close(const Variant& value)

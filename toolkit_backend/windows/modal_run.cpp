@@ -89,11 +89,12 @@ void ZalmoWindowWidget::bringUp()
 
 void ZalmoWindowWidget::hideWindow()
 {
+    const ElementBase& hidden = getElement();
     WindowStack::get().remove(*m_window.get());
     m_window->hide();
-    // The system may go on with a window of the host, and the dialog that waits still counts as active.
+    // The system may go on with a window of the host, in which the user can do nothing while a dialog waits.
     const ElementBase* waiting = ModalWindows::get().getCurrent();
-    UIWidget* dialog = waiting ? waiting->getValidWidget() : nullptr;
+    UIWidget* dialog = waiting && waiting != &hidden ? waiting->getValidWidget() : nullptr;
     if (dialog && !CWindow::findWindowOfHandle(GetActiveWindow()))
         dialog->setActive(true);
 }

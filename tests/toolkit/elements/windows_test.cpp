@@ -152,11 +152,6 @@ TEST_F(Windows, WaitForADialog)
 
 TEST_F(Windows, GiveTheFocusBack)
 {
-    // To the dialog that waits, when its handler has shown and closed another window.
-    run("var d = new Window('dialog', 'D'); d.onLoop = function () {"
-        "  var p = new Window('palette', 'P'); p.show(); p.close(); }");
-    EXPECT_THAT(logOf("d.show()"), Contains("dialog: active true"));
-
     run("var log = [], w = new Window('palette'), e = w.add('edittext'), f = w.add('edittext');"
         "w.onActivate = function () { log.push('on'); }; w.onDeactivate = function () { log.push('off'); };"
         "w.show(); f.active = true;");
