@@ -70,6 +70,9 @@ void putContents(Document& document, const Descriptor& contents)
             others.erase(known);
         document.restoreProperties(others);
     }
+    // Older files have it beside the layers, and no other property.
+    if (const Value* information = contents.find('FlIn'))
+        document.write('FlIn', *information);
     if (const auto* channels = contents.getIf<List>('Chnl'))
         document.channels().restore(*channels);
     if (const auto* paths = contents.getIf<List>('Path'))
