@@ -166,11 +166,13 @@ TEST(Debugger, DoesWithoutAnIDEThatDies)
     IDEProgram first(dieAt(false));
     IDEProgram second(dieAt(true));
     Debuggee program;
-    for (auto [ide, result] : { std::pair { &first, "done" }, { &second, "-34" } }) {
+    // The IDE has to find the time for its part. The second script ends with it.
+    for (auto [ide, seconds, result] :
+        { std::tuple { &first, "3", "done" }, std::tuple { &second, "30", "-34" } }) {
         ide->start();
-        const char* script =
-            "var end = Date.now() + 400;\nwhile (Date.now() < end) {\n  Math.sin(1);\n}\n'done'";
-        EXPECT_EQ(program.run(script, "/c/a.jsx"), result);
+        const std::string script = std::string("var end = Date.now() + 1000 * ") + seconds
+            + ";\nwhile (Date.now() < end) {\n  Math.sin(1);\n}\n'done'";
+        EXPECT_EQ(program.run(script.c_str(), "/c/a.jsx"), result);
         EXPECT_FALSE(ide->isRunning());
         EXPECT_EQ(program.run("debugger; 'done'"), "done") << "nobody asks for breaks any more";
     }
