@@ -4,6 +4,7 @@
 #include "toolkit/elements/element_log.h"
 #include "toolkit/elements/handler_failures.h"
 #include "toolkit/events/event_objects.h"
+#include "toolkit/recursion_level.h"
 
 namespace Vantix {
 
@@ -27,17 +28,6 @@ int ElementBase::notify(const String& eventName)
 
 namespace {
 
-struct Level
-{
-    explicit Level(int& depth)
-        : depth(depth)
-    {
-        ++depth;
-    }
-    ~Level() { --depth; }
-    int& depth;
-};
-
 // A script that calls what is no function fails with the code of a missing handler.
 int codeOfScript(int code)
 {
@@ -54,7 +44,7 @@ int ElementBase::notifyWithArgs(
     constexpr int kDeepest = 50;
     const Ref<ElementBase> keep(this);
     const String handler = eventName.isEmpty() ? getDefaultEventName() : eventName;
-    const Level level(m_notificationDepth);
+    const RecursionLevel level(m_notificationDepth);
     m_isTooDeep = m_isTooDeep && m_notificationDepth > 1;
     if (m_isTooDeep)
         return VxCore::kDone;

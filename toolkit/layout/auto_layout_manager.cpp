@@ -3,6 +3,7 @@
 #include "standins/engine/script_object.h"
 #include "toolkit/elements/vantix_base.h"
 #include "toolkit/layout/layout_pass.h"
+#include "toolkit/recursion_level.h"
 #include "toolkit/script_values.h"
 
 namespace Vantix {
@@ -59,16 +60,7 @@ template <class Work> void AutoLayoutManager::run(const char* name, Work work)
     const Ref<ElementBase> container(m_container.get());
     if (!container || !container->isAlive())
         throw RuntimeError(kNoElement);
-    struct Level
-    {
-        explicit Level(int& depth)
-            : depth(depth)
-        {
-            ++depth;
-        }
-        ~Level() { --depth; }
-        int& depth;
-    } const level(m_depth);
+    const RecursionLevel level(m_depth);
     try {
         if (m_depth > kDeepest)
             throw RuntimeError(VxCore::kBadArgument, "layout");
