@@ -119,6 +119,15 @@ const Case kCases[] = {
             press({ VK_DOWN, VK_DOWN });
         },
         "PNG Sand Green [Sand] " },
+    { "The ends of a list, where they are disabled",
+        "layer.items[0].enabled = layer.items[3].enabled = colors.items[1].enabled = false;"
+        "layer.active = true",
+        [] {
+            press({ VK_END, VK_HOME });
+            clickText(u"Red");
+            pressKeys({ VK_SHIFT, VK_DOWN });
+        },
+        "PNG Sea Red,Blue [Sand] [Sea] [Red] [Red,Blue] " },
     { "Filling a list anew",
         "layer.onChange = function () { log += show(this) + ' '; this.onChange = null; this.removeAll();"
         " fill(this, ['One', 'Two']) }",
@@ -137,6 +146,8 @@ const Case kCases[] = {
     { "Exactly what the script says",
         "colors.selection = [0, 2]; colors.selection = [2]; colors.selection = [2]", [] {},
         "PNG Sky Blue [Red,Blue] [Blue] " },
+    { "Removing one of them", "colors.selection = [0, 1, 2]; colors.remove(1); colors.remove(0)", [] {},
+        "PNG Sky Blue [Red,Green,Blue] [Red,Blue] [Blue] " },
     { "One item alone", "colors.selection = [0, 1]; colors.items[0].selected = true", [] {},
         "PNG Sky Red [Red,Green] [Red] " },
 };

@@ -88,10 +88,10 @@ void ElementBase::letGoOf(ElementBase& child)
 
 bool ElementBase::containsElement(const ElementBase& element) const
 {
-    for (const ElementBase* child : m_children)
-        if (child == &element || child->containsElement(element))
-            return true;
-    return false;
+    const ElementBase* around = element.m_holder.get();
+    while (around && around != this)
+        around = around->m_holder.get();
+    return around;
 }
 
 void ElementBase::addNamedChild(const String& name, ElementBase& child)

@@ -102,10 +102,9 @@ namespace {
 
 bool isAmong(const ElementBase& item, const Variant& selection)
 {
+    const auto isItem = [&](const Variant& value) { return value.getLiveObject() == &item; };
     const Array* items = selection.getArray();
-    return items
-        ? std::find(items->begin(), items->end(), Variant(const_cast<ElementBase*>(&item))) != items->end()
-        : elementOf(selection) == &item;
+    return items ? std::any_of(items->begin(), items->end(), isItem) : isItem(selection);
 }
 
 }
@@ -132,13 +131,24 @@ void ListItemElement::setSelected(bool isSelected)
     if (!isAmong(*this, selection))
         return;
     Array others;
-    for (const Variant& item : variantToArray(selection).value_or(Array()))
-        if (elementOf(item) != this)
-            others.append(item);
-    // Without a word to the script: only what is selected then is a change for it.
-    if (UIWidgetListInterface* rows = listInterfaceOf(list->getValidWidget()))
-        rows->setSelectedItems({});
-    list->storeProperty(kVnProperty_Selection, others.isEmpty() ? Variant(nullptr) : Variant(others));
+    UIWidgetListInterface::Items items;
+    if (const Array* selected = selection.getArray())
+        for (const Variant& item : *selected)
+            if (item.getLiveObject() != this) {
+                others.append(item);
+                items.push_back(static_cast<ListItemElement*>(item.getLiveObject()));
+            }
+    const Variant left = others.isEmpty() ? Variant(nullptr) : Variant(std::move(others));
+    UIWidget* widget = list->getValidWidget();
+    UIWidgetListInterface* rows = listInterfaceOf(widget);
+    if (!rows || !list->isViewInSync(kVnProperty_Selection))
+        return list->storeProperty(kVnProperty_Selection, left);
+    // The list need not be asked what it shows then: long ones lose many items one by one.
+    const bool hasChanged = rows->setSelectedItems(items);
+    list->storePropertyValue(kVnProperty_Selection, left, From::Widget);
+    // Only what is selected still is a change for the script.
+    if (hasChanged && !items.empty())
+        widget->uiElementNotifyEvent("onChange");
 }
 
 // The row.

@@ -140,28 +140,30 @@ int UIWidgetListInterface::getRowFor(const ListItemElement& item) const
 
 void UIWidgetListInterface::addItem(UIWidget& itemWidget, int index)
 {
-    if (index < length())
-        for (const auto& each : m_items)
-            if (auto* item = itemInterfaceOf(each.get()); item && item->getIndex() >= index)
-                item->setIndex(item->getIndex() + 1);
-    m_items.emplace_back(itemWidget);
+    moveRows(index, 1);
+    m_items.push_back(std::make_unique<Zalmo::AliveGuard<UIWidget>>(itemWidget));
     itemAdded(itemWidget, index);
+}
+
+void UIWidgetListInterface::moveRows(int from, int by)
+{
+    if (from >= length())
+        return;
+    for (const auto& each : m_items)
+        if (auto* item = itemInterfaceOf(each->get()); item && item->getIndex() >= from)
+            item->setIndex(item->getIndex() + by);
 }
 
 void UIWidgetListInterface::removeItem(UIWidget& itemWidget, Row row)
 {
     // Long lists are emptied from their end.
     const auto found = std::find_if(
-        m_items.rbegin(), m_items.rend(), [&](const auto& each) { return each.get() == &itemWidget; });
+        m_items.rbegin(), m_items.rend(), [&](const auto& each) { return each->get() == &itemWidget; });
     if (found == m_items.rend())
         return;
+    if (const auto* leaving = itemInterfaceOf(&itemWidget))
+        moveRows(leaving->getIndex() + 1, -1);
     m_items.erase(std::next(found).base());
-    const auto* leaving = itemInterfaceOf(&itemWidget);
-    const int index = leaving ? leaving->getIndex() : length();
-    if (index < length())
-        for (const auto& each : m_items)
-            if (auto* item = itemInterfaceOf(each.get()); item && item->getIndex() > index)
-                item->setIndex(item->getIndex() - 1);
     itemWidget.invalidate();
     itemRemoved(itemWidget, row);
 }
@@ -170,8 +172,8 @@ void UIWidgetListInterface::removeAllItems()
 {
     std::vector<Ref<ElementBase>> elements;
     for (const auto& each : m_items)
-        if (each)
-            elements.emplace_back(&each.get()->getElement());
+        if (const UIWidget* widget = each->get())
+            elements.emplace_back(&widget->getElement());
     while (!elements.empty()) {
         elements.back()->releaseWidget();
         elements.pop_back();

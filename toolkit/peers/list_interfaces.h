@@ -38,7 +38,7 @@ public:
 
     // The widgets of the items in the order in which they came. Their rows are what getIndex says.
     int length() const { return static_cast<int>(m_items.size()); }
-    UIWidget* getChild(int n) const { return m_items.at(static_cast<std::size_t>(n)).get(); }
+    UIWidget* getChild(int n) const { return m_items.at(static_cast<std::size_t>(n))->get(); }
 
     // An item's widget enters its list at the end of its constructor, with its row set:
     //
@@ -74,7 +74,11 @@ protected:
     virtual void itemRemoved(UIWidget& itemWidget, Row row) { }
 
 private:
-    std::vector<Zalmo::AliveGuard<UIWidget>> m_items;
+    // Adds to the index of each item from that one on.
+    void moveRows(int from, int by);
+
+    // The guards stay where they are while a long list loses items one by one.
+    std::vector<std::unique_ptr<Zalmo::AliveGuard<UIWidget>>> m_items;
 };
 
 // Null for a widget that is no list.

@@ -128,16 +128,17 @@ bool ZalmoListBoxWidget::allowsSeveralItems() const
 
 bool ZalmoListBoxWidget::setSelectedItems(const Items& items)
 {
-    const CellMask previous = list().getSelectionMask();
-    list().selectNone(CCellSheet::kQuietly);
-    for (ListItemElement* item : items) {
-        if (!itemGetSelected(*item))
-            list().selectCell(
-                indexOf(*item), Extend::No, Toggle { allowsSeveralItems() }, CCellSheet::kQuietly);
+    CellSelection selection { CellMask(static_cast<std::size_t>(list().getItemCount())) };
+    for (const ListItemElement* item : items) {
+        const int index = indexOf(*item);
+        if (!selection.isCell(index))
+            continue;
+        selection.mask[static_cast<std::size_t>(index)] = 1;
+        selection.anchor = index;
         if (!allowsSeveralItems())
             break;
     }
-    if (list().getSelectionMask() == previous)
+    if (!list().setSelection(selection, CCellSheet::kQuietly))
         return false;
     if (!items.empty())
         list().revealCell(indexOf(*items.front()));

@@ -16,12 +16,24 @@ CellSelection::Extent CellSelection::extentOf(const CellMask& mask)
         static_cast<int32_t>(std::count(first, last + 1, 1)) };
 }
 
+bool CellSelection::isEnabled(int32_t index) const
+{
+    const auto place = static_cast<std::size_t>(index);
+    return place >= disabled.size() || !disabled[place];
+}
+
+int32_t CellSelection::findEnabled(int32_t index, int32_t distance) const
+{
+    while (isCell(index) && !isEnabled(index))
+        index += distance;
+    return index;
+}
+
 void CellSelection::add(int32_t first, int32_t last)
 {
-    first = std::max(first, 0);
-    last = std::min(last, cellCount() - 1);
-    if (first <= last)
-        std::fill(mask.begin() + first, mask.begin() + last + 1, 1);
+    for (int32_t i = std::max(first, 0); i <= std::min(last, cellCount() - 1); ++i)
+        if (isEnabled(i))
+            mask[static_cast<std::size_t>(i)] = 1;
 }
 
 void CellSelection::selectRange(int32_t first, int32_t last)
@@ -30,10 +42,22 @@ void CellSelection::selectRange(int32_t first, int32_t last)
     add(first, last);
 }
 
-void CellSelection::selectOnly(int32_t index)
+int32_t CellSelection::selectOnly(int32_t index)
 {
+    if (!isCell(index))
+        return -1;
     selectRange(index, index);
-    anchor = index;
+    return anchor = index;
+}
+
+int32_t CellSelection::selectFirst()
+{
+    return selectOnly(findEnabled(0, 1));
+}
+
+int32_t CellSelection::selectLast()
+{
+    return selectOnly(findEnabled(cellCount() - 1, -1));
 }
 
 void CellSelection::flip(int32_t index)
@@ -45,7 +69,7 @@ void CellSelection::flip(int32_t index)
 
 void CellSelection::click(int32_t index, Extend extend, Toggle toggle)
 {
-    if (!isCell(index))
+    if (!isCell(index) || !isEnabled(index))
         return;
     const Extent extent = extentOf(mask);
     if (extend == Extend::Yes && extent.count > 0) {
@@ -67,18 +91,16 @@ void CellSelection::click(int32_t index, Extend extend, Toggle toggle)
 
 int32_t CellSelection::cellBeside(int32_t index, CellStep step, const CellLayout& layout) const
 {
-    const int32_t last = cellCount() - 1;
-    if (step == CellStep::Right)
-        return std::min(index + 1, last);
-    if (step == CellStep::Left)
-        return std::max(index - 1, 0);
-    CPoint cell = layout.cellOfIndex(index);
-    cell.y += step == CellStep::Down ? 1 : -1;
-    const int32_t beside = layout.indexOfCell(cell);
-    if (beside >= 0 && beside <= last)
+    const bool isForward = step == CellStep::Right || step == CellStep::Down;
+    const int32_t columns =
+        step == CellStep::Down || step == CellStep::Up ? std::max(layout.columns(), 1) : 1;
+    const int32_t distance = isForward ? columns : -columns;
+    const int32_t beside = findEnabled(index + distance, distance);
+    if (isCell(beside))
         return beside;
     // The last row may be shorter.
-    return step == CellStep::Down && layout.cellOfIndex(last).y == cell.y ? last : index;
+    const int32_t last = cellCount() - 1;
+    return step == CellStep::Down && last / columns == beside / columns && isEnabled(last) ? last : index;
 }
 
 void CellSelection::extendInRow(Extent& extent, CellStep step, const CellLayout& layout)
@@ -117,12 +139,8 @@ int32_t CellSelection::move(CellStep step, Extend extend, const CellLayout& layo
     const bool isForward = step == CellStep::Right || step == CellStep::Down;
     const Extent before = extentOf(mask);
     Extent now = before;
-    if (mask.empty())
-        return -1;
-    if (before.count == 0) {
-        selectOnly(isForward ? 0 : cellCount() - 1);
-        return anchor;
-    }
+    if (before.count == 0)
+        return isForward ? selectFirst() : selectLast();
     if (extend == Extend::No) {
         anchor = cellBeside(isForward ? before.last : before.first, step, layout);
         now.first = now.last = anchor;

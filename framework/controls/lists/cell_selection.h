@@ -33,17 +33,24 @@ struct CellSelection
     CellMask mask;
     // -1 is none.
     int32_t anchor = -1;
+    // 1 for each cell that clicks and keys pass by.
+    CellMask disabled = {};
 
     int32_t cellCount() const { return static_cast<int32_t>(mask.size()); }
     bool isCell(int32_t index) const { return index >= 0 && index < cellCount(); }
     // The cells from the first to the last one, as far as there are any, and no others.
     void selectRange(int32_t first, int32_t last);
-    void selectOnly(int32_t index);
-    void click(int32_t index, Extend extend, Toggle toggle);
-    // Answers the cell that has to be seen then, or -1.
+    // These answer the cell that has to be seen then, or -1.
+    int32_t selectFirst();
+    int32_t selectLast();
     int32_t move(CellStep step, Extend extend, const CellLayout& layout);
+    void click(int32_t index, Extend extend, Toggle toggle);
 
 private:
+    bool isEnabled(int32_t index) const;
+    // Every so many cells; no cell when there is none.
+    int32_t findEnabled(int32_t index, int32_t distance) const;
+    int32_t selectOnly(int32_t index);
     void add(int32_t first, int32_t last);
     void flip(int32_t index);
     // The cell itself when there is none beside it.

@@ -271,34 +271,46 @@ void CCellSheet::notifySelection(uint32_t code)
         passValue(CValueMessage(this, getID(), code));
 }
 
-void CCellSheet::apply(const CellSelection& selection, uint32_t code, Paint paint)
+CellSelection CCellSheet::getSelection() const
+{
+    CellSelection selection { getSelectionMask(), m_anchor,
+        CellMask(static_cast<std::size_t>(m_cells.count)) };
+    for (std::size_t i = 0; i < std::min(selection.disabled.size(), m_items.size()); ++i)
+        selection.disabled[i] = !m_items[i]->isSelectable();
+    return selection;
+}
+
+bool CCellSheet::setSelection(const CellSelection& selection, uint32_t code, Paint paint)
 {
     m_anchor = selection.anchor;
-    setSelectionMask(selection.mask, code, paint);
+    return setSelectionMask(selection.mask, code, paint);
 }
 
 void CCellSheet::selectNone(uint32_t code, Paint paint)
 {
-    apply({}, code, paint);
+    setSelection({}, code, paint);
 }
 
 void CCellSheet::selectAll(uint32_t code, Paint paint)
 {
-    apply({ CellMask(static_cast<std::size_t>(m_cells.count), 1), m_cells.count - 1 }, code, paint);
+    CellSelection selection = getSelection();
+    selection.selectRange(0, m_cells.count - 1);
+    selection.anchor = m_cells.count - 1;
+    setSelection(selection, code, paint);
 }
 
 void CCellSheet::selectRange(int32_t first, int32_t last, Paint paint)
 {
     CellSelection selection = getSelection();
     selection.selectRange(first, last);
-    apply(selection, CValueMessage::kChanged, paint);
+    setSelection(selection, CValueMessage::kChanged, paint);
 }
 
 void CCellSheet::selectCell(int32_t index, Extend extend, Toggle toggle, uint32_t code, Paint paint)
 {
     CellSelection selection = getSelection();
     selection.click(index, extend, toggle);
-    apply(selection, code, paint);
+    setSelection(selection, code, paint);
 }
 
 void CCellSheet::revealCell(int32_t index, Reveal reveal)

@@ -83,6 +83,8 @@ public:
     CellMask getSelectionMask() const;
     // These draw the cells that change, and tell the supervisor with the code when there are any.
     bool setSelectionMask(const CellMask& mask, uint32_t code, Paint paint = Paint::Later);
+    // Keys go on from its anchor.
+    bool setSelection(const CellSelection& selection, uint32_t code, Paint paint = Paint::Later);
     void selectNone(uint32_t code, Paint paint = Paint::Later);
     void selectAll(uint32_t code, Paint paint = Paint::Later);
     void selectRange(int32_t first, int32_t last, Paint paint = Paint::Later);
@@ -161,8 +163,9 @@ private:
     void layOut(Invalidate invalidate);
     // Whether anything of the cells from that one on can be seen.
     bool isSeenFrom(int32_t index) const;
-    CellSelection getSelection() const { return { getSelectionMask(), m_anchor }; }
-    void apply(const CellSelection& selection, uint32_t code, Paint paint);
+    CellSelection getSelection() const;
+    // By a key. -1 reveals none.
+    void selectAndReveal(const CellSelection& selection, int32_t index);
 
     std::optional<CellPlace> cellAt(const CPointerEvent& event) const;
     bool canBeUsed() const { return isEnabled() && isActive(); }

@@ -188,43 +188,32 @@ void CCellSheet::adjustTrackingCursor(const CPointerEvent& event)
 
 void CCellSheet::selectFirst()
 {
-    if (m_cells.count < 1)
-        return;
-    const AliveGuard self(*this);
-    selectCell(0, Extend::No, Toggle::No, CValueMessage::kChanged);
-    if (self)
-        revealCell(0);
+    CellSelection selection = getSelection();
+    const int32_t revealed = selection.selectFirst();
+    selectAndReveal(selection, revealed);
 }
 
 void CCellSheet::selectLast()
 {
-    if (m_cells.count < 1)
-        return;
-    const AliveGuard self(*this);
-    selectCell(m_cells.count - 1, Extend::No, Toggle::No, CValueMessage::kChanged);
-    if (self)
-        revealCell(m_cells.count - 1);
+    CellSelection selection = getSelection();
+    const int32_t revealed = selection.selectLast();
+    selectAndReveal(selection, revealed);
 }
 
 void CCellSheet::moveSelection(CellStep step, Extend extend)
 {
     CellSelection selection = getSelection();
-    if (!m_cells.has(kCellSheet_MultiSelect))
-        extend = Extend::No;
-    int32_t revealed = selection.move(step, extend, layout());
-    const auto isPassed = [&] {
-        const CCellSheetItem* item = itemAt(revealed);
-        return extend == Extend::No && item && !item->isSelectable();
-    };
-    while (isPassed()) {
-        const int32_t previous = std::exchange(revealed, selection.move(step, extend, layout()));
-        if (revealed == previous)
-            return;
-    }
+    const int32_t revealed =
+        selection.move(step, m_cells.has(kCellSheet_MultiSelect) ? extend : Extend::No, layout());
+    selectAndReveal(selection, revealed);
+}
+
+void CCellSheet::selectAndReveal(const CellSelection& selection, int32_t index)
+{
     const AliveGuard self(*this);
-    apply(selection, CValueMessage::kChanged, Paint::Later);
+    setSelection(selection, CValueMessage::kChanged);
     if (self)
-        revealCell(revealed);
+        revealCell(index);
 }
 
 bool CCellSheet::handleSheetKey(const CKeyboardMessage& message)

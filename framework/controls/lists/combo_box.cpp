@@ -104,7 +104,7 @@ void CComboBox::dispose()
     m_edit = nullptr;
     CSystemControl::dispose();
     m_items.clear();
-    m_selected = 0;
+    m_selected = m_settled = 0;
 }
 
 void CComboBox::makeParts()
@@ -167,8 +167,7 @@ void CComboBox::insertItem(std::unique_ptr<CComboItem> item, uint32_t position)
     position = std::clamp(position, 1u, getItemCount() + 1);
     measureItem(*item);
     m_items.insert(m_items.begin() + (position - 1), std::move(item));
-    if (m_selected >= position)
-        ++m_selected;
+    itemsMoved(position, 1, Paint::Later);
 }
 
 CComboItem& CComboBox::appendItem(const CStr& title)
@@ -183,17 +182,28 @@ void CComboBox::removeItem(uint32_t position, Paint paint)
         return;
     position = std::clamp(position, 1u, getItemCount());
     m_items.erase(m_items.begin() + (position - 1));
-    if (m_selected < position)
-        return;
-    if (m_selected-- == position)
-        refreshDisplay(paint);
+    itemsMoved(position, -1, paint);
 }
 
 void CComboBox::removeAllItems(Paint paint)
 {
     m_items.clear();
-    m_selected = 0;
+    m_selected = m_settled = 0;
     refreshDisplay(paint);
+    if (m_popdown)
+        m_popdown->itemsChanged();
+}
+
+void CComboBox::itemsMoved(uint32_t position, int32_t by, Paint paint)
+{
+    const bool isSelectedGone = by < 0 && m_selected == position;
+    for (uint32_t* held : { &m_selected, &m_settled })
+        if (*held >= position)
+            *held += static_cast<uint32_t>(by);
+    if (isSelectedGone)
+        refreshDisplay(paint);
+    if (m_popdown)
+        m_popdown->itemsChanged();
 }
 
 void CComboBox::itemChanged(const CComboItem& item, Paint paint)
@@ -201,6 +211,8 @@ void CComboBox::itemChanged(const CComboItem& item, Paint paint)
     measureItem(item);
     if (&item == getSelectedItem())
         refreshDisplay(paint);
+    if (m_popdown)
+        m_popdown->itemsChanged();
 }
 
 void CComboBox::refreshDisplay(Paint paint)
@@ -215,7 +227,12 @@ void CComboBox::refreshDisplay(Paint paint)
 
 void CComboBox::setSelectedIndex(uint32_t position, Paint paint)
 {
-    position = std::min(position, getItemCount());
+    m_settled = std::min(position, getItemCount());
+    highlight(m_settled, paint);
+}
+
+void CComboBox::highlight(uint32_t position, Paint paint)
+{
     if (std::exchange(m_selected, position) != position)
         refreshDisplay(paint);
 }
@@ -278,7 +295,7 @@ void CComboBox::acceptEditText()
 void CComboBox::selectByText(uint32_t code)
 {
     const uint32_t previous = std::exchange(m_selected, findItemByText(getEditText()));
-    const uint32_t selected = m_selected;
+    const uint32_t selected = m_settled = m_selected;
     const AliveGuard self(*this);
     if (getID())
         passValue(CValueMessage(this, getID(), code));
@@ -374,15 +391,31 @@ void CComboBox::primaryMouseDown(const CMouseEvent& event)
     }
     if (!m_popdown)
         m_popdown = std::make_unique<CComboPopdown>(*this);
-    if (m_popdown->isRunning()) {
-        CPopup::closePopupsDownTo(m_popdown.get(), CPopup::UpdateWindows::No);
-        return;
-    }
+    if (m_popdown->isRunning())
+        return closeList();
     setPressed(true);
     const CRect rect = getContentRect();
     CMouseEvent press = event;
     press.position = localToScreen(event.position);
     m_popdown->openFor(press, localToScreen(CPoint(rect.left, rect.bottom + 1)));
+}
+
+void CComboBox::closeList()
+{
+    if (m_popdown && m_popdown->isRunning())
+        CPopup::closePopupsDownTo(m_popdown.get(), CPopup::UpdateWindows::No);
+}
+
+void CComboBox::onHide()
+{
+    CSystemControl::onHide();
+    closeList();
+}
+
+void CComboBox::onDisable()
+{
+    CSystemControl::onDisable();
+    closeList();
 }
 
 void CComboBox::setPressed(bool isPressed)

@@ -66,6 +66,10 @@ public:
     uint32_t getSelectedIndex() const { return m_selected; }
     CComboItem* getSelectedItem() const { return getItemAtPosition(m_selected); }
     void setSelectedIndex(uint32_t position, Paint paint = Paint::Later);
+    // For the open list: what it highlights is selected in the meantime, until the user has chosen or it goes
+    // back to what was settled.
+    uint32_t getSettledIndex() const { return m_settled; }
+    void highlight(uint32_t position, Paint paint);
     // The nearest item that can be selected, beginning with the position itself; 0 when there is none up to
     // the end.
     enum class Direction : int8_t { Backward = -1, Forward = 1 };
@@ -94,6 +98,8 @@ public:
     void draw(const CPaintRecord& record) override;
     void adjustCursor(const CPointerEvent& event) override;
     void primaryMouseDown(const CMouseEvent& event) override;
+    void onHide() override;
+    void onDisable() override;
     void onEnterTargetChain() override;
     void onLeaveTargetChain() override;
     // The text of an editable box has the keyboard for it.
@@ -116,6 +122,8 @@ private:
 
     void makeParts();
     void measureItem(const CComboItem& item);
+    // An item has come to the position (1) or has gone from there (-1).
+    void itemsMoved(uint32_t position, int32_t by, Paint paint);
     void refreshDisplay(Paint paint);
     // Goes by the text, and tells of it with the code.
     void selectByText(uint32_t code);
@@ -127,6 +135,7 @@ private:
     Look m_look;
     std::vector<std::unique_ptr<CComboItem>> m_items;
     uint32_t m_selected = 0;
+    uint32_t m_settled = 0;
     int32_t m_widestItem = 0;
     int32_t m_rowHeight = 0;
     // A child.

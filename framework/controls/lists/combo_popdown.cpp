@@ -81,15 +81,31 @@ CPoint CComboPopdown::getPopupSize()
         std::min(heightOf(framed), heightOf(screens) - 50) };
 }
 
+void CComboPopdown::itemsChanged()
+{
+    if (!m_sheet)
+        return;
+    if (m_combo.getItemCount() == 0)
+        return stop();
+    m_sheet->itemsChanged();
+    const CPoint size = getPopupSize();
+    if (size == getInnerSize())
+        return;
+    setInnerSize(size.x, size.y);
+    fitOnScreen(Resize::No);
+}
+
 void CComboPopdown::onStopHook()
 {
     const AliveGuard self(*this);
-    const ValueChange<uint32_t> back = m_sheet ? m_sheet->getChangeBack() : ValueChange<uint32_t>();
+    const bool isBoxThere = m_sheet;
     CPopup::onStopHook();
-    if (!self || back.now == back.previous)
+    if (!self || !isBoxThere)
         return;
+    const uint32_t settled = m_combo.getSettledIndex();
+    const ValueChange<uint32_t> back { settled, m_combo.getSelectedIndex(), settled };
+    m_combo.highlight(settled, Paint::Later);
     // Whoever hears of it may delete the box, and this with it.
-    m_combo.setSelectedIndex(back.now);
     m_combo.notifySelection(back, CValueMessage::kTracked, CComboBox::Delivery::Now);
 }
 
@@ -103,17 +119,20 @@ CComboSheet::CComboSheet(CComboBox& combo, CComboPopdown& popdown, CView& parent
             .cellSize = { widthOf(combo.getTextRect()), combo.getRowHeight() } })
     , m_combo(combo)
     , m_popdown(popdown)
-    , m_start(combo.getSelectedIndex())
-    , m_fallback(m_start)
-    , m_highlight(m_start)
+    , m_fallback(combo.getSelectedIndex())
 {
 }
 
 void CComboSheet::initialize()
 {
     CCellSheet::initialize();
-    if (m_start > 0)
-        revealCell(static_cast<int32_t>(m_start) - 1);
+    revealCell(static_cast<int32_t>(m_combo.getSelectedIndex()) - 1);
+}
+
+void CComboSheet::itemsChanged()
+{
+    m_fallback = m_combo.getSettledIndex();
+    setCellCount(getSourceCount(), 0);
 }
 
 int32_t CComboSheet::getSourceCount()
@@ -140,9 +159,9 @@ void CComboSheet::drawCell(const CellPaint& cell)
 bool CComboSheet::highlight(uint32_t position, Show show)
 {
     const AliveGuard self(*this);
-    const uint32_t previous = std::exchange(m_highlight, position);
+    const uint32_t previous = m_combo.getSelectedIndex();
     if (position != previous) {
-        m_combo.setSelectedIndex(position, Paint::Now);
+        m_combo.highlight(position, Paint::Now);
         for (const uint32_t row : { previous, position })
             if (self && row > 0)
                 invalidateCell(static_cast<int32_t>(row) - 1, Paint::Later);
@@ -150,8 +169,8 @@ bool CComboSheet::highlight(uint32_t position, Show show)
     if (self && show == Show::Row && position > 0)
         revealCell(static_cast<int32_t>(position) - 1);
     if (self && position != previous)
-        m_combo.notifySelection(
-            { position, previous, m_start }, CValueMessage::kTracked, CComboBox::Delivery::Now);
+        m_combo.notifySelection({ position, previous, m_combo.getSettledIndex() }, CValueMessage::kTracked,
+            CComboBox::Delivery::Now);
     if (self)
         update();
     return static_cast<bool>(self);
@@ -161,21 +180,18 @@ bool CComboSheet::highlight(uint32_t position, Show show)
 // the host serves a palette.
 void CComboSheet::choose()
 {
-    m_isChosen = true;
+    const uint32_t chosen = m_combo.getSelectedIndex();
+    const uint32_t before = m_combo.getSettledIndex();
+    m_combo.setSelectedIndex(chosen);
     m_combo.notifySelection(
-        { m_highlight, m_start, m_start }, CValueMessage::kChanged, CComboBox::Delivery::AfterThisEvent);
+        { chosen, before, before }, CValueMessage::kChanged, CComboBox::Delivery::AfterThisEvent);
     m_popdown.stop();
 }
 
 void CComboSheet::cancel()
 {
-    if (highlight(m_start, Show::Row))
+    if (highlight(m_combo.getSettledIndex(), Show::Row))
         m_popdown.stop();
-}
-
-ValueChange<uint32_t> CComboSheet::getChangeBack() const
-{
-    return m_isChosen ? ValueChange<uint32_t>() : ValueChange<uint32_t> { m_start, m_highlight, m_start };
 }
 
 // The mouse.
@@ -197,7 +213,7 @@ void CComboSheet::primaryMouseDown(const CMouseEvent& event)
 
 bool CComboSheet::trackBegin(CTracker& tracker)
 {
-    m_fallback = m_highlight;
+    m_fallback = m_combo.getSelectedIndex();
     m_hasEntered = false;
     return !m_isPressedHere || hoverAt(tracker.getDownEvent());
 }
@@ -236,7 +252,7 @@ bool CComboSheet::trackKey(CTracker&, const CKeyboardMessage& message)
 void CComboSheet::trackEnd(CTracker&, bool isCancelled)
 {
     if (isCancelled)
-        highlight(m_start, Show::Row);
+        highlight(m_combo.getSettledIndex(), Show::Row);
     else if (m_hasEntered)
         choose();
 }
@@ -257,14 +273,15 @@ bool CComboSheet::handleKey(const CKeyboardMessage& message)
         return true;
     }
     using Direction = CComboBox::Direction;
+    const uint32_t highlighted = m_combo.getSelectedIndex();
     const struct
     {
         int32_t key;
         uint32_t from;
         Direction direction;
     } rows[] = {
-        { kKey_Up, std::max(m_highlight, 2u) - 1, Direction::Backward },
-        { kKey_Down, m_highlight + 1, Direction::Forward },
+        { kKey_Up, std::max(highlighted, 2u) - 1, Direction::Backward },
+        { kKey_Down, highlighted + 1, Direction::Forward },
         { kKey_Home, 1, Direction::Forward },
         { kKey_End, m_combo.getItemCount(), Direction::Backward },
     };

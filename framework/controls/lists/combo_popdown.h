@@ -24,6 +24,8 @@ public:
 
     // With its corner at the point, and goes on with the press; both are on the screen.
     void openFor(const CMouseEvent& press, CPoint corner);
+    // Those of the box, while the list is open or not.
+    void itemsChanged();
 
     void createContents() override;
     void destroyContents() override;
@@ -43,8 +45,7 @@ class CComboSheet : public CCellSheet
 public:
     CComboSheet(CComboBox& combo, CComboPopdown& popdown, CView& parent, const CRect& frame);
 
-    // What has to happen to the selection when the list closes now; nothing after a choice.
-    ValueChange<uint32_t> getChangeBack() const;
+    void itemsChanged();
 
     void initialize() override;
     int32_t getSourceCount() override;
@@ -69,14 +70,11 @@ private:
 
     CComboBox& m_combo;
     CComboPopdown& m_popdown;
-    // Positions of items, as of the box: at the opening, at the press, and now.
-    const uint32_t m_start;
+    // Position of the item that is highlighted while the pointer is over none.
     uint32_t m_fallback;
-    uint32_t m_highlight;
     // By the press that goes on.
     bool m_isPressedHere = false;
     bool m_hasEntered = false;
-    bool m_isChosen = false;
 };
 
 }

@@ -121,8 +121,8 @@ void CListBox::removeItem(int32_t position, Paint paint)
 void CListBox::removeAllItems()
 {
     CCellSheet::removeAllItems();
-    m_maxWidth.reset();
-    m_maxIconHeight.reset();
+    m_widths.reset();
+    m_iconHeights.reset();
 }
 
 void CListBox::removeAllRows(Paint paint)
@@ -134,8 +134,8 @@ void CListBox::removeAllRows(Paint paint)
 void CListBox::itemsChanged(Paint paint)
 {
     invalidateItemSizes();
-    m_maxWidth.reset();
-    m_maxIconHeight.reset();
+    m_widths.reset();
+    m_iconHeights.reset();
     forgetPointer();
     updateCellSize();
     setCellCount(getItemCount(), 0, paint);
@@ -153,16 +153,15 @@ void CListBox::itemChanged(CListBoxItem& item, CPoint extentBefore, Paint paint)
 
 void CListBox::replaceExtent(CPoint before, CPoint now)
 {
-    const auto replace = [](std::optional<int32_t>& maximum, int32_t from, int32_t to) {
-        if (!maximum)
+    const auto replace = [](std::optional<Lengths>& lengths, int32_t from, int32_t to) {
+        if (!lengths)
             return;
-        if (to >= *maximum)
-            maximum = to;
-        else if (from == *maximum)
-            maximum.reset();
+        ++(*lengths)[to];
+        if (const auto known = lengths->find(from); known != lengths->end() && --known->second == 0)
+            lengths->erase(known);
     };
-    replace(m_maxWidth, before.x, now.x);
-    replace(m_maxIconHeight, before.y, now.y);
+    replace(m_widths, before.x, now.x);
+    replace(m_iconHeights, before.y, now.y);
 }
 
 int32_t CListBox::getSourceCount()
@@ -185,23 +184,25 @@ int32_t CListBox::getTextWidth(const CStr& text) const
 
 int32_t CListBox::getMaxItemWidth()
 {
-    if (!m_maxWidth) {
-        m_maxWidth = 0;
+    if (!m_widths) {
+        Lengths widths { { 0, 1 } };
         for (int32_t i = 0; i < getItemCount(); ++i)
-            m_maxWidth = std::max(*m_maxWidth, itemAt(i)->getSize().x);
+            ++widths[itemAt(i)->getSize().x];
+        m_widths = std::move(widths);
     }
-    return *m_maxWidth;
+    return m_widths->rbegin()->first;
 }
 
 int32_t CListBox::getMaxIconHeight()
 {
-    if (!m_maxIconHeight) {
-        m_maxIconHeight = 0;
+    if (!m_iconHeights) {
+        Lengths heights { { 0, 1 } };
         for (int32_t i = 0; i < getItemCount(); ++i)
             if (const CListBoxItem* item = getItem(i))
-                m_maxIconHeight = std::max(*m_maxIconHeight, item->getPicture().getSize().y);
+                ++heights[item->getPicture().getSize().y];
+        m_iconHeights = std::move(heights);
     }
-    return *m_maxIconHeight;
+    return m_iconHeights->rbegin()->first;
 }
 
 int32_t CListBox::getDefaultItemHeight()

@@ -3,6 +3,7 @@
 #include "framework/controls/lists/cell_sheet.h"
 #include "framework/controls/lists/list_box_item.h"
 #include "framework/platform/font.h"
+#include <map>
 
 namespace Zalmo {
 
@@ -72,13 +73,14 @@ protected:
 
 private:
     void finishLook();
-    // Another extent in place of one, each for a row that comes, changes or goes.
+    // Another extent in place of one; 0 is none, for a row that comes or goes.
     void replaceExtent(CPoint before, CPoint now);
 
     CFont m_font;
-    // Of the widest row and the highest picture, once they are known.
-    std::optional<int32_t> m_maxWidth;
-    std::optional<int32_t> m_maxIconHeight;
+    // How many rows have each width, and how many pictures each height, once they are known.
+    using Lengths = std::map<int32_t, int32_t>;
+    std::optional<Lengths> m_widths;
+    std::optional<Lengths> m_iconHeights;
 };
 
 }

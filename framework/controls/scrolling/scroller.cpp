@@ -203,6 +203,17 @@ void CScroller::updateScrollBars()
         box->setShown(!m_isHidden[0] || !m_isHidden[1]);
 }
 
+// Two bars that only make up for each other's room have nothing to scroll.
+CPoint CScroller::getScrollRange(const CScrollPane& content) const
+{
+    const CPoint range = content.getScrollRange();
+    const auto roomOf = [this](Axis axis) {
+        const bool canGo = has(kScroller_AutoHideScrollBars) && getBar(axis) && !m_isHidden[axis.isVertical];
+        return canGo ? CCustomScrollbar::widthForStyle(m_look.barStyle) : 0;
+    };
+    return range.x <= roomOf(kVertical) && range.y <= roomOf(kHorizontal) ? CPoint() : range;
+}
+
 // True when the bar comes or goes.
 bool CScroller::updateBar(Axis axis)
 {
@@ -214,7 +225,7 @@ bool CScroller::updateBar(Axis axis)
         return false;
     const ScrollSteps steps = content->getScrollSteps();
     bar->setAll({ static_cast<double>(axis.of(content->getScrollPosition())), 0,
-                    static_cast<double>(axis.of(content->getScrollRange())) },
+                    static_cast<double>(axis.of(getScrollRange(*content))) },
         axis.of(content->getSize()));
     bar->setLineStep(axis.of(steps.line));
     bar->setPageStep(axis.of(steps.page));

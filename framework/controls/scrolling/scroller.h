@@ -63,6 +63,7 @@ private:
     CRect getBarRect(Axis axis) const;
     void makeControls();
     void makeBar(Axis axis);
+    CPoint getScrollRange(const CScrollPane& content) const;
     bool updateBar(Axis axis);
     bool hideOrShowBar(Axis axis);
     void giveRoom(Axis axis, int32_t thickness);

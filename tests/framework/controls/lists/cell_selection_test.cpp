@@ -7,7 +7,7 @@
 namespace Zalmo {
 namespace {
 
-// Selections as texts: "-" and "x", and "A" or "a" for the anchor, selected or not.
+// Selections as texts: "-" and "x", "A" or "a" for the anchor, selected or not, and "o" for a disabled cell.
 CellSelection parse(const std::string& text)
 {
     CellSelection selection;
@@ -15,6 +15,7 @@ CellSelection parse(const std::string& text)
         if (letter == 'A' || letter == 'a')
             selection.anchor = selection.cellCount();
         selection.mask.push_back(letter == 'x' || letter == 'A');
+        selection.disabled.push_back(letter == 'o');
     }
     return selection;
 }
@@ -22,8 +23,8 @@ CellSelection parse(const std::string& text)
 std::string show(const CellSelection& selection)
 {
     std::string text;
-    for (const uint8_t isSelected : selection.mask)
-        text += isSelected ? 'x' : '-';
+    for (std::size_t i = 0; i < selection.mask.size(); ++i)
+        text += selection.mask[i] ? 'x' : selection.disabled[i] ? 'o' : '-';
     if (selection.isCell(selection.anchor))
         text[static_cast<std::size_t>(selection.anchor)] =
             selection.mask[static_cast<std::size_t>(selection.anchor)] ? 'A' : 'a';
@@ -47,6 +48,8 @@ TEST(CellSelections, FollowClicks)
              { "-x--x-", 2, "--A---", "-xA-x-", "-xA---", "-xA-x-" },
              { "-x--x-", 4, "----A-", "-x----", "-xxxA-", "-x----" },
              { "-x----", 9, "-x----", "-x----", "-x----", "-x----" },
+             { "Ao-o--", 4, "-o-oA-", "xo-oA-", "xoxoA-", "xoxoA-" },
+             { "Ao-o--", 3, "Ao-o--", "Ao-o--", "Ao-o--", "Ao-o--" },
          }) {
         const auto click = [&](Extend extend, Toggle toggle) {
             CellSelection selection = parse(each.before);
@@ -90,6 +93,14 @@ TEST(CellSelections, FollowKeys)
              { "UD", "----A---", "----A---", 4 },
              { "UUD", "-------A", "----Axxx", 7 },
              { "D", "------x-", "------x-", 6 },
+             { "r", "oo------", "ooA-----", 2 },
+             { "l", "ooooxooo", "ooooAooo", 4 },
+             { "d", "A--o----", "---o--A-", 6 },
+             { "d", "---A--oo", "---A--oo", 3 },
+             { "RR", "A-oo-o--", "xxooAo--", 4 },
+             { "RRL", "A-oo-o--", "xAoo-o--", 0 },
+             { "DU", "-A--o---", "-A--o---", 1 },
+             { "r", "oooooooo", "oooooooo", -1 },
          }) {
         const CellLayout layout({ 0, {}, { 10, 10 }, {}, 8 }, { 30, 30 });
         CellSelection selection = parse(each.before);

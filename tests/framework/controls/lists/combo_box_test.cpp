@@ -152,6 +152,43 @@ TEST_F(ComboBoxes, KeepTheirSelectionWhileItemsChange)
     EXPECT_EQ(result(), "0");
 }
 
+TEST_F(ComboBoxes, GoBackToTheSameItemWhateverChangesMeanwhile)
+{
+    const auto insert = [this] {
+        combo->insertItem(
+            std::make_unique<CComboItem>(*combo.get(), CComboItem::Content { .title = "New" }), 1);
+    };
+    struct Case
+    {
+        const char* what;
+        std::function<void()> change;
+        // Of the open list; 0 when the change closes it.
+        int32_t rows;
+        const char* result;
+    };
+    for (const Case& each : std::initializer_list<Case> {
+             { "an item comes", insert, 7, "7: 3 5 3; 3" },
+             { "one goes", [this] { combo->removeItem(1); }, 5, "7: 1 3 1; 1" },
+             { "the highlighted one goes", [this] { combo->removeItem(4); }, 5, "7: 2 3 2; 2" },
+             { "the old one goes", [this] { combo->removeItem(2); }, 5, "7: 1 3 1; 1" },
+             { "another one is selected", [this] { combo->setSelectedIndex(6); }, 6, "6" },
+             { "all go", [this] { combo->removeAllItems(); }, 0, "0" },
+             { "the box is hidden", [this] { combo->hide(); }, 0, "7: 2 4 2; 2" },
+             { "what is around it is disabled", [this] { listener.disable(); }, 0, "7: 2 4 2; 2" },
+         }) {
+        listener.enable();
+        makeCombo(kCombo_NoOptions);
+        openList();
+        press({ VK_DOWN });
+        EXPECT_EQ(result(), "7: 4 2 2; 4 open") << each.what;
+        each.change();
+        const CPopup* list = CPopup::topPopup();
+        EXPECT_EQ(list ? list->getInnerSize().y / 15 : 0, each.rows) << each.what;
+        press({ VK_ESCAPE });
+        EXPECT_EQ(result(), each.result) << each.what;
+    }
+}
+
 TEST_F(ComboBoxes, FollowTheTextThatIsTyped)
 {
     makeCombo(kCombo_Editable);

@@ -129,6 +129,8 @@ TEST_F(Scrollers, HideTheBarsThatHaveNothingToScroll)
              { { 50, 50 }, { 0, 0, 100, 80 }, false, false },
              { { 300, 50 }, { 0, 0, 100, 65 }, true, false },
              { { 300, 300 }, { 0, 0, 85, 65 }, true, true },
+             // Too large only beside both bars.
+             { { 90, 70 }, { 0, 0, 100, 80 }, false, false },
          }) {
         content.setContentRect({ 0, 0, each.size.x, each.size.y }, true);
         EXPECT_EQ(content.getFrame(), each.content) << each.size.x << " x " << each.size.y;
