@@ -94,6 +94,8 @@ public:
 
     // Up where nothing moved.
     static Direction directionFor(float dx, float dy);
+    // It is there for its direction, and has always one.
+    bool isEmpty() const override { return false; }
 
     Direction getDirection() const { return m_direction; }
     bool isSwipeLeft() const { return m_direction == Direction::Left; }

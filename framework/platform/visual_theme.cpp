@@ -85,10 +85,9 @@ void CVisualTheme::drawBackground(
 // Drawn at its usual size; the context makes it larger.
 void CVisualTheme::drawThroughBitmap(HDC context, int32_t part, int32_t state, const RECT& rect) const
 {
-    constexpr INT kSize = 100;
     const CThemeFunctions& functions = CThemeFunctions::instance();
     const INT width = rect.right - rect.left, height = rect.bottom - rect.top;
-    const GdiHandle bitmap(CreateCompatibleBitmap(context, kSize, kSize));
+    const GdiHandle bitmap(CreateCompatibleBitmap(context, width, height));
     const HDC memory = CreateCompatibleDC(context);
     const HGDIOBJ before = SelectObject(memory, bitmap.get());
     const RECT place { 0, 0, width, height };

@@ -33,5 +33,10 @@ private:
 };
 
 bool isAppThemed();
+// Whether the system draws its parts without visual styles.
+inline bool usesClassicLook()
+{
+    return !isAppThemed();
+}
 
 }

@@ -378,7 +378,7 @@ public:
     // True when the mouse is dragged that far, on one of the axes, before it is released.
     bool waitForDrag(const CMouseEvent& event, CPoint threshold);
     bool hasTrackingFlag() const { return has(kTrackingFlag); }
-    void setTrackingFlag() { set(kTrackingFlag, true); }
+    virtual void setTrackingFlag() { set(kTrackingFlag, true); }
 
     // Something is dragged over the view. The view that takes it, which may be another one, or null.
     virtual CView* acceptsDrop(const CDrop& drop) { return nullptr; }

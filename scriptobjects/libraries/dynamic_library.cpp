@@ -85,6 +85,15 @@ private:
     std::deque<std::string> m_texts;
 };
 
+// Whatever else a function answers is a text.
+bool isKnownType(uint32_t type)
+{
+    using enum TaggedData::Type;
+    constexpr TaggedData::Type kTypes[] = { Undefined, Boolean, Double, TaggedData::String, Object,
+        GivenObject, Integer, Unsigned, Script };
+    return std::ranges::find(kTypes, type) != std::end(kTypes);
+}
+
 const char* typeOf(char16_t letter)
 {
     switch (letter) {
@@ -250,6 +259,8 @@ int DynamicLibComponent::callFunction(const String& name, const BasicArray& argu
     if (const int code = function(values.data(), values.count(), &answer))
         return code;
 
+    if (!isKnownType(answer.type))
+        answer.type = TaggedData::String;
     const std::unique_ptr<char, FreeEntry> text(
         holdsText(answer) && free ? answer.value.text : nullptr, free);
     result = toVariant(answer, ObjectReference::Given);

@@ -43,6 +43,13 @@ FileSpec inFolder(std::u16string_view folder, const String& name)
     return file;
 }
 
+int refuse(int code, const String& library, Error* error)
+{
+    if (error)
+        error->pushWithArgument(code, library);
+    return code;
+}
+
 int findLibrary(const String& spec, std::u16string_view folders, FileSpec& found)
 {
     constexpr std::u16string_view kPrefix = u"lib:";
@@ -80,14 +87,14 @@ int ExternalObject::initialize(const BasicArray& arguments, Error* error)
     FileSpec file;
     const String spec = arguments[0].toString();
     if (findLibrary(spec, m_searchFolders, file) != VxCore::kDone)
-        return setError(*this, kNoLibrary, 0, error);
+        return refuse(kNoLibrary, spec, error);
 
     const String key = file.getPath().toLower();
     if (const auto loaded = loadedLibraries().find(key); loaded != loadedLibraries().end())
         return addComponent(loaded->second.get());
     const auto library = VxCore::Ref<DynamicLibComponent>::adopt(new DynamicLibComponent);
     if (const int code = library->load(file, arguments))
-        return setError(*this, code, 0, error);
+        return refuse(code, file.getPath(), error);
     loadedLibraries().emplace(key, library);
     return addComponent(library.get());
 }

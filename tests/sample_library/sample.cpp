@@ -90,10 +90,9 @@ EXPORTED int32_t evaluate(TaggedData* values, int32_t, TaggedData* result)
     return 0;
 }
 
-EXPORTED int32_t nonsense(TaggedData*, int32_t, TaggedData* result)
+EXPORTED int32_t unlisted(TaggedData*, int32_t, TaggedData* result)
 {
-    result->type = 999;
-    result->value.integer = 5;
+    answerText(result, "a text of its own kind", static_cast<TaggedData::Type>(999));
     return 0;
 }
 

@@ -4,6 +4,7 @@
 #include "framework/controls/scrolling/scroll_bar.h"
 #include "framework/controls/scrolling/size_box.h"
 #include "framework/core/values/framework_ids.h"
+#include "framework/core/work_mark.h"
 #include "framework/platform/key_codes.h"
 #include "framework/platform/keyboard_message.h"
 #include "framework/views/builders/attribute_readers.h"
@@ -237,11 +238,17 @@ bool CScroller::hideOrShowBar(Axis axis)
 {
     CScrollbarControl& bar = *getBar(axis);
     const bool isHidden = bar.getMinimum() == bar.getMaximum();
-    if (std::exchange(m_isHidden[axis.isVertical], isHidden) == isHidden)
+    // Content that gets longer where it is wider may need the bar that goes, and fit again beside it.
+    if ((isHidden && m_isHiding) || std::exchange(m_isHidden[axis.isVertical], isHidden) == isHidden)
         return false;
     bar.getPane().setShown(!isHidden);
     const int32_t thickness = CCustomScrollbar::widthForStyle(m_look.barStyle);
-    giveRoom(axis, isHidden ? thickness : -thickness);
+    if (!isHidden) {
+        giveRoom(axis, -thickness);
+        return true;
+    }
+    const WorkMark hiding(*this, &CScroller::m_isHiding);
+    giveRoom(axis, thickness);
     return true;
 }
 

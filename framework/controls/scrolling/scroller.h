@@ -73,6 +73,7 @@ private:
     CObjID m_contentId;
     // Of the horizontal and of the vertical bar.
     bool m_isHidden[2] = {};
+    bool m_isHiding = false;
 };
 
 }

@@ -3,11 +3,13 @@
 #include "framework/controls/scrolling/live_resizer.h"
 #include "framework/core/values/framework_ids.h"
 #include "framework/drawing/cursor.h"
-#include "framework/drawing/draw_tools.h"
 #include "framework/drawing/system_port.h"
+#include "framework/platform/system_geometry.h"
+#include "framework/platform/visual_theme.h"
 #include "framework/views/builders/attribute_readers.h"
 #include "framework/views/builders/view_builder.h"
 #include "framework/views/window.h"
+#include "standins/windows/drawing.h"
 
 namespace Zalmo {
 
@@ -15,17 +17,16 @@ namespace {
 
 const CPaneBuilder<CSizeBox> builder("CSizeBox");
 
-// Dots in a triangle. They are seen on light and on dark backgrounds.
-void drawGrip(CSystemPort& port, const CRect& rect)
+// As the system draws it, with or without a theme.
+void drawGrip(HWND window, HDC context, const CRect& rect)
 {
-    constexpr int32_t kStep = 4;
-    constexpr int32_t kDot = 2;
-    const CBrush brush(CDrawTools::instance(true)->getColor(kColor_ScrollArrow));
-    for (int32_t row = 0; row < 3; ++row)
-        for (int32_t column = 0; column <= row; ++column) {
-            const CPoint corner { rect.right - kStep * (column + 1), rect.bottom - kStep * (3 - row) };
-            port.fillRect(rectAt(corner, { kDot, kDot }), brush);
-        }
+    constexpr int32_t kSizeBoxPart = 10;
+    constexpr int32_t kRightAligned = 1;
+    RECT corner = toSystem(rect);
+    if (const CVisualTheme theme(window, u"SCROLLBAR"); theme.isOpen())
+        theme.drawBackground(context, kSizeBoxPart, kRightAligned, corner);
+    else
+        DrawFrameControl(context, &corner, DFC_SCROLL, DFCS_SCROLLSIZEGRIP);
 }
 
 }
@@ -64,7 +65,7 @@ void CSizeBox::draw(const CPaintRecord& record)
 {
     eraseBackground(record);
     if (!m_isFiller && canResize())
-        drawGrip(record.port, getContentRect());
+        drawGrip(getWindow()->getHandle(), record.port.resetDC(), getContentRect());
 }
 
 void CSizeBox::adjustCursor(const CPointerEvent& event)

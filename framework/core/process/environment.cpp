@@ -105,12 +105,4 @@ bool isWow64Process()
     return answer;
 }
 
-bool usesClassicLook()
-{
-    using IsAppThemedFunction = BOOL (*)();
-    static const auto isAppThemed =
-        reinterpret_cast<IsAppThemedFunction>(GetProcAddress(LoadLibraryW(u"UxTheme.dll"), "IsAppThemed"));
-    return !isAppThemed || !isAppThemed();
-}
-
 }

@@ -28,8 +28,6 @@ bool isWindowsVersionAtLeast(WORD major, WORD minor, WORD servicePack);
 bool isWindowsXPOrLater();
 bool isWindowsXPOrLaterForLocale();
 bool isWow64Process();
-// Whether the system draws its parts without visual styles.
-bool usesClassicLook();
 
 constexpr bool usesMacAppearance()
 {

@@ -136,7 +136,7 @@ private:
     bool pump(uint32_t flags);
     bool isEventNext();
     bool takeMessage(MSG& message, uint32_t flags);
-    bool deliverMessage(MSG& message, uint32_t flags);
+    bool deliverMessage(MSG& message);
     std::unique_ptr<CProcessEvent> takeEvent();
     CStr preferenceFile(const CStr& fileName);
 

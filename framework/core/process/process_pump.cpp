@@ -76,10 +76,12 @@ bool CProcess::processOneEvent(uint32_t pumpFlags)
 bool CProcess::pump(uint32_t flags)
 {
     const AliveGuard self(*this);
+    // A message only knows where the pointer was. Were that told as well, a control could be entered and left
+    // in every turn, and its painting would keep timers waiting for ever.
     if (flags & kNoPointer)
         ViewHooks::current().clearMouseOverView();
     else
-        handlePointerEvent(peekMessage(m_lastMessage) ? CPointerEvent(m_lastMessage) : pointerNow());
+        handlePointerEvent(pointerNow());
     if (!self)
         return true;
 
@@ -90,7 +92,7 @@ bool CProcess::pump(uint32_t flags)
     MSG message;
     if (takeMessage(message, flags)) {
         m_lastMessage = message;
-        if (deliverMessage(message, flags))
+        if (deliverMessage(message))
             return true;
     }
     if (!(flags & kNoIdlers))
@@ -120,12 +122,9 @@ bool CProcess::takeMessage(MSG& message, uint32_t flags)
 }
 
 // True when the step ends with the message.
-bool CProcess::deliverMessage(MSG& message, uint32_t flags)
+bool CProcess::deliverMessage(MSG& message)
 {
-    const AliveGuard self(*this);
-    if (!(flags & kNoPointer))
-        handlePointerEvent(CPointerEvent(message));
-    if (!self || !filterMessage(message))
+    if (!filterMessage(message))
         return true;
     if (const HWND client = getMDIClientWindow(); client && TranslateMDISysAccel(client, &message))
         return true;

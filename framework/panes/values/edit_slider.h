@@ -24,7 +24,7 @@ public:
     CPoint getPreferredSize() const override;
     CRect getInteriorRect(int32_t part) const override;
     // For the parts, too, and for the label while it is dragged.
-    void setTrackingFlag();
+    void setTrackingFlag() override;
 
 protected:
     CObjID getPartID() const override { return m_slider ? m_slider->getID() : CObjID(); }

@@ -22,7 +22,7 @@ template <class Sample, class Begin, class Enter, class Leave, class Result>
 void slide(const CPixBuffer& destination, const CPixBuffer& source, const PixelWindow& window, Begin begin,
     Enter enter, Leave leave, Result result)
 {
-    if (destination.isEmpty())
+    if (destination.isEmpty() || window.isEmpty())
         return;
     for (int32_t plane = destination.getPlaneCount(); plane-- > 0;)
         for (int32_t y = 0; y < destination.getHeight(); ++y) {
@@ -113,6 +113,8 @@ std::vector<uint8_t> columnsUnder(const CPixBuffer& destination, const PixelWind
 template <Choice Choose>
 void chooseInWindows(const CPixBuffer& destination, const CPixBuffer& source, const PixelWindow& window)
 {
+    if (window.isEmpty())
+        return;
     std::vector<uint8_t> columns = columnsUnder(destination, window);
     forEachResult(
         destination,
@@ -134,6 +136,8 @@ void localMax8(const CPixBuffer& destination, const CPixBuffer& source, const Pi
 
 void localRange8(const CPixBuffer& destination, const CPixBuffer& source, const PixelWindow& window)
 {
+    if (window.isEmpty())
+        return;
     std::vector<uint8_t> smallest = columnsUnder(destination, window);
     std::vector<uint8_t> largest = smallest;
     forEachResult(
@@ -165,6 +169,7 @@ template <class Sample>
 void localRank(const CPixBuffer& destination, const CPixBuffer& source, uint32_t* counts, uint32_t bins,
     const PixelWindow& window, uint32_t rank)
 {
+    rank = std::max(std::min(rank, window.getArea()), 1u);
     // The value of the last pixel, and how many samples of the window are not above it: the next value is
     // near.
     Sample value = 0;
@@ -237,6 +242,8 @@ void sharpenTable8(const CPixBuffer& destination, const CPixBuffer& source, cons
 
 void softenWeighted8(const CPixBuffer& destination, const CPixBuffer& source, int32_t centerWeight)
 {
+    if (centerWeight == -4)
+        return;
     withNeighbors(destination, source, [centerWeight](int32_t center, int32_t neighbors) {
         return static_cast<uint8_t>((centerWeight * center + neighbors) / (centerWeight + 4));
     });
@@ -244,6 +251,8 @@ void softenWeighted8(const CPixBuffer& destination, const CPixBuffer& source, in
 
 void mosaic8(const CPixBuffer& destination, const CPixBuffer& source, CPoint blockSize, Rounding rounding)
 {
+    if (blockSize.x < 1 || blockSize.y < 1)
+        return;
     const uint32_t area = static_cast<uint32_t>(blockSize.x) * static_cast<uint32_t>(blockSize.y);
     const uint32_t half = rounding == Rounding::Nearest ? area / 2 : 0;
     for (int32_t plane = destination.getPlaneCount(); plane-- > 0;)

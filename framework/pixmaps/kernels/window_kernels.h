@@ -5,7 +5,8 @@
 namespace Zalmo {
 
 // Kernels that make a sample of those in a window around its place. The window of the first pixel begins at
-// the first pixel of the source, which is larger than the destination by the window's size less one.
+// the first pixel of the source, which is larger than the destination by the window's size less one. Without
+// a window, or with blocks or weights that leave nothing to divide by, the destination stays as it is.
 struct PixelWindow
 {
     int32_t width = 1;
@@ -16,6 +17,7 @@ struct PixelWindow
 
     int32_t getRowStart(int32_t row) const { return shear > 0 ? height - 1 - row : shear < 0 ? row : 0; }
     uint32_t getArea() const { return static_cast<uint32_t>(width) * static_cast<uint32_t>(height); }
+    bool isEmpty() const { return width < 1 || height < 1; }
 };
 
 enum class Rounding { Down, Nearest };
@@ -33,7 +35,8 @@ void localRange8(const CPixBuffer& destination, const CPixBuffer& source, const 
 
 // The most frequent value, and the smallest of several.
 void localMode8(const CPixBuffer& destination, const CPixBuffer& source, const PixelWindow& window);
-// Rank 1 is the smallest value, the window's area the largest, and the middle one the median.
+// Rank 1 is the smallest value, the window's area and all above it the largest, and the middle one the
+// median.
 void localRank8(
     const CPixBuffer& destination, const CPixBuffer& source, const PixelWindow& window, uint32_t rank);
 // The histogram has a counter for every value that occurs.

@@ -53,11 +53,14 @@ public:
     FramePress(const FramePress&) = delete;
     FramePress& operator=(const FramePress&) = delete;
 
+    // A window that the press made active may have run a loop of its own, and taken the release.
+    bool isHeld() const { return GetKeyState(VK_LBUTTON) < 0 && GetCapture() == m_window->handle; }
+
     // The next place of the cursor; nothing when the button is up or somebody else took the mouse.
     std::optional<POINT> nextMove()
     {
         MSG message;
-        while (GetCapture() == m_window->handle) {
+        while (isHeld()) {
             if (GetMessageW(&message, nullptr, 0, 0) <= 0) {
                 // The loops around this one have to end as well.
                 PostQuitMessage(static_cast<INT>(message.wParam));
@@ -131,8 +134,10 @@ void drag(const WindowHold& window, const SizingEdge* edge, POINT from)
     const HWND handle = window->handle;
     const RECT start = window->place;
     const MINMAXINFO limits = sizeLimitsOf(*window);
-    SendMessageW(handle, WM_ENTERSIZEMOVE, 0, 0);
     FramePress press(window);
+    if (!press.isHeld())
+        return;
+    SendMessageW(handle, WM_ENTERSIZEMOVE, 0, 0);
     while (const auto to = press.nextMove()) {
         const POINT by { to->x - from.x, to->y - from.y };
         RECT place = edge ? stretched(start, *edge, by, limits) : moved(start, by.x, by.y);

@@ -41,7 +41,9 @@ void markForDrawing(Window& window, const Region& area, UINT flags)
     if (!window.isDesktop()) {
         const POINT origin = window.clientOrigin();
         if (flags & RDW_INVALIDATE) {
-            const Region part = area & moved(visibleArea(window, TargetPart::Client), -origin.x, -origin.y);
+            const Region part =
+                moved(visibleArea(window, TargetPart::Client, moved(area, origin.x, origin.y)), -origin.x,
+                    -origin.y);
             window.update |= part;
             window.isGroundDue |= (flags & RDW_ERASE) && !part.isEmpty();
             window.isFrameDue |= (flags & RDW_FRAME) != 0;

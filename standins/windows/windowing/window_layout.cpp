@@ -48,9 +48,14 @@ RECT placeOnScreen(const Window& window)
 
 Region visibleArea(const Window& window, TargetPart part)
 {
+    return visibleArea(window, part, Region(placeOnScreen(window)));
+}
+
+Region visibleArea(const Window& window, TargetPart part, Region area)
+{
     if (!window.isVisible() || window.isDesktop())
         return {};
-    Region area(part == TargetPart::Client ? clientOnScreen(window) : placeOnScreen(window));
+    area &= Region(part == TargetPart::Client ? clientOnScreen(window) : placeOnScreen(window));
     if (part == TargetPart::Client && window.has(WS_CLIPCHILDREN))
         for (const Window* child : window.children)
             uncover(area, *child);

@@ -6,6 +6,8 @@
 // cover, as far as its styles say so. On the screen; the shape of a top-level window is not looked at, since
 // each has pixels of its own.
 Region visibleArea(const Window& window, TargetPart part);
+// What of an area can be. Only the windows that lie there cost time.
+Region visibleArea(const Window& window, TargetPart part, Region area);
 
 RECT placeOnScreen(const Window& window);
 

@@ -9,37 +9,75 @@
 namespace Zalmo {
 namespace {
 
-TEST(VisualTheme, DrawsWhatTheSystemHas)
+constexpr int32_t kSizeBox = 10;
+
+class VisualTheme : public testing::Test
+{
+protected:
+    VisualTheme()
+    {
+        BITMAPINFO description {};
+        description.bmiHeader = { .biSize = sizeof(BITMAPINFOHEADER),
+            .biWidth = kSize,
+            .biHeight = kSize,
+            .biPlanes = 1,
+            .biBitCount = 32 };
+        void* bits = nullptr;
+        bitmap = CreateDIBSection(context, &description, DIB_RGB_COLORS, &bits, nullptr, 0);
+        pixels = { static_cast<uint32_t*>(bits), kSize * kSize };
+        before = SelectObject(context, bitmap);
+    }
+    ~VisualTheme() override
+    {
+        SelectObject(context, before);
+        DeleteObject(bitmap);
+        DeleteDC(context);
+    }
+
+    // How many pixels have been drawn since the last call.
+    std::ptrdiff_t takeDrawn()
+    {
+        const auto drawn = std::ranges::count_if(pixels, [](uint32_t pixel) { return pixel != 0; });
+        std::ranges::fill(pixels, 0);
+        return drawn;
+    }
+
+    static constexpr INT kSize = 300;
+    const HDC context = CreateCompatibleDC(nullptr);
+    HBITMAP bitmap;
+    HGDIOBJ before;
+    std::span<uint32_t> pixels;
+};
+
+TEST_F(VisualTheme, DrawsWhatTheSystemHas)
 {
     EXPECT_TRUE(isAppThemed());
+    EXPECT_FALSE(usesClassicLook());
     EXPECT_FALSE(CVisualTheme().isOpen());
     EXPECT_FALSE(CVisualTheme(nullptr, u"BUTTON").isOpen());
     EXPECT_EQ(CVisualTheme(nullptr, u"SCROLLBAR").getColor(1, 1, 1), colorFromCOLORREF(0));
 
-    BITMAPINFO description {};
-    description.bmiHeader = {
-        .biSize = sizeof(BITMAPINFOHEADER), .biWidth = 20, .biHeight = 20, .biPlanes = 1, .biBitCount = 32
-    };
-    void* bits = nullptr;
-    const HDC context = CreateCompatibleDC(nullptr);
-    const HBITMAP bitmap = CreateDIBSection(context, &description, DIB_RGB_COLORS, &bits, nullptr, 0);
-    const HGDIOBJ before = SelectObject(context, bitmap);
-    constexpr int32_t kSizeBox = 10;
     const RECT corner { 0, 0, 20, 20 };
-    const auto isDrawn = [&] {
-        const std::span pixels(static_cast<const uint32_t*>(bits), 20 * 20);
-        return std::ranges::any_of(pixels, [](uint32_t pixel) { return pixel != 0; });
-    };
     const CVisualTheme copy = CVisualTheme(nullptr, u"SCROLLBAR");
     copy.drawBackground(context, kSizeBox + 1, 1, corner);
     CVisualTheme().drawBackground(context, kSizeBox, 1, corner);
-    EXPECT_FALSE(isDrawn());
+    EXPECT_EQ(takeDrawn(), 0);
     copy.drawBackground(context, kSizeBox, 1, corner);
-    EXPECT_TRUE(isDrawn());
+    EXPECT_GT(takeDrawn(), 0);
+}
 
-    SelectObject(context, before);
-    DeleteObject(bitmap);
-    DeleteDC(context);
+TEST_F(VisualTheme, DrawsPartsOfAnySizeOnFineDisplays)
+{
+    const CVisualTheme theme(nullptr, u"SCROLLBAR");
+    theme.drawBackground(context, kSizeBox, 1, { 0, 0, 20, 20 });
+    const std::ptrdiff_t drawn = takeDrawn();
+    SetGraphicsMode(context, GM_ADVANCED);
+    const XFORM twice { 2, 0, 0, 2, 0, 0 };
+    SetWorldTransform(context, &twice);
+    for (const INT size : { 20, 100, 150 }) {
+        theme.drawBackground(context, kSizeBox, 1, { 0, 0, size, size });
+        EXPECT_EQ(takeDrawn(), 4 * drawn) << size;
+    }
 }
 
 }

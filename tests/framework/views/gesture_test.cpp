@@ -15,8 +15,11 @@ TEST(Gesture, SwipesHaveOneOfEightDirections)
         CSwipeGesture::Direction direction;
     } cases[] = { { 0, 0, Up }, { 0, NAN, Up }, { -5, 0, Left }, { 5, 0, Right }, { 0, 5, Down },
         { 0, -5, Up }, { -5, 5, DownLeft }, { 5, 5, DownRight }, { 5, -5, UpRight }, { -5, -5, UpLeft } };
-    for (const auto& [dx, dy, direction] : cases)
-        EXPECT_EQ(CSwipeGesture(dx, dy, {}).getDirection(), direction) << dx << ", " << dy;
+    for (const auto& [dx, dy, direction] : cases) {
+        const CSwipeGesture swipe(dx, dy, {});
+        EXPECT_EQ(swipe.getDirection(), direction) << dx << ", " << dy;
+        EXPECT_FALSE(swipe.isEmpty()) << dx << ", " << dy;
+    }
 }
 
 class TouchedWindow : public CWindow

@@ -33,7 +33,7 @@ TEST_F(ExternalObjectTest, CallsNativeFunctions)
         { "lib.greet('Zoë')", "Hello, Zoë" },
         { "lib.evaluate('[1, 2].length')", "2" },
         { "lib.evaluate('throw new Error(\"mine\")')", "1: mine" },
-        { "lib.nonsense()", "undefined" },
+        { "lib.unlisted()", "a text of its own kind" },
         { "typeof lib.getpid", "undefined" },
         { "new ExternalObject('lib:sample').countInitializations()", "1" },
         { "lib.missing()", "24" },
@@ -41,7 +41,7 @@ TEST_F(ExternalObjectTest, CallsNativeFunctions)
         { "lib.CVClientInterface()", "24" },
         { "ExternalObject.search('lib:sample').name", "sample.dll" },
         { "ExternalObject.search('lib:nowhere')", "undefined" },
-        { "new ExternalObject('lib:nowhere')", "8" },
+        { "new ExternalObject('lib:nowhere')", "8: Cannot be evaluated: lib:nowhere" },
         { "new ExternalObject('sample')", "8" },
         { "lib.terminate(); lib.add(1, 2)", "45" },
     });

@@ -143,6 +143,33 @@ TEST_F(Scrollers, HideTheBarsThatHaveNothingToScroll)
     EXPECT_EQ(frameOf(scroller.getVerticalBar()), CRect(85, 0, 100, 80));
 }
 
+TEST_F(Scrollers, KeepABarThatOnlyItsOwnPlaceCallsFor)
+{
+    // As a picture that is as wide as its place.
+    struct Picture : CScrollPane
+    {
+        using CScrollPane::CScrollPane;
+        void frameChanged(const CRect& delta) override
+        {
+            CScrollPane::frameChanged(delta);
+            setContentRect({ 0, 0, getSize().x, getSize().x * 9 / 10 }, true);
+        }
+    };
+    CScroller& scroller = makeScroller(kScroller_YBar | kScroller_AutoHideScrollBars);
+    auto& picture = *new Picture(scroller,
+        { .frame = scroller.getInteriorRect(kInterior_ScrollerPane),
+            .binding = kBind_Scrollable | kBind_Sizeable,
+            .id = "test/content" });
+    scroller.setSize(100, 85);
+    EXPECT_TRUE(scroller.getVerticalBar()->getPane().isVisible());
+    EXPECT_EQ(picture.getSize(), CPoint(85, 85));
+    scroller.setSize(100, 95);
+    EXPECT_FALSE(scroller.getVerticalBar()->getPane().isVisible());
+    EXPECT_EQ(picture.getSize(), CPoint(100, 95));
+    scroller.setSize(100, 70);
+    EXPECT_EQ(scroller.getVerticalBar()->getMaximum(), 6);
+}
+
 TEST_F(Scrollers, HaveRoomForTheirBarsWhenTheyAreBuilt)
 {
     struct Case

@@ -45,7 +45,6 @@ TEST(Environment, KnowsSystemAndThread)
     EXPECT_TRUE(isWindowsVersionAtLeast(6, 0, 0));
     EXPECT_FALSE(isWindowsVersionAtLeast(99, 0, 0));
     EXPECT_FALSE(isWow64Process());
-    EXPECT_FALSE(usesClassicLook());
 }
 
 class ProcessEnvironment : public testing::Test

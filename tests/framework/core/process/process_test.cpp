@@ -214,6 +214,17 @@ TEST_F(Pump, TellsViewsWhereThePointerIs)
     EXPECT_EQ(views.take(), "front ");
 }
 
+TEST_F(Pump, MessagesDoNotTellWhereThePointerIs)
+{
+    Views views;
+    WindowsDriver::moveCursor({ 3, 4 });
+    postMessage('M');
+    WindowsDriver::moveCursor({ 8, 4 });
+    step();
+    EXPECT_EQ(log, "M");
+    EXPECT_EQ(views.take(), "at8 ");
+}
+
 TEST_F(Pump, ViewThatThePointerEntersMayRunEvents)
 {
     Views views;

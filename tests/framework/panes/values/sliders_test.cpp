@@ -102,6 +102,10 @@ TEST_F(EditSliders, AreChangedByDraggingTheirLabel)
         { .text = "Size", .font = CDrawTools::instance(true)->getUIFont() });
     slider.initializeTree();
     EXPECT_EQ(label.findScrubTarget(), &slider);
+    static_cast<CView&>(slider).setTrackingFlag();
+    for (const CView* part :
+        std::initializer_list<const CView*> { &slider.getField(), &slider.getSlider(), &label })
+        EXPECT_TRUE(part->hasTrackingFlag());
     drag({ { 15, 8 }, { 20, 8 } });
     EXPECT_EQ(slider.getValue(), 25);
 }

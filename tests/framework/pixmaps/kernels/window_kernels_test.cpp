@@ -110,6 +110,33 @@ TEST(WindowKernels, TakeLargeSamples)
     EXPECT_THAT(samplesOf(result), testing::ElementsAre(700, 300, 300));
 }
 
+TEST(WindowKernels, LimitTheirArguments)
+{
+    CMemoryPixmap source(8, 2, 1, 1), large(32, 2, 1, 1), pixel(8, 1, 1, 1), largePixel(32, 1, 1, 1);
+    setSamples(source, { 6, 4 });
+    setSamples(large, { 6, 4 });
+    uint32_t histogram[7];
+    for (const auto& [rank, sample] : { std::pair { 0u, 4u }, { 3u, 6u }, { UINT32_MAX, 6u } }) {
+        localRank8(pixel.lock(), source.lock(), { 2, 1 }, rank);
+        EXPECT_EQ(samplesOf(pixel)[0], sample) << rank;
+        localRank32(largePixel.lock(), large.lock(), histogram, 7, { 2, 1 }, rank);
+        EXPECT_EQ(samplesOf(largePixel)[0], sample) << rank;
+    }
+
+    setSamples(pixel, { 9 });
+    const CPixBuffer to = pixel.lock(), from = source.lock();
+    for (const PixelWindow& none : { PixelWindow { 0, 1 }, { 1, 0 }, { -1, -1 } }) {
+        boxMean8(to, from, none, Rounding::Down);
+        localRank8(to, from, none, 1);
+        localMode8(to, from, none);
+        localMin8(to, from, none);
+        localRange8(to, from, none);
+        mosaic8(to, from, { none.width, none.height }, Rounding::Nearest);
+    }
+    softenWeighted8(to, from, -4);
+    EXPECT_EQ(samplesOf(pixel)[0], 9u);
+}
+
 TEST(WindowKernels, SharpenAndSoften)
 {
     CMemoryPixmap source(8, 3, 3, 1), pixel(8, 1, 1, 1);

@@ -171,6 +171,32 @@ TEST_F(Input, FramesAreDraggedAndClosed)
     EXPECT_THAT(takeLog(), ElementsAre("main close 0"));
 }
 
+TEST_F(Input, FramesAreLeftAloneWhenTheButtonIsUpAlready)
+{
+    const HWND main = make("main", WS_CAPTION | WS_SYSMENU | WS_THICKFRAME | WS_VISIBLE);
+    const HWND other = make("other", WS_POPUP | WS_VISIBLE, { 500, 500, 600, 600 });
+    static int changes;
+    changes = 0;
+    // A window that becomes active may run a loop of its own, such as that of a dialog.
+    setClassStyle(main, [](HWND window, UINT message, WPARAM wParam, LPARAM lParam) -> LRESULT {
+        if (message == WM_ACTIVATE && wParam != WA_INACTIVE)
+            pump();
+        changes += message == WM_ENTERSIZEMOVE || message == WM_CLOSE;
+        return DefWindowProcW(window, message, wParam, lParam);
+    });
+    const RECT place = WindowsDriver::stateOf(main).place;
+    for (const POINT part : { POINT { 150, 115 }, { 299, 200 }, { 290, 110 } }) {
+        SetActiveWindow(other);
+        WindowsDriver::click(part);
+        pump();
+        WindowsDriver::moveMouse({ 700, 700 });
+        pump();
+        EXPECT_EQ(GetActiveWindow(), main);
+        EXPECT_EQ(WindowsDriver::stateOf(main).place, place);
+    }
+    EXPECT_EQ(changes, 0);
+}
+
 TEST_F(Input, TheWheelTurnsForTheWindowWithTheFocus)
 {
     static LPARAM place;
