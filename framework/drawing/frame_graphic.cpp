@@ -28,11 +28,11 @@ CBrush makeRingBrush()
 }
 
 // The edges of what stands out or is sunk in. The system's own colours are made for light windows.
-template <ColorKind inDarkThemes, BrushKind inOthers> CBrush edge()
+template <ColorKind inTheme1, ColorKind inDarkThemes, ColorKind inOthers> CBrush edge()
 {
     const int32_t theme = CProcess::getCurrent() ? CProcess::getCurrent()->getUIBrightness() : 0;
-    CDrawTools& tools = *CDrawTools::instance(true);
-    return theme == 2 || theme == 3 ? CBrush(tools.getColor(inDarkThemes)) : tools.getBrush(inOthers);
+    const ColorKind kind = theme == 1 ? inTheme1 : theme == 2 || theme == 3 ? inDarkThemes : inOthers;
+    return CBrush(CDrawTools::instance(true)->getColor(kind));
 }
 
 // A line of one pixel around a rectangle.
@@ -66,8 +66,8 @@ struct FrameRow
 
 constexpr MakeBrush* kHighlight = themed<kBrush_Highlight>;
 constexpr MakeBrush* kShadow = themed<kBrush_Shadow>;
-constexpr MakeBrush* kLitEdge = edge<kColor_ButtonOutline, kBrush_Highlight>;
-constexpr MakeBrush* kDarkEdge = edge<kColor_Divider, kBrush_Shadow>;
+constexpr MakeBrush* kLitEdge = edge<kColor_Button, kColor_ButtonOutline, kColor_Highlight>;
+constexpr MakeBrush* kDarkEdge = edge<kColor_Divider, kColor_Divider, kColor_Shadow>;
 constexpr Ring kThemedSides { Ring::Sides, themed<kBrush_Divider> };
 constexpr Ring kLineSides { Ring::Sides, CFrameGraphic::getLineBrush };
 

@@ -87,12 +87,20 @@ constexpr PartColors boxColors(bool isOn, WidgetState state)
     return colors;
 }
 
+// Around a dark box a thin line of the focus could hardly be seen.
+Pen boxPen(PartColors colors)
+{
+    GpPen* pen = nullptr;
+    GdipCreatePen1(themeColor(colors.outline), colors.outline == kColor_BoxFocused ? 2 : 1, UnitPixel, &pen);
+    return Pen(pen);
+}
+
 // Boxes are drawn in a cell of this height, which is centred in a higher rectangle.
 constexpr int32_t kCellHeight = 16;
 
-uint32_t markColor(WidgetState state)
+uint32_t markColor(ColorKind kind, WidgetState state)
 {
-    return withOpacity(themeColor(kColor_BoxMark), state.isEnabled ? 255 : 128);
+    return withOpacity(themeColor(kind), state.isEnabled ? 255 : 128);
 }
 
 CFloatRect cellOf(const CFloatRect& rect)
@@ -278,11 +286,11 @@ void CWidgetSkin::paintCheckBox(const CRect& rect, CheckValue value, WidgetState
     const float y = cell.top + 2;
     const Path box = makeChamferedRect({ x, y, x + 12, y + 12 });
     part.fill(box, colors.fill);
-    part.outline(box, colors.outline);
+    GdipDrawPath(part.graphics(), boxPen(colors).get(), box.get());
     if (!isMarked)
         return;
     GpPen* pen = nullptr;
-    GdipCreatePen1(markColor(state), 2, UnitPixel, &pen);
+    GdipCreatePen1(markColor(kColor_BoxMark, state), 2, UnitPixel, &pen);
     const Path mark = value == CheckValue::Mixed
         ? makeLines({ { x + 3, y + 5.5F }, { x + 9, y + 5.5F } })
         : makeLines({ { x + 2, y + 5 }, { x + 5, y + 8 }, { x + 10, y + 3 } });
@@ -296,11 +304,10 @@ void CWidgetSkin::paintRadioButton(const CRect& rect, bool isOn, WidgetState sta
     const CFloatRect cell = cellOf(part.bounds);
     GdipFillEllipse(
         part.graphics(), makeBrush(themeColor(colors.fill)).get(), cell.left + 2, cell.top + 2, 12, 12);
-    GdipDrawEllipse(
-        part.graphics(), makePen(themeColor(colors.outline)).get(), cell.left + 2, cell.top + 2, 12, 12);
+    GdipDrawEllipse(part.graphics(), boxPen(colors).get(), cell.left + 2, cell.top + 2, 12, 12);
     if (isOn)
-        GdipFillEllipse(
-            part.graphics(), makeBrush(markColor(state)).get(), cell.left + 6, cell.top + 6, 4, 4);
+        GdipFillEllipse(part.graphics(), makeBrush(markColor(kColor_BoxMark, state)).get(), cell.left + 6,
+            cell.top + 6, 4, 4);
 }
 
 void CWidgetSkin::paintPopupField(const CRect& rect, WidgetState state)
@@ -408,15 +415,16 @@ void CWidgetSkin::paintScrollBar(const ScrollBarParts& parts, bool isEnabled)
     fillArrow(parts.moreArrow, false);
 }
 
-void CWidgetSkin::paintAngleDial(const CRect& rect, CPoint point)
+void CWidgetSkin::paintAngleDial(const CRect& rect, CPoint point, WidgetState state)
 {
+    const uint32_t color = markColor(kColor_Dial, state);
     const Part part(*this, rect);
     const CFloatRect& bounds = part.bounds;
-    GdipDrawEllipse(part.graphics(), makePen(themeColor(kColor_Dial)).get(), bounds.left, bounds.top,
+    GdipDrawEllipse(part.graphics(), makePen(color).get(), bounds.left, bounds.top,
         bounds.right - bounds.left - 2, bounds.bottom - bounds.top - 2);
     const float x = bounds.left + static_cast<float>(point.x - rect.left - 1);
     const float y = bounds.top + static_cast<float>(point.y - rect.top - 1);
-    GdipFillEllipse(part.graphics(), makeBrush(themeColor(kColor_Dial)).get(), x - 2, y - 2, 4, 4);
+    GdipFillEllipse(part.graphics(), makeBrush(color).get(), x - 2, y - 2, 4, 4);
 }
 
 }

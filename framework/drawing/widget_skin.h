@@ -71,7 +71,7 @@ public:
         return isEnabled ? kColor_ScrollArrow : kColor_ScrollThumb;
     }
     // The point is where the dot is, in the coordinates of the rectangle.
-    void paintAngleDial(const CRect& rect, CPoint point);
+    void paintAngleDial(const CRect& rect, CPoint point, WidgetState state = {});
 
 private:
     class Offscreen;

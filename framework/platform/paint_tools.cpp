@@ -3,6 +3,8 @@
 #include "framework/platform/paint_style.h"
 #include "standins/windows/bitmap.h"
 #include "standins/windows/device_context.h"
+#include <cmath>
+#include <vector>
 
 namespace Zalmo {
 
@@ -18,9 +20,18 @@ LOGBRUSH patterned(const PaintStyle& style, HBITMAP bitmap)
     return { BS_PATTERN, colorToCOLORREF(style.color), reinterpret_cast<UINT_PTR>(bitmap) };
 }
 
-GdiHandle bitmapOf(Pattern pattern)
+GdiHandle bitmapOf(Pattern pattern, double scale = 1)
 {
-    return GdiHandle(CreateBitmap(8, 8, 1, 1, patternToBitmapRows(pattern).data()));
+    const PatternRows rows = patternToBitmapRows(pattern);
+    const auto size = static_cast<INT>(std::lround(8 * scale));
+    // Rows begin at whole words; the leftmost pixel is the highest bit of a byte.
+    const INT rowBytes = (size + 15) / 16 * 2;
+    std::vector<uint8_t> bits(static_cast<std::size_t>(size * rowBytes));
+    for (INT y = 0; y < size; ++y)
+        for (INT x = 0; x < size; ++x)
+            if (rows[y * 8 / size] >> (7 - x * 8 / size) & 1)
+                bits[y * rowBytes + x / 8] |= 0x80 >> x % 8;
+    return GdiHandle(CreateBitmap(size, size, 1, 1, bits.data()));
 }
 
 GdiHandle geometricPen(const LOGBRUSH& brush, int32_t width)
@@ -45,11 +56,11 @@ void addSolidPen(PaintTools& tools, const PaintStyle& style, int32_t width)
 
 }
 
-PaintTools PaintTools::forBrush(const PaintStyle& style)
+PaintTools PaintTools::forBrush(const PaintStyle& style, double patternScale)
 {
     PaintTools tools;
     tools.hasPattern = !style.bitmap && !style.pattern.isSolid();
-    const GdiHandle pattern = tools.hasPattern ? bitmapOf(style.pattern) : nullptr;
+    const GdiHandle pattern = tools.hasPattern ? bitmapOf(style.pattern, patternScale) : nullptr;
     if (const HBITMAP bitmap = style.bitmap ? style.bitmap.handle() : pattern.get()) {
         tools.brush = brushOf(patterned(style, bitmap));
         tools.pen = geometricPen(patterned(style, bitmap), 1);

@@ -16,8 +16,8 @@ struct PaintTools
     // The pen draws the thinnest line there is.
     bool isThin = false;
 
-    // With a pen of one pixel.
-    static PaintTools forBrush(const PaintStyle& style);
+    // With a pen of one pixel. A pattern has so many pixels for each of its own.
+    static PaintTools forBrush(const PaintStyle& style, double patternScale = 1);
     static PaintTools forPen(const PaintStyle& style, int32_t width);
 };
 

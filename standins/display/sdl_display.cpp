@@ -44,10 +44,11 @@ public:
     bool isClosed() const override { return m_isClosed; }
 
 private:
+    // The screen is as large as the window: texts are there to be read.
+    void followWindow();
     void draw();
 
     const Sdl m_sdl;
-    const SIZE m_size { GetSystemMetrics(SM_CXSCREEN), GetSystemMetrics(SM_CYSCREEN) };
     std::unique_ptr<SDL_Window, Destroy<SDL_DestroyWindow>> m_window;
     std::unique_ptr<SDL_Renderer, Destroy<SDL_DestroyRenderer>> m_renderer;
     std::unique_ptr<SDL_Texture, Destroy<SDL_DestroyTexture>> m_picture;
@@ -58,19 +59,32 @@ private:
 
 SdlDisplay::SdlDisplay()
 {
-    // On a smaller display the whole screen is shown smaller.
+    int width = GetSystemMetrics(SM_CXSCREEN);
+    int height = GetSystemMetrics(SM_CYSCREEN);
     SDL_Rect free {};
-    SDL_GetDisplayUsableBounds(0, &free);
-    const double scale = free.w > 0
-        ? std::min({ 1.0, static_cast<double>(free.w) / m_size.cx, static_cast<double>(free.h) / m_size.cy })
-        : 1.0;
-    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
-    m_window.reset(orThrow(SDL_CreateWindow("Lumivorex", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-        static_cast<int>(m_size.cx * scale), static_cast<int>(m_size.cy * scale), SDL_WINDOW_RESIZABLE)));
+    if (SDL_GetDisplayUsableBounds(0, &free) == 0) {
+        width = std::min(width, free.w);
+        height = std::min(height, free.h);
+    }
+    m_window.reset(orThrow(SDL_CreateWindow(
+        "Lumivorex", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_RESIZABLE)));
+    SDL_SetWindowMinimumSize(m_window.get(), 320, 240);
     m_renderer.reset(orThrow(SDL_CreateRenderer(m_window.get(), -1, 0)));
-    SDL_RenderSetLogicalSize(m_renderer.get(), m_size.cx, m_size.cy);
+    followWindow();
+}
+
+void SdlDisplay::followWindow()
+{
+    constexpr INT kTaskBar = 40;
+    int width = 0;
+    int height = 0;
+    SDL_GetWindowSize(m_window.get(), &width, &height);
+    if (m_picture && width == GetSystemMetrics(SM_CXSCREEN) && height == GetSystemMetrics(SM_CYSCREEN))
+        return;
     m_picture.reset(orThrow(SDL_CreateTexture(
-        m_renderer.get(), SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, m_size.cx, m_size.cy)));
+        m_renderer.get(), SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, width, height)));
+    WindowsDriver::setMonitors(
+        { { .area = { 0, 0, width, height }, .workArea = { 0, 0, width, height - kTaskBar } } });
 }
 
 bool SdlDisplay::attend(Person person)
@@ -91,6 +105,8 @@ bool SdlDisplay::attend(Person person)
             hasWorked |= m_input.take(event);
     }
     m_input.finishMove();
+    if (isPictureLost)
+        followWindow();
     if (WindowsDriver::hasScreenChanged() || isPictureLost)
         draw();
     return hasWorked;

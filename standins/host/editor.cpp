@@ -2,6 +2,8 @@
 
 #include "standins/host/events/events.h"
 #include "standins/host/model/type_ids.h"
+#include "standins/windows/monitor.h"
+#include "standins/windows/window.h"
 #include "standins/windows/window_class.h"
 #include "standins/windows/windows_driver.h"
 #include <stdexcept>
@@ -144,8 +146,20 @@ void Editor::prepareFailure(HostID event, HostResult result, std::u16string mess
 namespace {
 
 // The editor ends when its scripts are done. Its user must not take the window from under them.
+// The main window fills it.
+RECT workArea()
+{
+    RECT area {};
+    SystemParametersInfoW(SPI_GETWORKAREA, 0, &area, 0);
+    return area;
+}
+
 LRESULT mainWindowProcedure(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
 {
+    if (message == WM_DISPLAYCHANGE) {
+        const RECT place = workArea();
+        MoveWindow(window, place.left, place.top, place.right - place.left, place.bottom - place.top, TRUE);
+    }
     return message == WM_CLOSE ? 0 : DefWindowProcW(window, message, wParam, lParam);
 }
 
@@ -157,7 +171,7 @@ HWND Editor::mainWindow()
         return m_mainWindow;
     WindowsDriver::WindowDescription description;
     description.className = description.title = u"Lumivorex";
-    description.place = { 0, 0, 1920, 1040 };
+    description.place = workArea();
     description.procedure = mainWindowProcedure;
     return m_mainWindow = WindowsDriver::openWindow(description);
 }

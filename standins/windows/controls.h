@@ -66,6 +66,7 @@ constexpr UINT EM_REPLACESEL = 0xC2;
 constexpr UINT EM_CANUNDO = 0xC6;
 constexpr UINT EM_UNDO = 0xC7;
 constexpr UINT EM_SETREADONLY = 0xCF;
+constexpr UINT EM_GETPASSWORDCHAR = 0xD2;
 constexpr UINT EM_SETMARGINS = 0xD3;
 constexpr UINT EM_GETMARGINS = 0xD4;
 

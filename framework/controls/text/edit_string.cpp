@@ -283,6 +283,31 @@ CPoint CEditString::getSizeFor(const CStr& text) const
         heightForLines(port->getFontMetrics(getFont()), 1, isFramed) };
 }
 
+CStr CEditString::getShownText() const
+{
+    const CStr text = getEditText();
+    const auto sign = static_cast<char16_t>(send(EM_GETPASSWORDCHAR));
+    return sign ? CStr(std::u16string(text.wstring().size(), sign)) : text;
+}
+
+struct CEditString::Colors
+{
+    ColorKind ground;
+    ColorKind outline;
+    ColorKind text;
+};
+
+CEditString::Colors CEditString::getColors() const
+{
+    if (!isUsable())
+        return { kColor_ButtonDisabled, kColor_ButtonDisabledOutline, kColor_DisabledText };
+    const ColorKind outline = isTarget() ? kColor_Selection : kColor_ButtonOutline;
+    // What can only be read looks like the labels around it.
+    if (isReadOnly())
+        return { kColor_Face, outline, kColor_Text };
+    return { kColor_Button, outline, kColor_ContentText };
+}
+
 Background CEditString::getBackgroundBrush() const
 {
     return { CDrawTools::instance(true)->getBrush(kBrush_Field), {} };
@@ -300,25 +325,22 @@ void CEditString::draw(const CPaintRecord& record)
         return;
     const CDrawTools& tools = *CDrawTools::instance(true);
     const CRect rect = getContentRect();
-    const CBrush background(tools.getColor(isUsable() ? kColor_Button : kColor_ButtonDisabled));
-    const CBrush outline(tools.getColor(!isUsable() ? kColor_ButtonDisabledOutline
-            : isTarget()                            ? kColor_Selection
-                                                    : kColor_ButtonOutline));
-    record.port.fillFrame(rect, getNativeInsets(), background);
-    record.port.fillFrame(rect, { 1, 1, 1, 1 }, outline);
+    const Colors colors = getColors();
+    record.port.fillFrame(rect, getNativeInsets(), CBrush(tools.getColor(colors.ground)));
+    record.port.fillFrame(rect, { 1, 1, 1, 1 }, CBrush(tools.getColor(colors.outline)));
 }
 
 LRESULT CEditString::handleCtlColor(const CNativeMessage& message)
 {
     const CDrawTools& tools = *CDrawTools::instance(true);
-    const CColor background = tools.getColor(isUsable() ? kColor_Button : kColor_ButtonDisabled);
+    const Colors colors = getColors();
+    const CColor background = tools.getColor(colors.ground);
     if (!m_background || background != m_backgroundColor) {
         m_background.reset(CreateSolidBrush(colorToCOLORREF(background)));
         m_backgroundColor = background;
     }
     const auto context = reinterpret_cast<HDC>(message.wParam);
-    SetTextColor(
-        context, colorToCOLORREF(tools.getColor(isUsable() ? kColor_ContentText : kColor_DisabledText)));
+    SetTextColor(context, colorToCOLORREF(tools.getColor(colors.text)));
     SetBkColor(context, colorToCOLORREF(background));
     return reinterpret_cast<LRESULT>(m_background.get());
 }

@@ -118,7 +118,7 @@ public:
 
     bool isTextControl() const override { return true; }
     CPoint getMinimumSize() const override { return getSizeFor("00"); }
-    CPoint getPreferredSize() const override { return getSizeFor(getEditText()); }
+    CPoint getPreferredSize() const override { return getSizeFor(getShownText()); }
     Background getBackgroundBrush() const override;
     CRect getNativeInsets() const override;
     void draw(const CPaintRecord& record) override;
@@ -179,6 +179,10 @@ private:
     LRESULT send(UINT message, WPARAM wParam = 0, LPARAM lParam = 0) const;
     void sendValue(uint32_t change);
     CPoint getSizeFor(const CStr& text) const;
+    // A password is shown as signs that are all the same.
+    CStr getShownText() const;
+    struct Colors;
+    Colors getColors() const;
 
     void updateAutoGrow();
     void resizeWithin(CPoint size);

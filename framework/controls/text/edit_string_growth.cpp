@@ -90,7 +90,7 @@ void CEditString::growWidth(CSystemPort& port)
     const GrowLimits& limits = m_look.grow;
     const int32_t minimum = std::clamp(limits.minWidth, 3, kMost) + (isMultiLine ? 4 : 0);
     const int32_t maximum = std::max(std::min(limits.maxWidth, kMost), minimum);
-    const CStr text = getEditText();
+    const CStr text = getShownText();
     int32_t needed = 0;
     if (text.isNotEmpty())
         needed = 4

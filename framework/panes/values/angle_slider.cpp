@@ -201,7 +201,8 @@ void CAngleSlider::draw(const CPaintRecord& record)
     CWidgetSkin(record.port, frame)
         .paintAngleDial(frame,
             { middle.x + truncateToInt32(roundToNearest(std::cos(radians) * radius)),
-                middle.y - truncateToInt32(roundToNearest(std::sin(radians) * radius)) });
+                middle.y - truncateToInt32(roundToNearest(std::sin(radians) * radius)) },
+            { .isEnabled = isEnabled() });
 }
 
 }

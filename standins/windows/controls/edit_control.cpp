@@ -150,6 +150,8 @@ LRESULT EditControl::handleEditMessage(UINT message, WPARAM wParam, LPARAM lPara
         return 0;
     case EM_GETMARGINS:
         return MAKELPARAM(m_leftMargin, m_rightMargin);
+    case EM_GETPASSWORDCHAR:
+        return isPassword() ? kBullet : 0;
     }
     return 0;
 }
@@ -586,7 +588,8 @@ void EditControl::paint()
         const INT y = area.top - m_firstLine * height + caret.y;
         painter.fill(Region(x, y, x + 1, y + height) & Region(area), pixelOf(colors.text));
     }
-    const std::size_t last = std::min<std::size_t>(m_firstLine + linesShown() + 1, lines().count());
+    // A line that has no room is not begun.
+    const std::size_t last = std::min<std::size_t>(m_firstLine + linesShown(), lines().count());
     for (std::size_t i = m_firstLine; i < last; ++i) {
         const INT top = area.top + (static_cast<INT>(i) - m_firstLine) * height;
         const POINT place { area.left - m_firstColumn, top };

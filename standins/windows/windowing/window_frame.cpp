@@ -55,6 +55,18 @@ INT clientEdgeWidth(const Window& window)
     return window.hasExtended(WS_EX_CLIENTEDGE) ? 2 : 0;
 }
 
+// What is too long for its place ends with dots.
+std::u16string fitted(const std::u16string& title, INT width)
+{
+    constexpr std::u16string_view kDots = u"...";
+    if (textWidth(nullptr, title) <= width)
+        return title;
+    const std::vector<INT> places = placesOf(nullptr, title);
+    const auto end = std::ranges::upper_bound(places, width - textWidth(nullptr, kDots));
+    const auto kept = static_cast<std::size_t>(std::max<std::ptrdiff_t>(end - places.begin() - 1, 0));
+    return title.substr(0, kept).append(kDots);
+}
+
 // A cross, a frame or a line, in the middle of a box of the caption.
 Region signOf(const RECT& box, INT part)
 {
@@ -171,10 +183,16 @@ void drawFrame(const Window& window)
         ScrollBar(parts.horizontalBar, false, window.scrollRanges[SB_HORZ]).draw(painter);
     if (isEmpty(parts.caption))
         return;
+    constexpr INT kTitleMargin = 4;
     const RECT& caption = parts.caption;
-    painter.write(nullptr, window.text,
-        { caption.left + 4, (caption.top + caption.bottom - lineHeight(nullptr)) / 2 }, caption);
+    RECT title { caption.left + kTitleMargin, caption.top, caption.right, caption.bottom };
     for (const auto& [box, part] : { std::pair { parts.closeBox, HTCLOSE },
-             { parts.maximiseBox, HTMAXBUTTON }, { parts.minimiseBox, HTMINBUTTON } })
+             { parts.maximiseBox, HTMAXBUTTON }, { parts.minimiseBox, HTMINBUTTON } }) {
         painter.fill(signOf(box, part) & Region(box), kSignColor);
+        if (!isEmpty(box))
+            title.right = std::min(title.right, box.left);
+    }
+    title.right -= kTitleMargin;
+    painter.write(nullptr, fitted(window.text, title.right - title.left),
+        { title.left, (title.top + title.bottom - lineHeight(nullptr)) / 2 }, title);
 }

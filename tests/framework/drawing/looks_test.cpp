@@ -234,6 +234,39 @@ TEST_F(Looks, FramesLieInTheLight)
     }
 }
 
+TEST_F(Looks, EdgesSuitTheWindowInEveryTheme)
+{
+    for (process.theme = 1; process.theme < 4; ++process.theme)
+        for (const FrameStyle style : { kFrameOut3D, kFrameIn3D, kFrameEtched }) {
+            const int32_t face = CDrawTools::instance(true)->getColor(kColor_Face).red();
+            CFrameGraphic frame({ 3, 3, 8, 8 }, style);
+            port.drawGraphic(frame);
+            for (const CPoint place : { CPoint(3, 3), CPoint(7, 7) }) {
+                const int32_t contrast =
+                    std::abs(static_cast<int32_t>(pixel(place.x, place.y) & 0xFF) - face);
+                EXPECT_TRUE(contrast > 0x08 && contrast < 0x40) << style << " in theme " << process.theme;
+            }
+        }
+}
+
+// Blue lies all around, also where the button itself is dark.
+TEST_F(Looks, RadioButtonsShowThatTheyHaveTheKeyboard)
+{
+    for (process.theme = 0; process.theme < 4; ++process.theme)
+        for (const bool isOn : { false, true }) {
+            port.eraseRect(port.getBounds());
+            CWidgetSkin(port, port.getBounds())
+                .paintRadioButton({ 0, 0, 20, 16 }, isOn, { .isFocused = true });
+            int32_t blue = 0;
+            for (int32_t y = 0; y < 16; ++y)
+                for (int32_t x = 0; x < 16; ++x)
+                    blue += static_cast<int32_t>(pixel(x, y) & 0xFF)
+                            - static_cast<int32_t>(pixel(x, y) >> 16 & 0xFF)
+                        > 0x70;
+            EXPECT_GT(blue, 60) << isOn << " in theme " << process.theme;
+        }
+}
+
 TEST_F(Looks, WidgetsStayInTheirRectangle)
 {
     CWidgetSkin skin(port, { 10, 10, 30, 20 });

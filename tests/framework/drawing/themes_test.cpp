@@ -37,6 +37,29 @@ void drawTheme(CSystemPort& port, int32_t left)
     port.invertRect({ left + 150, 210, left + 190, 230 });
 }
 
+TEST(Themes, PatternsGrowWithTheDisplay)
+{
+    ThemedProcess process;
+    for (const double scale : { 1.0, 1.5, 2.0 }) {
+        const ScopedScale scaled(scale);
+        PaintedWindow window({ 0, 0, 40, 40 });
+        // Two columns of four pixels, and two rows.
+        window.fillRect({ 0, 0, 40, 40 }, CBrush(Pattern { 0xF0F0F0F0, 0 }, CColor(0xFF0000)));
+        const WindowsDriver::Picture picture = window.picture();
+        for (const CPoint place :
+            { CPoint(1, 1), CPoint(3, 3), CPoint(5, 1), CPoint(1, 5), CPoint(10, 18) }) {
+            const bool isSet = place.x % 8 < 4 && place.y % 8 < 4;
+            const auto at = [&](int32_t value) { return static_cast<int32_t>((value + 0.5) * scale); };
+            EXPECT_EQ(picture.pixels.at(static_cast<std::size_t>(at(place.y) * picture.width + at(place.x)))
+                    & 0xFFFFFF,
+                isSet ? 0xFF0000u : 0xFFFFFFu)
+                << place.x << ',' << place.y << " at " << scale;
+        }
+    }
+    CService::destroyAll();
+    WindowsDriver::reset();
+}
+
 // DIRIVO_PICTURES names a folder that gets the pictures, for somebody to look at.
 TEST(Themes, LookTheSameOnEveryDisplay)
 {

@@ -3,6 +3,7 @@
 #include "standins/display/display_input.h"
 #include "standins/windows/controls.h"
 #include "standins/windows/messages.h"
+#include "standins/windows/monitor.h"
 #include "standins/windows/windows_driver.h"
 #include <cstdlib>
 #include <cstring>
@@ -116,6 +117,23 @@ TEST_F(DisplayTest, PassesKeysOnAndTextAsItWasWritten)
     EXPECT_THAT(take({ key(SDL_KEYDOWN, SDLK_7, KMOD_LSHIFT), text("/"), key(SDL_KEYUP, SDLK_7, KMOD_LSHIFT),
                     key(SDL_KEYUP, SDLK_LSHIFT), text("\u20AC") }),
         ElementsAre("key 16", "up 16", "key 191", "char 47", "up 191", "key 16", "up 16", "char 8364"));
+}
+
+TEST_F(DisplayTest, GivesTheScreenTheSizeThatThereIs)
+{
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    const std::unique_ptr<Display> display(openDisplay());
+    SDL_Rect free {};
+    ASSERT_EQ(SDL_GetDisplayUsableBounds(0, &free), 0);
+    ASSERT_LT(free.w, 1920);
+    EXPECT_EQ(GetSystemMetrics(SM_CXSCREEN), free.w);
+    EXPECT_EQ(GetSystemMetrics(SM_CYSCREEN), free.h);
+
+    SDL_SetWindowSize(SDL_GetWindowFromID(1), 800, 600);
+    SDL_Delay(10);
+    display->attend(Display::Person::Works);
+    EXPECT_EQ(GetSystemMetrics(SM_CXSCREEN), 800);
+    EXPECT_EQ(WindowsDriver::pictureOf(nullptr).height, 600);
 }
 
 TEST_F(DisplayTest, ClosesWithItsWindow)

@@ -1,3 +1,4 @@
+#include "standins/windows/windows_driver.h"
 #include "tests/standins/host/fake_plugin.h"
 #include "tests/standins/host/suites.h"
 
@@ -218,4 +219,13 @@ TEST_F(EditorTest, RunsACallbackWhileHistoryIsSuspended)
     EXPECT_EQ(runs, 1);
     handles().references.take(document);
     handles().texts.take(name);
+}
+
+TEST_F(EditorTest, FillsTheScreenThatThereIs)
+{
+    const HWND window = editor.mainWindow();
+    EXPECT_EQ(WindowsDriver::stateOf(window).place, (RECT { 0, 0, 1920, 1040 }));
+    WindowsDriver::setMonitors({ { .area = { 0, 0, 800, 600 }, .workArea = { 0, 0, 800, 560 } } });
+    EXPECT_EQ(WindowsDriver::stateOf(window).place, (RECT { 0, 0, 800, 560 }));
+    WindowsDriver::setMonitors({});
 }

@@ -3,6 +3,7 @@
 #include "framework/views/builders/build_context.h"
 #include "framework/views/builders/view_builder.h"
 #include "framework/views/window_button.h"
+#include "standins/windows/drawing_driver.h"
 #include "standins/windows/input.h"
 #include "tests/framework/controls/text/message_listener.h"
 
@@ -205,6 +206,21 @@ TEST_F(EditStrings, GrowWithTheirText)
         EXPECT_EQ(field.getFrame(), given.frame) << given.anchor << ' ' << given.text;
         delete &field;
     }
+}
+
+TEST_F(EditStrings, HaveRoomForThePasswordAsItIsShown)
+{
+    WindowsDriver::useRealFonts();
+    const CEditString::Look password { .options = kEdit_Password };
+    for (const auto& [text, shown] : { std::pair("secret", u"\u2022\u2022\u2022\u2022\u2022\u2022"),
+             { "mm", u"\u2022\u2022" }, { "", u"" } }) {
+        CEditString& field = makeField(password);
+        field.setEditText(text);
+        CEditString& bullets = makeField();
+        bullets.setEditText(CStr(shown));
+        EXPECT_EQ(field.getPreferredSize(), bullets.getPreferredSize()) << text;
+    }
+    WindowsDriver::useRealFonts(false);
 }
 
 TEST_F(EditStrings, SurviveWhatTheirMessagesDo)

@@ -43,6 +43,7 @@ protected:
         edit("Several lines\r\nof text that go on, and on, and on, to the end of it all",
             { .options = kEdit_MultiLine | kEdit_CanScroll }, 0, 58);
         CEditString* focused = edit("Brush gjpqy", {}, 0, 21);
+        edit("Read only", { .options = kEdit_ReadOnly }, 0, 21);
 
         top = 10;
         for (const uint32_t options : { kCombo_NoOptions, kCombo_Editable })
@@ -77,15 +78,16 @@ TEST_F(FieldLooks, FollowTheThemesOnEveryDisplay)
     {
         uint32_t enabled;
         uint32_t disabled;
+        uint32_t readOnly;
         uint32_t focus;
         uint32_t scrollTrack;
         uint32_t openList;
     };
     constexpr Colors kColors[] = {
-        { 0xFCFCFC, 0xFAFAFA, 0x1E76E3, 0xF2F2F2, 0xFFFFFF },
-        { 0xD1D1D1, 0xBDBDBD, 0x1473E6, 0xBABABA, 0xFFFFFF },
-        { 0x454545, 0x4D4D4D, 0x1473E7, 0x4A4A4A, 0x454545 },
-        { 0x292929, 0x292929, 0x0F64D2, 0x262626, 0x292929 },
+        { 0xFCFCFC, 0xFAFAFA, 0xF0F0F0, 0x1E76E3, 0xF2F2F2, 0xFFFFFF },
+        { 0xD1D1D1, 0xBDBDBD, 0xB8B8B8, 0x1473E6, 0xBABABA, 0xFFFFFF },
+        { 0x454545, 0x4D4D4D, 0x535353, 0x1473E7, 0x4A4A4A, 0x454545 },
+        { 0x292929, 0x292929, 0x323232, 0x0F64D2, 0x262626, 0x292929 },
     };
     for (const int32_t scale : { 1, 2 }) {
         const ScopedScale scaled(scale);
@@ -96,7 +98,7 @@ TEST_F(FieldLooks, FollowTheThemesOnEveryDisplay)
                 CWindow window(&process,
                     { .kind = kWin_PlainPopup,
                         .features = kWin_CanTabStop,
-                        .placement = CWindowPlacement::in(kWinState_Normal, { 10, 10, 280, 230 }) });
+                        .placement = CWindowPlacement::in(kWinState_Normal, { 10, 10, 280, 250 }) });
                 window.start();
                 makeFields(window);
                 const auto settle = [&] {
@@ -120,6 +122,7 @@ TEST_F(FieldLooks, FollowTheThemesOnEveryDisplay)
                 };
                 EXPECT_EQ(pixel(picture, 120, 20), kColors[theme].enabled) << theme;
                 EXPECT_EQ(pixel(picture, 120, 47), kColors[theme].disabled) << theme;
+                EXPECT_EQ(pixel(picture, 120, 217), kColors[theme].readOnly) << theme;
                 EXPECT_EQ(pixel(picture, 10, 190), kColors[theme].focus) << theme;
                 EXPECT_EQ(pixel(picture, 126, 122), kColors[theme].scrollTrack) << theme;
 

@@ -61,6 +61,21 @@ TEST_F(AngleSliders, TellWhatHappens)
     drag({ { 40, 28 }, { 28, 16 }, { 16, 28 } });
 }
 
+TEST_F(AngleSliders, ArePaleWhileNobodyCanTurnThem)
+{
+    CAngleSlider slider(listener, { .frame = { 10, 10, 46, 46 } }, {}, { 45, 0, 360 });
+    const auto look = [&] {
+        pump();
+        window->update();
+        return WindowsDriver::pictureOf(window->getHandle()).pixels;
+    };
+    const auto enabled = look();
+    slider.disable();
+    EXPECT_TRUE(look() != enabled);
+    slider.enable();
+    EXPECT_TRUE(look() == enabled);
+}
+
 class EditSliders : public ValueControls
 {
 protected:

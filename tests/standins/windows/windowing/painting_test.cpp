@@ -153,6 +153,31 @@ TEST_F(Painting, TheScreenShowsWindowsFromTheBackToTheFront)
     EXPECT_EQ(WindowsDriver::pictureOf(back).pixels[0], kGreen);
 }
 
+TEST_F(Painting, TitlesEndBeforeTheBoxes)
+{
+    const struct
+    {
+        DWORD boxes;
+        INT width;
+        const char16_t* shown;
+    } cases[] = {
+        { WS_SYSMENU, 200, u"Save for devices" },
+        { WS_SYSMENU, 140, u"Save for de..." },
+        { WS_SYSMENU | WS_MINIMIZEBOX | WS_MAXIMIZEBOX, 200, u"Save for dev..." },
+        { 0, 140, u"Save for devices" },
+    };
+    for (const auto& [boxes, width, shown] : cases) {
+        const HWND window = make("main", WS_CAPTION | WS_VISIBLE | boxes, { 10, 10, 10 + width, 100 });
+        SetWindowTextW(window, u"Save for devices");
+        pump();
+        std::vector<std::u16string> texts;
+        for (const auto& [text, place] : drawingTarget(window, TargetPart::Window).surface->texts())
+            texts.push_back(text);
+        EXPECT_THAT(texts, ElementsAre(shown)) << width;
+        DestroyWindow(window);
+    }
+}
+
 TEST_F(Painting, TextsAreFoundWhereTheyCanBeRead)
 {
     const HWND main = make("main", WS_POPUP | WS_VISIBLE);
