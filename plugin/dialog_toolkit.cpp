@@ -1,10 +1,12 @@
 #include "plugin/dialog_toolkit.h"
 
+#include "framework/core/process/environment.h"
 #include "framework/drawing/draw_tools.h"
 #include "hostactions/events.h"
 #include "plugin/late_classes.h"
 #include "plugin/script_lx.h"
 #include "standins/engine/engine.h"
+#include "standins/engine/localizer.h"
 #include "toolkit_backend/conversions.h"
 #include "toolkit_backend/vantix_for_zalmo.h"
 
@@ -69,12 +71,26 @@ int callEngineFunction(void*, Variant* object, const char* name, const VxCore::B
         *object, name, arguments ? *arguments : VxCore::BasicArray(), result ? *result : ignored, error);
 }
 
+// The editor's font for Simplified Chinese has a name that reads as a family and a style.
+String familyOf(const String& face)
+{
+    String name("$$$/private/Dirivo/ChineseFont/PostScriptName=NSimSun-18030");
+    String family("$$$/private/Dirivo/ChineseFont/FamilyName=NSimSun");
+    localizeString(name);
+    localizeString(family);
+    return face == name ? family : face;
+}
+
 // The interface's own font; where scripts cannot have it, one that is always there.
 void registerFont(VantixForZalmo& toolkit)
 {
+    if (VxCore::Localizer::currentLocale() == "ko_KR" && Zalmo::isWindowsVersionAtLeast(6, 2, 0)) {
+        toolkit.registerApplicationFont("dialog", "Arial:12", nullptr);
+        return;
+    }
     const Zalmo::CFont& font = Zalmo::CDrawTools::instance(true)->getUIFont();
     const String size = ":" + String::fromNumber(font.getSize());
-    const String face = Vantix::toVxString(font.getFaceName());
+    const String face = familyOf(Vantix::toVxString(font.getFaceName()));
     if (toolkit.registerApplicationFont("dialog", face + size, nullptr) != VxCore::kDone)
         toolkit.registerApplicationFont("dialog", "Tahoma" + size, nullptr);
 }

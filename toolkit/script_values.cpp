@@ -100,10 +100,13 @@ std::optional<Array> variantToArray(const Variant& value)
     const Ref<ScriptObject> object = value.getScriptObject();
     if (!object || !object->isArray())
         return std::nullopt;
+    // "new Array(4294967295)" takes a script no time.
+    constexpr int32_t kMostItems = 1000000;
     Variant length;
     throwIfFailed(object->get("length", length));
+    const int32_t count = getIntegerInRange(length, 0, kMostItems);
     Array items;
-    for (int32_t i = 0; i < length.toInteger(); ++i) {
+    for (int32_t i = 0; i < count; ++i) {
         Variant item;
         throwIfFailed(object->get(String::fromNumber(i), item));
         items.append(std::move(item));

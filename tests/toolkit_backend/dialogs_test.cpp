@@ -1,3 +1,4 @@
+#include "standins/windows/window.h"
 #include "tests/toolkit_backend/dialog_fixture.h"
 #include "toolkit_backend/keys.h"
 #include "toolkit_backend/widgets/sliding_value_widget.h"
@@ -101,6 +102,71 @@ TEST_F(DialogTest, ShowsAgainWhatItHolds)
         clickText(u"OK");
         EXPECT_EQ(run("d.e.active = true; var r = d.show(); r + ' ' + d.e.text"), expected);
     }
+}
+
+// What has changed since the last time has its place, as if it had been so from the beginning.
+TEST_F(DialogTest, IsLaidOutAnewWhenItIsShownAgain)
+{
+    run("function places(e) { var all = e.size + '';"
+        "  for (var i = 0; i < e.children.length; i++)"
+        "    all += ' (' + e.children[i].location + ' ' + places(e.children[i]) + ')'; return all }"
+        "function make(type) {"
+        "  d = new Window(type + \" { text: 'Ask', alignChildren: 'fill',"
+        "    g: Group { a: StaticText { text: 'A' }, b: Button { text: 'B', size: [90, 30] } },"
+        "    p: Panel { text: 'P', alignChildren: 'fill', c: StaticText { text: 'C' } },"
+        "    ok: Button { text: 'OK' } }\");"
+        "  d.onShow = function () { log += places(d) + '; ' } }");
+    for (const char* change : {
+             "",
+             "d.add('button', undefined, 'Late')",
+             "d.g.add('button', undefined, 'Late')",
+             "d.p.add('group').add('button', undefined, 'A long text')",
+             "d.g.maximumSize = [60, 60]; d.p.minimumSize = [200, 10]; d.p.add('checkbox', undefined, 'D')",
+             "d.size = [300, 300]; d.add('button', undefined, 'Late')",
+             "d.remove(d.p); d.add('button', undefined, 'Late')",
+         })
+        for (const char* type : { "dialog", "palette" }) {
+            SCOPED_TRACE(std::string(type) + " " + change);
+            const auto show = [&] {
+                if (*type == 'd') {
+                    waitForWindow(u"Ask");
+                    clickText(u"OK");
+                }
+                run("d.show(); d.hide()");
+            };
+            const auto make = [&] { run((std::string("log = ''; make('") + type + "')").c_str()); };
+            make();
+            run(change);
+            show();
+            const std::string expected = run("log");
+            make();
+            show();
+            run(change);
+            run("log = ''");
+            show();
+            EXPECT_EQ(run("log"), expected);
+        }
+}
+
+TEST_F(DialogTest, KeepsTheSizeThatTheUserHasGivenIt)
+{
+    run("log = ''; d = new Window(\"dialog { text: 'Ask', alignChildren: 'fill',"
+        " properties: { resizeable: true }, ok: Button { text: 'OK' } }\");"
+        "d.onShow = function () { log += this.size.width + ' ' }");
+    for (const char* expected : { "85 ", "85 300 " }) {
+        waitForWindow(u"Ask");
+        afterThat([] {
+            const HWND window = findWindow(u"Ask");
+            const auto [left, top, right, bottom] = stateOf(window).place;
+            const RECT inside = stateOf(window).clientArea;
+            const INT around = right - left - (inside.right - inside.left);
+            SetWindowPos(window, nullptr, left, top, 300 + around, bottom - top, 0);
+        });
+        clickText(u"OK");
+        run("d.show(); d.add('button', undefined, 'Late')");
+        EXPECT_EQ(run("log"), expected);
+    }
+    EXPECT_EQ(run("d.ok.size.width"), "270") << "what fills the dialog has grown with it";
 }
 
 TEST_F(DialogTest, KnowsItsButtonsByTheNamesInItsText)

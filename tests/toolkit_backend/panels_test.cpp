@@ -148,6 +148,23 @@ TEST_F(DialogTest, PanelsKeepTheirChildrenWithinTheFrame)
     }
 }
 
+// Whenever the title comes, and each time the dialog is shown.
+TEST_F(DialogTest, PanelsKeepTheirChildrenBelowTheirTitle)
+{
+    run("d = new Window(\"dialog { text: 'Ask', bounds: [0, 0, 200, 100],"
+        " p: Panel { text: 'Title', bounds: [10, 10, 110, 60], properties: { borderStyle: 'black' },"
+        "  s: StaticText { text: 'a', bounds: [0, 0, 20, 10] } },"
+        " ok: Button { text: 'OK', bounds: [10, 70, 80, 90] } }\");"
+        "log = ''; function look() { log += d.p.s.windowBounds.top + ' ' } look();"
+        "d.onShow = function () { look(); d.p.text = ''; look(); d.p.text = 'New'; look() }");
+    for (int i = 0; i < 2; ++i) {
+        waitForWindow(u"Ask");
+        clickText(u"OK");
+        run("d.show()");
+    }
+    EXPECT_EQ(run("log"), "18 18 11 18 18 11 18 ");
+}
+
 TEST_F(DialogTest, PanelsAreWideEnoughForTheirTitle)
 {
     run("d = new Window('dialog', 'Ask'); p = d.add('panel', undefined, 'A long title');"

@@ -84,7 +84,10 @@ void ElementBase::invalidate()
     const Ref<ElementBase> keep(this);
     while (!m_children.empty())
         removeChild(*m_children.back());
-    for (const Variant& value : m_store.getValues())
+    // They may hold the element in their turn.
+    const std::vector<Variant> values = m_store.takeValues();
+    const HashTable<Variant> creationProperties = std::exchange(m_creationProperties, {});
+    for (const Variant& value : values)
         if (ElementBase* element = elementOf(value))
             element->invalidate();
     releaseWidgets();

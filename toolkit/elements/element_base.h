@@ -171,6 +171,15 @@ public:
     virtual Size getFrameSize(Size content);
     VxCore::Rect getOutset() const;
 
+    // Writes what the toolkit has worked out. What a script has given stays the script's, also where it has
+    // to change.
+    void workOutProperty(uint32_t id, const Variant& value);
+    void markWorkedOut(uint32_t id) { m_store.set(id, PropertyStore::WorkedOut); }
+    // Whether the place and the size are the script's. No layout touches what is inside then.
+    bool hasOwnBounds() const;
+    // The size that an earlier layout has worked out counts no longer.
+    void forgetLayout();
+
     // For a container without a native window of its own: the places of all that is in it.
     void resendLocations();
 

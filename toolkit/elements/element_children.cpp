@@ -33,8 +33,23 @@ ElementBase* ElementBase::getWindow(Ancestors ancestors) const
 
 // Children come and go.
 
+namespace {
+
+// Resource texts cannot nest them deeper either: each level takes room on the stack.
+void requireRoomIn(const ElementBase& container)
+{
+    constexpr int kDeepest = 100;
+    int depth = 0;
+    for (const ElementBase* each = &container; each; each = each->getParent())
+        if (++depth > kDeepest)
+            throw RuntimeError(VxCore::kFailed, ": nested too deeply");
+}
+
+}
+
 Ref<ElementBase> ElementBase::createChild(const String& type, const BasicArray& arguments)
 {
+    requireRoomIn(*this);
     const ElementRegistry& registry = ElementRegistry::get();
     ElementBase* prototype = registry.findType(type, getClassName());
     if (!prototype)

@@ -100,6 +100,7 @@ bool ElementBase::storePropertyValue(uint32_t id, const Variant& value, From fro
         setValueStored(id, true);
     if (from == From::Script) {
         m_store.set(id, PropertyStore::Restored, false);
+        m_store.set(id, PropertyStore::WorkedOut, false);
         setViewInSync(id, false);
     }
     return from == From::Script;

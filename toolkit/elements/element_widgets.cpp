@@ -134,6 +134,27 @@ Size ElementBase::getPreferredSize()
         widget ? widget->getPreferredSize() : frameworkInfo().getElementPreferredSize(*this));
 }
 
+void ElementBase::workOutProperty(uint32_t id, const Variant& value)
+{
+    const bool isOurs = !m_store.find(id) || m_store.has(id, PropertyStore::WorkedOut);
+    writeProperty(id, value);
+    m_store.set(id, PropertyStore::WorkedOut, isOurs);
+}
+
+bool ElementBase::hasOwnBounds() const
+{
+    return hasPropertyValue(kVnProperty_Bounds)
+        && !m_store.has(kVnProperty_Location, PropertyStore::WorkedOut)
+        && !m_store.has(kVnProperty_Size, PropertyStore::WorkedOut);
+}
+
+void ElementBase::forgetLayout()
+{
+    for (uint32_t id : { kVnProperty_Size, kVnProperty_PreferredSize })
+        if (m_store.has(id, PropertyStore::WorkedOut))
+            m_store.put(id, {});
+}
+
 Size ElementBase::getFrameSize(Size content)
 {
     return content;

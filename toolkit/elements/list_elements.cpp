@@ -98,7 +98,11 @@ void ListBoxElement::applyCreationProperties()
     takeFlag("showHeaders", kShowsHeaders);
     takeFlag("multiselect", kSelectsSeveral);
 
+    // Every item has a cell for each.
+    constexpr int kMostColumns = 1000;
     const Variant count = getCreationProperty("numberOfColumns");
+    if (count.isNumber() && count.toInteger() > kMostColumns)
+        throw RuntimeError(VxCore::kOutOfRange, count);
     if (count.isNumber() && count.toInteger() > 1) {
         addStyle(kHasColumns);
         m_columns = static_cast<unsigned>(count.toInteger());

@@ -221,7 +221,7 @@ void PanelElement::layoutOnce()
         return;
     layoutElement(*this);
     if (!hasPropertyValue(kVnProperty_Bounds))
-        writeProperty(kVnProperty_Size, newObject<Dimension>(readProperty(kVnProperty_PreferredSize)));
+        workOutProperty(kVnProperty_Size, newObject<Dimension>(readProperty(kVnProperty_PreferredSize)));
     pushPropertiesToWidget(Push::Pending);
 }
 

@@ -18,6 +18,8 @@ public:
         LivesInWidget = 4,
         // The widget before the present one had it: it is no news.
         Restored = 8,
+        // Not given by a script: the next layout works it out again.
+        WorkedOut = 16,
     };
 
     // Null when none is held.
@@ -45,12 +47,12 @@ public:
         marks = static_cast<uint8_t>(isSet ? marks | mark : marks & ~mark);
     }
 
-    // Copies, since whoever goes through them may change them.
-    std::vector<Variant> getValues() const
+    // Leaves none. The end of one may come back here, so they are the caller's.
+    std::vector<Variant> takeValues()
     {
         std::vector<Variant> values;
-        for (const Entry& entry : m_entries)
-            values.push_back(entry.value);
+        for (Entry& entry : m_entries)
+            values.push_back(std::exchange(entry.value, {}));
         return values;
     }
 

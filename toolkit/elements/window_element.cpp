@@ -2,6 +2,7 @@
 
 #include "toolkit/elements/handler_failures.h"
 #include "toolkit/elements/modal_windows.h"
+#include "toolkit/layout/auto_layout_manager.h"
 #include "toolkit/layout/geometry_values.h"
 #include "toolkit/peers/factory.h"
 #include "toolkit/peers/window_interface.h"
@@ -124,15 +125,43 @@ void WindowElement::applyCreationProperties()
 
 // On the screen and off it.
 
+namespace {
+
+// They have no place yet.
+bool hasNewChildren(const ElementBase& container)
+{
+    return std::ranges::any_of(container.getChildren(), [](const ElementBase* child) {
+        return !child->hasPropertyValue(kVnProperty_Bounds)
+            || (child->isContainer() && hasNewChildren(*child));
+    });
+}
+
+}
+
 void WindowElement::prepareToShow()
 {
     if (m_isPrepared && hasValidWidget())
-        return;
+        return hasNewChildren(*this) ? layoutWindow() : void();
     if (!hasValidWidget())
         makeWidgets();
     WindowElementBase::prepareToShow();
     keepOnScreen();
     m_isPrepared = true;
+}
+
+// The user may have made it larger than it has to be.
+void WindowElement::layoutWindow()
+{
+    const Variant before = getPropertyValue(kVnProperty_Size);
+    WindowElementBase::layoutWindow();
+    const Dimension* chosen = getStyle() & kIsResizeable ? valueAs<Dimension>(before) : nullptr;
+    if (!chosen)
+        return;
+    const auto size = newObject<Dimension>(readProperty(kVnProperty_Size));
+    if (!size->raiseTo(*chosen))
+        return;
+    workOutProperty(kVnProperty_Size, size);
+    resizeElement(*this);
 }
 
 void WindowElement::keepOnScreen()
@@ -144,7 +173,7 @@ void WindowElement::keepOnScreen()
         return;
     const auto fitting = newObject<Dimension>(size->getSize());
     if (fitting->limitTo(*screen))
-        writeProperty(kVnProperty_Size, fitting);
+        workOutProperty(kVnProperty_Size, fitting);
 }
 
 // Whatever ends the loop, the window before it is the modal one again.

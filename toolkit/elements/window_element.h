@@ -35,6 +35,7 @@ public:
     void close(const Variant& value);
 
     void prepareToShow() override;
+    void layoutWindow() override;
     // A later "show" makes new ones.
     void destroyWidget();
     void activationChanged(bool isActive) override;

@@ -120,19 +120,22 @@ void WindowElementBase::findDefaultAndCancelElements()
 
 void WindowElementBase::layoutWindow()
 {
+    forgetLayout();
     layoutElement(*this);
     if (hasPropertyValue(kVnProperty_Bounds))
         return;
     // A widget that is told the size reports a location as well.
     if (!hasPropertyValue(kVnProperty_Location) && !hasPropertyValue(kVnProperty_FrameLocation))
         m_isCenterPending = true;
-    writeProperty(kVnProperty_Size, newObject<Dimension>(readProperty(kVnProperty_PreferredSize)));
+    workOutProperty(kVnProperty_Size, newObject<Dimension>(readProperty(kVnProperty_PreferredSize)));
 }
 
 void WindowElementBase::centerIfPending()
 {
-    if (std::exchange(m_isCenterPending, false))
-        callMethod(kVnProperty_Center, { std::exchange(m_centerRelativeTo, {}) });
+    if (!std::exchange(m_isCenterPending, false))
+        return;
+    callMethod(kVnProperty_Center, { std::exchange(m_centerRelativeTo, {}) });
+    markWorkedOut(kVnProperty_Location);
 }
 
 void WindowElementBase::setPendingCenter(const Variant& relativeTo)

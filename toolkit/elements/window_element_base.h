@@ -28,7 +28,7 @@ public:
     virtual void prepareToShow();
     // Buttons with these names, or else with these texts, unless the script has chosen others.
     void findDefaultAndCancelElements();
-    void layoutWindow();
+    virtual void layoutWindow();
     void centerIfPending();
     // Once the window has a size.
     void setPendingCenter(const Variant& relativeTo);

@@ -51,6 +51,8 @@ template <class Object> void NativeObject<Object>::cleanup()
 
 template <class Object> bool NativeObject<Object>::notify(VxCore::Broadcaster*, VxCore::Message& message)
 {
+    // What it lets go of may hold it.
+    const Ref<LiveObject> self(this);
     if (isExit(message))
         cleanup();
     return false;

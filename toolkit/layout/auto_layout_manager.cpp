@@ -76,7 +76,7 @@ void AutoLayoutManager::layout(LayoutMode mode, BadWords badWords)
 {
     m_isSettled = false;
     run("layout", [=, this](ElementBase& container) {
-        if (mode == LayoutMode::Auto && container.hasPropertyValue(kVnProperty_Bounds))
+        if (mode == LayoutMode::Auto && container.hasOwnBounds())
             return;
         LayoutPass pass(container, mode, badWords);
         if (isCompatible(container))

@@ -168,13 +168,15 @@ void LayoutPass::measure(LayoutChild& child, Alignments alignments)
     if (!element.isContainer())
         return;
     applyOverlap(child);
-    const bool isOurs = m_mode != LayoutMode::Auto || !element.hasPropertyValue(kVnProperty_Bounds);
+    const bool isOurs = m_mode != LayoutMode::Auto || !element.hasOwnBounds();
     child.isWidened = isOurs && (size.width < minimum.width || size.height < minimum.height);
 }
 
 // Containers are laid out first, since their size comes from it.
 Size LayoutPass::measureSize(ElementBase& child)
 {
+    if (m_mode == LayoutMode::Auto)
+        child.forgetLayout();
     if (child.isContainer() && m_mode != LayoutMode::Resize) {
         layoutElement(child, m_mode, m_badWords);
         if (m_mode != LayoutMode::Auto)
@@ -212,8 +214,8 @@ void LayoutPass::applyChildren()
             clamped(vertical.position - whole(vertical.overlap.lead)) };
         const Size size { clamped(horizontal.outerExtent), clamped(vertical.outerExtent) };
         const std::optional<Size> before = findSize(element);
-        element.writeProperty(kVnProperty_Location, newObject<Point>(location));
-        element.writeProperty(kVnProperty_Size, newObject<Dimension>(size));
+        element.workOutProperty(kVnProperty_Location, newObject<Point>(location));
+        element.workOutProperty(kVnProperty_Size, newObject<Dimension>(size));
         bool isSame = before && before == findSize(element);
         if (element.isContainer()) {
             const bool isStretched =

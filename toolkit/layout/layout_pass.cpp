@@ -212,7 +212,7 @@ void LayoutPass::writeSize(PropertyID id, Lengths content)
     const Variant maximum = m_container.getPropertyValue(kVnProperty_MaximumSize);
     if (const Dimension* most = valueAs<Dimension>(maximum))
         size->limitTo(*most);
-    m_container.writeProperty(id, size);
+    m_container.workOutProperty(id, size);
 }
 
 void LayoutPass::takePreferredSize()
@@ -221,7 +221,7 @@ void LayoutPass::takePreferredSize()
         return;
     const Variant preferred = m_container.readProperty(kVnProperty_PreferredSize);
     if (const Dimension* size = valueAs<Dimension>(preferred))
-        m_container.writeProperty(kVnProperty_Size, newObject<Dimension>(size->getSize()));
+        m_container.workOutProperty(kVnProperty_Size, newObject<Dimension>(size->getSize()));
 }
 
 void LayoutPass::publishOverlap(const Runs& horizontal, const Runs& vertical)

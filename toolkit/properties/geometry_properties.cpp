@@ -68,7 +68,7 @@ void fitSize(ElementBase& element, const Dimension& limit, bool (Dimension::*fit
         return;
     const auto size = newObject<Dimension>(present->getSize());
     if ((size.get()->*fit)(limit))
-        storeSize(element, size);
+        element.workOutProperty(kVnProperty_Size, size);
 }
 
 void writeMaximumSize(ElementBase& element, const Variant& value)
@@ -111,6 +111,9 @@ void readPreferredSize(ElementBase& element, Variant& value)
     const Dimension* held = valueAs<Dimension>(value);
     if (held && !held->isPartial())
         return;
+    // Controls keep it, or a field would grow with what the user has typed.
+    if (!held && element.isContainer())
+        element.markWorkedOut(kVnProperty_PreferredSize);
     Size size = element.getPreferredSize();
     if (held && held->hasWidth())
         size.width = held->width();

@@ -8,8 +8,10 @@ namespace Vantix {
 
 namespace {
 
-Variant asImage(ElementBase&, const Variant& value)
+Variant asImage(ElementBase& element, const Variant& value)
 {
+    if (elementOf(value) == &element)
+        throw RuntimeError(VxCore::kBadArgument, value);
     if (objectAs<UIImage>(value))
         return value;
     VantixBase* toolkit = VantixBase::getInstance();

@@ -76,9 +76,14 @@ void ZalmoPanelCtrl::setBounds(CRect bounds)
     widen(bounds.top, bounds.bottom, m_frameWidth.y);
     setFrame(bounds);
     placeTitle();
+}
 
+void ZalmoPanelCtrl::placeContent(bool beginsAtCorner)
+{
     CRect content = getInteriorRect(kInterior_FrameInterior);
-    if (content.top != m_frameWidth.y)
+    if (beginsAtCorner)
+        content.left = content.top = 0;
+    else if (content.top != m_frameWidth.y)
         content.top -= (m_titleHeight - m_frameWidth.y) / 2;
     m_content.setFrame(content);
 }
@@ -139,10 +144,13 @@ Size ZalmoPanelWidget::getFrameSize(Size content)
 void ZalmoPanelWidget::setBounds(const VxCore::Rect& bounds)
 {
     panel().setBounds(toFrameworkRect(bounds));
-    if (!element().usesPanelCoordinates())
-        return;
-    const CRect interior = panel().getInteriorRect(kInterior_FrameInterior);
-    panel().getContentPane().setFrame({ 0, 0, interior.right, interior.bottom });
+    placeContent();
+}
+
+void ZalmoPanelWidget::fontChanged(const CFont& font)
+{
+    panel().setFont(font);
+    placeContent();
 }
 
 String ZalmoPanelWidget::getText()
@@ -153,6 +161,7 @@ String ZalmoPanelWidget::getText()
 void ZalmoPanelWidget::setText(const String& text)
 {
     panel().setTitle(toFrameworkString(text));
+    placeContent();
 }
 
 }

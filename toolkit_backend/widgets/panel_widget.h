@@ -25,6 +25,8 @@ public:
     int32_t getTitleWidth() const;
     void setFont(const Zalmo::CFont& font);
 
+    // Depends on the bounds and the title.
+    void placeContent(bool beginsAtCorner);
     Zalmo::CPane& getContentPane() const { return m_content; }
 
 private:
@@ -50,7 +52,7 @@ public:
     static std::unique_ptr<UIWidget> make(ElementBase& element, int);
 
     Zalmo::CView* getContentView() const override;
-    void fontChanged(const Zalmo::CFont& font) override { panel().setFont(font); }
+    void fontChanged(const Zalmo::CFont& font) override;
 
     Size getMinimumSize() const override;
     Size getPreferredSize() const override;
@@ -64,6 +66,8 @@ public:
     void setTextJustify(const String&) override { }
 
 private:
+    void placeContent() { panel().placeContent(element().usesPanelCoordinates()); }
+
     ZalmoPanelCtrl& panel() const { return controlAs<ZalmoPanelCtrl>(); }
     PanelElement& element() const { return static_cast<PanelElement&>(getElement()); }
 };

@@ -24,7 +24,7 @@ public:
         // Localized.
         CStr title = {};
         // MenuItemOption bits.
-        uint32_t options = kItem_EnabledByDefault;
+        uint32_t options = kItem_Enabled | kItem_EnabledByDefault;
         CMessenger* target = nullptr;
     };
     explicit CMenu(const Parameters& parameters);

@@ -32,8 +32,8 @@ BOOL VerifyVersionInfoW(OSVERSIONINFOEXW* wanted, DWORD fields, DWORDLONG condit
 {
     const std::array<VersionField, 3> parts { {
         { VER_MAJORVERSION, 6, wanted->dwMajorVersion },
-        { VER_MINORVERSION, 1, wanted->dwMinorVersion },
-        { VER_SERVICEPACKMAJOR, 1, wanted->wServicePackMajor },
+        { VER_MINORVERSION, 2, wanted->dwMinorVersion },
+        { VER_SERVICEPACKMAJOR, 0, wanted->wServicePackMajor },
     } };
     // A smaller part counts only while the greater ones are equal.
     for (const auto& [mask, ours, theirs] : parts) {

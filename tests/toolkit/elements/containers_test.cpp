@@ -40,9 +40,37 @@ TEST_F(Containers, SayWhatIsWrong)
              { "root.add('sample').indent = 'wide'", "41: wide is out of range" },
              { "root.layoutDirection = 7", "19: Bad argument: 7" },
              { "root.alignment = [1]", "19: Bad argument: 1" },
+             { "root.alignment = new Array(4294967295)", "41: 4294967295 is out of range" },
+             { "root.margins = new Array(1000001)", "41: 1000001 is out of range" },
+             { "var g = root; for (var i = 0; i < 5000; i++) g = g.add('group')",
+                 "1: Failed: nested too deeply" },
          })
         EXPECT_THAT(run(script), HasSubstr(error)) << script;
-    EXPECT_EQ(run("root.children.length"), "4");
+    EXPECT_EQ(run("root.children.length"), "5");
+}
+
+// Whatever it holds, itself too.
+TEST_F(Containers, KeepNothingOfAChildThatIsRemoved)
+{
+    const auto holding = [](const Vantix::Variant& value) {
+        const auto object = Vantix::newObject<Vantix::LiveObject>();
+        object->createProperty("it", value, VxCore::kJavaScriptNames | VxCore::kReadWriteProperty);
+        return object;
+    };
+    for (auto hold : std::initializer_list<std::function<void(Vantix::ElementBase&)>> {
+             [](auto& child) { child.writeProperty(Vantix::kVnProperty_Layout, &child); },
+             [&](auto& child) { child.writeProperty(Vantix::kVnProperty_CreationProps, holding(&child)); },
+             [&](auto& child) {
+                 child.writeProperty(Vantix::kVnProperty_CreationProps, holding(&child));
+                 child.applyCreationProperties();
+             },
+         }) {
+        const Zalmo::AliveGuard<Vantix::ElementBase> child(
+            Vantix::elementOf(root->callMethod(Vantix::kVnProperty_Add, { "group" })));
+        hold(*child.get());
+        root->removeChild(*child.get());
+        EXPECT_FALSE(child);
+    }
 }
 
 TEST_F(Containers, AreMadeFromText)

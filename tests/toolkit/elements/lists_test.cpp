@@ -158,6 +158,9 @@ TEST_F(Lists, HaveColumns)
         { "l.revealItem('b')", "19: Bad argument: b" },
         { "root.add('listbox', undefined, undefined, { columnTitles: ['A'] }).columns.titles[0]", "" },
         { "var cell = cells[0]; l.removeAll(); cell.text = 'late'", "45" },
+        { "root.add('listbox', undefined, undefined, { numberOfColumns: 2000000000 })",
+            "41: 2000000000 is out of range" },
+        { "root.add('listbox', undefined, new Array(4294967295))", "41: 4294967295 is out of range" },
     });
 }
 

@@ -74,4 +74,12 @@ TEST_F(Images, HaveStatesThatMayBeMissing)
     EXPECT_EQ(image->getImageFileSpec(0), nullptr);
 }
 
+TEST_F(Images, MayBeHeldByWhatTheyShow)
+{
+    const auto shown = newObject<LiveObject>();
+    Variant image;
+    ASSERT_EQ(toolkit->call("newImage", { shown }, image), 0);
+    ASSERT_EQ(shown->createProperty("picture", image, VxCore::kReadWriteProperty), 0);
+}
+
 }

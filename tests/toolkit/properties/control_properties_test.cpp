@@ -119,7 +119,8 @@ TEST_F(ControlValues, HoldPictures)
     EXPECT_EQ(result, "true");
     EXPECT_THAT(logOf("b.icon = png; b.image !== picture && b.image === b.icon"), ElementsAre("b: image"));
     EXPECT_EQ(result, "true");
-    expectAnswers({ { "b.icon = 5", "19" }, { "root.add('image', undefined, 'C:\\\\none.png')", "48" } });
+    expectAnswers({ { "b.icon = 5", "19" }, { "b.image = b", "19" },
+        { "root.add('image', undefined, 'C:\\\\none.png')", "48" } });
     EXPECT_EQ(run("(b.icon === b.image) + ',' + root.children.length"), "true,1");
     toolkit->exit(nullptr);
 }

@@ -110,11 +110,18 @@ TEST_F(ToolGrids, MenusOpenFromBarsAndArrows)
         { &file, &edit });
     const CRect cell = bar.getCellFrame(1);
     EXPECT_EQ(cell.left, bar.getCellFrame(0).right);
+    const auto picture = [&] {
+        // The window is active then, and the mouse not over the bar.
+        click(50, 60);
+        return WindowsDriver::pictureOf(window->getHandle()).pixels;
+    };
+    const auto before = picture();
     WindowsDriver::chooseFromNextMenu(u"");
     click(cell.left + 5, 10);
     auto menus = WindowsDriver::takeShownMenus();
     ASSERT_EQ(menus.size(), 1u);
     EXPECT_EQ(menus[0].items[0].text, u"Copy");
+    EXPECT_EQ(picture(), before) << "a menu can be used before it was opened";
     EXPECT_EQ(menus[0].place.x, 200 + cell.left);
     click(95, 10);
     EXPECT_TRUE(WindowsDriver::takeShownMenus().empty());
