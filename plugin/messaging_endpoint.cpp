@@ -8,6 +8,7 @@
 #include "scriptobjects/linkora/linkora_classes.h"
 #include "scriptobjects/linkora/startup_scripts.h"
 #include <algorithm>
+#include <cstdio>
 
 namespace {
 
@@ -88,6 +89,8 @@ void setUpMessagingEndpoint()
     made.engine->setOptions(0xC0000);
     const auto handler = std::make_shared<LxLinkoraMessageHandler>(*made.engine);
     made.own = std::make_unique<Linkora>(name.toUtf8(), handler, Linkora::Role::Main);
+    if (!made.own->isReachable())
+        std::fputs("So many editors run that no message can reach this one.\n", stderr);
     if (!Linkora::isRunning(kSharedName))
         made.shared = std::make_unique<Linkora>(kSharedName, handler);
     // They may ask for the editor's name, and are for messages, too.

@@ -1,3 +1,4 @@
+#include "scriptobjects/linkora/context.h"
 #include "scriptobjects/linkora/diagnostics.h"
 #include "scriptobjects/linkora/installed_targets.h"
 #include "scriptobjects/linkora/linkora_connector.h"
@@ -10,6 +11,8 @@ namespace VxObjects {
 namespace {
 
 using Specifier = Linkora::Specifier;
+
+constexpr const char* kRunning = "/targets/running";
 
 // What a running program says about itself, without what stands here already.
 void addOwnWords(VoString& out, const VoString& path, const VoString& specifier)
@@ -64,12 +67,15 @@ void LinkoraConnector::writeDiagnostics(VoString& out, std::string_view prefix)
         VoString entries = {};
     };
     Section installed { root + "/installed", "Installed" };
-    Section running { root + "/running", "Running" };
+    Section running { VoString(prefix) + kRunning, "Running" };
+    const LinkoraContext* context = LinkoraContext::getDefault();
+    const VoString own = context ? context->getOwnSpecifier() : VoString();
 
     for (const LKConnectorAppInfo& program : targets->programs) {
         const Specifier specifier(program.specifier);
         const bool isRunning = specifier.isRunning();
-        const VoString status = isRunning ? specifier.getStatus() : VoString();
+        const bool isOwn = program.specifier == own;
+        const VoString status = isOwn ? specifier.getStatus() : VoString();
         const VoString group = getGroup(specifier);
 
         Section& section = isRunning ? running : installed;
@@ -89,7 +95,7 @@ void LinkoraConnector::writeDiagnostics(VoString& out, std::string_view prefix)
         if (!program.bundleIdentifier.empty())
             addLeaf(entries, path + "/bundleid", "BundleID", program.bundleIdentifier);
         addLeaf(entries, path + "/status", "Status", isRunning ? status : "(not running)");
-        if (isRunning)
+        if (isOwn)
             addOwnWords(entries, path, program.specifier);
         if (!program.executableBasename.empty())
             addLeaf(entries, path + "/exename", "ExeName",
@@ -105,6 +111,28 @@ void LinkoraConnector::writeDiagnostics(VoString& out, std::string_view prefix)
         out += section.entries;
     }
     describeGroups(out, root + "/groups", targets->groups);
+}
+
+VoString withWordsOfOthers(std::string_view entries)
+{
+    VoString out;
+    VoString place;
+    VoString status;
+    while (!entries.empty()) {
+        const std::string_view rest = entries;
+        const auto entry = parseEntry(entries);
+        const VoString path = entry && entry->value.empty() ? entry->path : VoString();
+        if (path.substr(0, path.rfind('/')).ends_with(kRunning)) {
+            place = path;
+            status = Specifier(entry->label).getStatus();
+            addSection(out, path, entry->label, status);
+        } else if (!place.empty() && path == place + "/status") {
+            addLeaf(out, path, entry->label, status);
+            addOwnWords(out, place, place.substr(place.rfind('/') + 1));
+        } else
+            out += rest.substr(0, rest.size() - entries.size());
+    }
+    return out;
 }
 
 }

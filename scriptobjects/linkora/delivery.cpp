@@ -76,8 +76,14 @@ bool Linkora::send(Message& message, Launch launch, int32_t waitSeconds, std::st
     constexpr uint64_t kUsualPlaceholderTimeout = 60;
 
     LinkoraContext* context = getContext();
-    if (!context || message.isEmptyScript())
+    const auto giveUp = [&] {
+        // Nobody answers what was not sent.
+        if (!isReply(message))
+            forgetSerial(message.serial);
         return false;
+    };
+    if (!context || message.isEmptyScript())
+        return giveUp();
     if (message.type == "Timeout" && message.target != message.sender
         && message.getHeader(kTimeoutDetector) == "SENDER")
         return false;
@@ -90,6 +96,8 @@ bool Linkora::send(Message& message, Launch launch, int32_t waitSeconds, std::st
     message.timestamp = nowSeconds();
     const uint32_t serial = message.serial;
     const auto fail = [&] {
+        if (!message.wants("Error"))
+            return giveUp();
         // Whoever waits hears of the error before the call returns.
         const auto listener = waitSeconds > 0 ? findHandler("Error", serial) : nullptr;
         if (listener && listener->getSerial() == serial)
@@ -175,14 +183,14 @@ Linkora::Delivery Linkora::deliver(const Message& message, Launch launch, std::s
         ObjectLock order(m_data->sending);
         m_data->outgoing.add(message);
     }
-    forwardNote(message, pathOf(m_data->outgoing), "added");
+    forwardNote(message, m_data->outgoing, "added");
     return Delivery::Waits;
 }
 
 void Linkora::receive(const Message& message)
 {
     if (m_data->incoming.add(message))
-        forwardNote(message, pathOf(m_data->incoming), "added");
+        forwardNote(message, m_data->incoming, "added");
 }
 
 bool Linkora::sendReply(const Message& request, std::string_view kind)
@@ -242,8 +250,16 @@ void Linkora::notifyTimeout(const Message& message)
 void Linkora::answerExpired(MessageQueue& queue)
 {
     for (const Message& message : queue.takeExpired()) {
-        forwardNote(message, pathOf(queue), "timed out");
+        forwardNote(message, queue, "timed out");
         notifyTimeout(message);
+        if (&queue != &m_data->outgoing || message.wants("Timeout") || isReply(message))
+            continue;
+        // Who waits for other answers belongs to the main thread, and is forgotten there.
+        Message end;
+        end.target = end.sender = getName();
+        end.type = "Processed";
+        end.serial = message.serial;
+        m_data->incoming.add(std::move(end));
     }
 }
 
@@ -282,7 +298,7 @@ bool Linkora::processIncoming(Dispatch wanted)
     const auto message = m_data->incoming.pick();
     if (!message)
         return false;
-    forwardNote(*message, pathOf(m_data->incoming), "picked");
+    forwardNote(*message, m_data->incoming, "picked");
     // Nor may such a message end the wait for an answer.
     if (!isAuthentic(*message)) {
         sendError(*message, "ERROR: MESSAGE REJECTED", kRejected);
@@ -345,16 +361,15 @@ void Linkora::finish(const Message& message)
                                                                               "handled: Processed" },
         { "Error", "handled: error" }, { "Timeout", "handled: time out" } };
 
-    const VoString path = pathOf(m_data->incoming);
     const auto* last =
         std::ranges::find(kLastAnswers, message.type, &std::pair<std::string_view, const char*>::first);
     if (last != std::end(kLastAnswers)) {
         forgetSerial(message.serial);
-        forwardNote(message, path, last->second);
+        forwardNote(message, m_data->incoming, last->second);
         return;
     }
     sendReply(message, "Processed");
-    forwardNote(message, path, "processed");
+    forwardNote(message, m_data->incoming, "processed");
 }
 
 void Linkora::sendOutgoing()
@@ -366,10 +381,10 @@ void Linkora::sendOutgoing()
     std::vector<Message> failed;
     ObjectLock order(m_data->sending);
     while (auto message = m_data->outgoing.pick()) {
-        const auto text = message->toText();
         const bool isBehindFailed =
             std::ranges::find(failed, message->target, &Message::target) != failed.end();
-        if (!text || (!isBehindFailed && InterAppStream::send(message->target, *text)))
+        const auto text = isBehindFailed ? std::nullopt : message->toText();
+        if (text && InterAppStream::send(message->target, *text))
             continue;
         renew(*message);
         failed.push_back(std::move(*message));
@@ -400,7 +415,7 @@ bool Linkora::waitForReply(uint32_t serial, int32_t seconds)
     return false;
 }
 
-void Linkora::forwardNote(const Message& message, std::string_view path, std::string_view text)
+void Linkora::forwardNote(const Message& message, const MessageQueue& queue, std::string_view text)
 {
     constexpr const char* kForwardType = "FWDMESSAGES";
 
@@ -412,10 +427,11 @@ void Linkora::forwardNote(const Message& message, std::string_view path, std::st
     const auto monitor = main ? main->findHandler(kForwardType) : nullptr;
     if (!monitor)
         return;
+    const VoString path = pathOf(queue);
     Message note;
     note.addHeader("MsgRoot", path);
     describeMessage(note.body, path, message);
-    addSection(note.body, VoString(path) + "/msg" + std::to_string(message.serial),
+    addSection(note.body, path + "/msg" + std::to_string(message.serial),
         "msg[" + timeText(message.timestamp) + "]", text);
     VoString ignored;
     monitor->handle(ReplyKind::Other, note, ignored);

@@ -32,24 +32,6 @@ VoString orUndefined(std::string_view text)
     return VoString(text.empty() ? "undefined" : text);
 }
 
-// Entries for people: indented, sections with an empty line before them.
-VoString layOut(std::string_view entries)
-{
-    constexpr const char* kRule = "----------------------\n";
-
-    VoString text = "Linkora Diagnostics\n";
-    text += kRule;
-    while (const auto entry = parseEntry(entries)) {
-        if (entry->hasChildren)
-            text += '\n';
-        text.append(std::ranges::count(entry->path.substr(1), '/'), '\t').append(entry->label);
-        if (entry->hasChildren || !entry->value.empty())
-            text.append(entry->hasChildren ? ": " : " = ").append(entry->value);
-        text += '\n';
-    }
-    return text + kRule;
-}
-
 }
 
 void addSection(VoString& out, std::string_view path, std::string_view label, std::string_view value)
@@ -125,7 +107,7 @@ void describeMessage(VoString& out, std::string_view path, const Linkora::Messag
     addLeaf(out, entry + "/body/text", "Text", message.body.substr(0, message.body.find('\n')));
 }
 
-VoString describeMessaging(LinkoraContext& context, Linkora::Form form)
+VoString describeMessaging(LinkoraContext& context)
 {
     const VoString root = "/" + context.getMainEndpointName();
     VoString out;
@@ -141,7 +123,25 @@ VoString describeMessaging(LinkoraContext& context, Linkora::Form form)
     }
     if (const auto registry = getTargetRegistry())
         registry->writeDiagnostics(out, root);
-    return form == Linkora::Form::Human ? layOut(out) : out;
+    return out;
+}
+
+// Indented, sections with an empty line before them.
+VoString layOut(std::string_view entries)
+{
+    constexpr const char* kRule = "----------------------\n";
+
+    VoString text = "Linkora Diagnostics\n";
+    text += kRule;
+    while (const auto entry = parseEntry(entries)) {
+        if (entry->hasChildren)
+            text += '\n';
+        text.append(std::ranges::count(entry->path.substr(1), '/'), '\t').append(entry->label);
+        if (entry->hasChildren || !entry->value.empty())
+            text.append(entry->hasChildren ? ": " : " = ").append(entry->value);
+        text += '\n';
+    }
+    return text + kRule;
 }
 
 }

@@ -20,6 +20,11 @@ void addLeaf(VoString& out, std::string_view path, std::string_view label, std::
 std::optional<DiagnosticsEntry> parseEntry(std::string_view& text);
 
 void describeMessage(VoString& out, std::string_view path, const Linkora::Message& message);
-VoString describeMessaging(LinkoraContext& context, Linkora::Form form);
+VoString describeMessaging(LinkoraContext& context);
+// Puts in what other running programs say about themselves. That is for whoever has asked: a program that
+// asks others before it answers may ask one that waits for its answer.
+VoString withWordsOfOthers(std::string_view entries);
+// Entries for people.
+VoString layOut(std::string_view entries);
 
 }

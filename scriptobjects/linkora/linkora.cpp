@@ -61,6 +61,11 @@ VoString Linkora::getName() const
     return m_data->getName();
 }
 
+bool Linkora::isReachable() const
+{
+    return m_data->getStream() != nullptr;
+}
+
 void Linkora::listenAs(std::string_view name)
 {
     const VoString wanted = Specifier(name).getText();
@@ -260,7 +265,10 @@ VoString Linkora::queryStatus(
 VoString Linkora::diagnostics(Form form)
 {
     LinkoraContext* context = LinkoraContext::getDefault();
-    return context ? describeMessaging(*context, form) : VoString();
+    if (!context)
+        return {};
+    const VoString entries = withWordsOfOthers(describeMessaging(*context));
+    return form == Form::Human ? layOut(entries) : entries;
 }
 
 }

@@ -36,6 +36,8 @@ public:
 
     // The name under which others reach it: that of a second copy of a program ends in "_1".
     VoString getName() const;
+    // Nine copies of a program are. A further one can only send.
+    bool isReachable() const;
     void listenAs(std::string_view name);
     LinkoraContext* getContext() const;
     void setContext(LinkoraContext* context);
@@ -124,7 +126,7 @@ private:
     void answerExpired(MessageQueue& queue);
     void notifyTimeout(const Message& message);
     // For somebody who watches this program's messages.
-    void forwardNote(const Message& message, std::string_view queue, std::string_view note);
+    void forwardNote(const Message& message, const MessageQueue& queue, std::string_view note);
     VoString pathOf(const MessageQueue& queue) const;
 
     std::unique_ptr<PrivateData> m_data;

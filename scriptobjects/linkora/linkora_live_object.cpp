@@ -42,7 +42,7 @@ void expectAnswers(LinkoraLiveObject& object, Message& message, Linkora& endpoin
             continue;
         message.responseRequest.append(message.responseRequest.empty() ? "" : " ").append(kind);
         endpoint.addHandler(std::make_shared<LinkoraLiveObject::GenericMsgHandler>(
-            endpoint, *engine, object, function, kind, message.serial));
+            endpoint, *engine, object, function, kind, message));
     }
 }
 

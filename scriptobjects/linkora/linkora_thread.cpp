@@ -138,7 +138,7 @@ VoString LinkoraThread::answerLaunched(Linkora::Message& question)
 
 VoString LinkoraThread::answerDiagnostics(Linkora::Message& question)
 {
-    question.body = describeMessaging(m_context, Linkora::Form::Human);
+    question.body = layOut(describeMessaging(m_context));
     return kSeeBody;
 }
 

@@ -3,11 +3,12 @@
 #include "scriptobjects/linkora/message.h"
 #include "scriptobjects/linkora/vo_lock.h"
 #include <deque>
+#include <map>
 
 namespace VxObjects {
 
 // The messages that wait at an endpoint, in their order. A message of the type "Ignore" holds the place of an
-// answer: nobody picks it, and when it expires the answer has not come.
+// answer: nobody picks it, and when it expires the answer has not come. There may be thousands of them.
 class MessageQueue : public VoLockable
 {
 public:
@@ -30,6 +31,10 @@ public:
 
 private:
     Messages m_messages;
+    // By their serials.
+    std::map<uint32_t, Linkora::Message> m_placeholders;
+    // No message expires before.
+    int64_t m_nextExpiry = 0;
 };
 
 }

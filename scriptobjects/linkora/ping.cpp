@@ -1,6 +1,7 @@
 #include "scriptobjects/linkora/ping.h"
 
 #include "scriptobjects/linkora/context.h"
+#include "scriptobjects/linkora/diagnostics.h"
 #include "scriptobjects/linkora/linkora_thread.h"
 #include "scriptobjects/linkora/platform.h"
 #include "scriptobjects/linkora/target_registry.h"
@@ -80,6 +81,13 @@ VoString exchange(const Message& question, int32_t seconds, PingStream& ping)
     return isSent ? "Timeout" : "UNDEFINED";
 }
 
+// A program that nobody can reach still knows itself.
+bool isOwn(const VoString& threadName, const LinkoraContext& context)
+{
+    return threadName == context.getThread().getStreamName()
+        || threadName == LinkoraThread::threadStreamName(context.getOwnSpecifier());
+}
+
 VoString queryTarget(std::string_view target, std::string_view key, int32_t seconds, std::string_view body)
 {
     Message question;
@@ -93,10 +101,9 @@ VoString queryTarget(std::string_view target, std::string_view key, int32_t seco
     question.body = body;
 
     // Its own thread could not answer this program while it is the one that asks.
-    LinkoraContext* context = LinkoraContext::getDefault();
-    if (context && context->getThread().getStreamName() == question.target) {
+    if (LinkoraContext* context = LinkoraContext::getDefault(); context && isOwn(question.target, *context)) {
         const VoString answer = context->getThread().answer(question);
-        return answer == kSeeBody ? question.body : answer;
+        return answer.empty() ? "Timeout" : answer == kSeeBody ? question.body : answer;
     }
 
     if (!InterAppStream::isServed(question.target)) {
@@ -154,13 +161,13 @@ bool isTargetRunning(const Linkora::Specifier& specifier)
 
 VoString queryTargets(std::string_view target, std::string_view key, int32_t seconds, std::string_view body)
 {
-    if (target != "allRunningApps")
-        return queryTarget(target, key, seconds, body);
     VoString answer;
-    if (const auto registry = getTargetRegistry())
+    if (target != "allRunningApps")
+        answer = queryTarget(target, key, seconds, body);
+    else if (const auto registry = getTargetRegistry())
         for (const VoString& specifier : registry->getSpecifiers())
             answer = queryTarget(specifier, key, seconds, body);
-    return answer;
+    return key == "INFO" ? withWordsOfOthers(answer) : answer;
 }
 
 }

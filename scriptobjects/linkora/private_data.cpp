@@ -1,5 +1,6 @@
 #include "scriptobjects/linkora/private_data.h"
 
+#include "scriptobjects/linkora/specifier.h"
 #include <algorithm>
 #include <ranges>
 
@@ -25,12 +26,15 @@ std::shared_ptr<InterAppStream> Linkora::PrivateData::getStream() const
 void Linkora::PrivateData::reopenStream(std::string_view name)
 {
     const auto stream = InterAppStream::openStream(name);
+    // Under the name of another copy it would get that one's answers, and keep its messages.
+    Specifier unreachable(name);
+    unreachable.setInstance("unreachable");
     ObjectLock lock(*this);
     // Under its old name it can still be reached.
     if (!stream && m_stream)
         return;
     m_stream = stream;
-    m_name = stream ? stream->getName() : VoString(name);
+    m_name = stream ? stream->getName() : unreachable.getText();
 }
 
 LinkoraContext* Linkora::PrivateData::getContext() const
@@ -48,64 +52,68 @@ void Linkora::PrivateData::setContext(LinkoraContext* context)
 std::shared_ptr<Linkora::MsgHandler> Linkora::PrivateData::addHandler(std::shared_ptr<MsgHandler> handler)
 {
     ObjectLock lock(*this);
-    const auto found = std::ranges::find_if(m_handlers, [&](const auto& other) {
-        return other->getType() == handler->getType() && other->getSerial() == handler->getSerial();
-    });
+    auto& others = m_handlers[handler->getSerial()];
+    const auto found = std::ranges::find(others, handler->getType(), &MsgHandler::getType);
     std::shared_ptr<MsgHandler> replaced;
-    if (found != m_handlers.end()) {
+    if (found != others.end()) {
         replaced = std::move(*found);
-        m_handlers.erase(found);
+        others.erase(found);
     }
-    m_handlers.push_back(std::move(handler));
+    others.push_back(std::move(handler));
     return replaced;
 }
 
 std::shared_ptr<Linkora::MsgHandler> Linkora::PrivateData::findHandler(
     std::string_view type, uint32_t serial) const
 {
+    const auto findFor = [&](uint32_t wanted) -> std::shared_ptr<MsgHandler> {
+        const auto entry = m_handlers.find(wanted);
+        if (entry != m_handlers.end())
+            for (const auto& handler : entry->second | std::views::reverse)
+                if (type.empty() || handler->getType() == type)
+                    return handler;
+        return nullptr;
+    };
+
     ObjectLock lock(*this);
-    std::shared_ptr<MsgHandler> general;
-    for (const auto& handler : m_handlers | std::views::reverse) {
-        if (!type.empty() && handler->getType() != type)
-            continue;
-        if (handler->getSerial() == serial)
-            return handler;
-        if (!type.empty() && handler->getSerial() == kAllMessages)
-            general = handler;
-    }
-    return general;
+    const auto handler = findFor(serial);
+    return handler || type.empty() ? handler : findFor(kAllMessages);
 }
 
 std::shared_ptr<Linkora::MsgHandler> Linkora::PrivateData::takeHandler(std::string_view type, uint32_t serial)
 {
     ObjectLock lock(*this);
     const auto handler = findHandler(type, serial);
-    std::erase(m_handlers, handler);
+    if (handler)
+        removeHandler(handler);
     return handler;
 }
 
 void Linkora::PrivateData::removeHandler(const std::shared_ptr<MsgHandler>& handler)
 {
     ObjectLock lock(*this);
-    std::erase(m_handlers, handler);
+    const auto entry = m_handlers.find(handler->getSerial());
+    if (entry == m_handlers.end())
+        return;
+    std::erase(entry->second, handler);
+    if (entry->second.empty())
+        m_handlers.erase(entry);
 }
 
 std::vector<std::shared_ptr<Linkora::MsgHandler>> Linkora::PrivateData::takeHandlersOf(uint32_t serial)
 {
     ObjectLock lock(*this);
-    std::vector<std::shared_ptr<MsgHandler>> taken;
-    std::ranges::copy_if(m_handlers, std::back_inserter(taken),
-        [&](const auto& handler) { return handler->getSerial() == serial; });
-    std::erase_if(m_handlers, [&](const auto& handler) { return handler->getSerial() == serial; });
-    return taken;
+    auto taken = m_handlers.extract(serial);
+    return taken ? std::move(taken.mapped()) : std::vector<std::shared_ptr<MsgHandler>>();
 }
 
 std::vector<std::pair<VoString, uint32_t>> Linkora::PrivateData::listHandlers() const
 {
     ObjectLock lock(*this);
     std::vector<std::pair<VoString, uint32_t>> list;
-    for (const auto& handler : m_handlers)
-        list.emplace_back(handler->getType(), handler->getSerial());
+    for (const auto& [serial, handlers] : m_handlers)
+        for (const auto& handler : handlers)
+            list.emplace_back(handler->getType(), serial);
     return list;
 }
 

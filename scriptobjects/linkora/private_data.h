@@ -3,6 +3,7 @@
 #include "scriptobjects/linkora/inter_app_stream.h"
 #include "scriptobjects/linkora/message_queue.h"
 #include "scriptobjects/linkora/msg_handler.h"
+#include <map>
 
 namespace VxObjects {
 
@@ -12,7 +13,7 @@ class Linkora::PrivateData : public VoLockable
 public:
     explicit PrivateData(std::string_view name);
 
-    // That of the mailslot that could be opened, or the one wanted when none could.
+    // That of the mailslot that could be opened, or one that nobody has.
     VoString getName() const;
     std::shared_ptr<InterAppStream> getStream() const;
     void reopenStream(std::string_view name);
@@ -43,7 +44,8 @@ private:
     VoString m_name;
     std::shared_ptr<InterAppStream> m_stream;
     LinkoraContext* m_context = nullptr;
-    std::vector<std::shared_ptr<MsgHandler>> m_handlers;
+    // By their serials: a script may wait for thousands of answers.
+    std::map<uint32_t, std::vector<std::shared_ptr<MsgHandler>>> m_handlers;
 };
 
 }

@@ -34,7 +34,7 @@ struct LKConnectorAppInfo
 };
 
 // What messaging asks about other programs. Any thread may ask, and may hold locks of messaging meanwhile: a
-// registry that asks back (whether a program runs, what its status is) holds none of its own then.
+// registry that asks back, such as whether a program runs, holds none of its own then.
 class TargetRegistry
 {
 public:
@@ -55,6 +55,7 @@ public:
         const Linkora::Specifier& specifier, std::string_view arguments, Linkora::Activate activate) = 0;
     // Called now and then from the main thread's pump.
     virtual void refresh() = 0;
+    // What is known here without asking other programs.
     virtual void writeDiagnostics(VoString& out, std::string_view prefix) = 0;
 };
 

@@ -6,8 +6,8 @@
 #include "standins/host/model/type_ids.h"
 #include "standins/host/user_screen.h"
 #include "standins/windows/files.h"
+#include "standins/windows/mailslots.h"
 #include "standins/windows/messages.h"
-#include "standins/windows/threads.h"
 #include "standins/windows/window.h"
 #include "standins/windows/window_messages.h"
 #include "standins/windows/windows_driver.h"
@@ -152,7 +152,9 @@ volatile std::sig_atomic_t isInterrupted = 0;
 // Other programs can talk to the editor while it has time. It ends with Ctrl+C, or when its screen is closed.
 void waitForMessages(Editor& editor, const UserScreen* user)
 {
-    constexpr DWORD kPause = 2;
+    // A user's screen has to be looked at; what else wakes the editor is mail.
+    const DWORD longestPause = user ? 10 : 100;
+    constexpr DWORD kShortestPause = 1;
 
     struct sigaction action = {};
     action.sa_handler = [](int) { isInterrupted = 1; };
@@ -160,13 +162,16 @@ void waitForMessages(Editor& editor, const UserScreen* user)
     action.sa_flags = static_cast<int>(SA_RESETHAND);
     sigaction(SIGINT, &action, nullptr);
     sigaction(SIGTERM, &action, nullptr);
-    for (isInterrupted = 0; !isInterrupted && !(user && user->isClosed()); Sleep(kPause)) {
+    DWORD pause = kShortestPause;
+    for (isInterrupted = 0; !isInterrupted && !(user && user->isClosed());) {
         MSG message;
         while (PeekMessageW(&message, nullptr, 0, 0, PM_REMOVE) && message.message != WM_NULL) {
             TranslateMessage(&message);
             DispatchMessageW(&message);
         }
         editor.idle();
+        // What has come may set off more within the editor.
+        pause = waitForMail(pause) ? kShortestPause : std::min(2 * pause, longestPause);
     }
 }
 

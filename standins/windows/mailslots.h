@@ -17,3 +17,7 @@ STANDIN_API HANDLE CreateMailslotA(
 // Any of the places may be null. Messages that arrive while others wait may not be counted yet.
 STANDIN_API BOOL GetMailslotInfo(
     HANDLE slot, DWORD* maximumSize, DWORD* nextSize, DWORD* count, DWORD* readTimeout);
+
+// For the loop of a program that has nothing to do: waits until somebody writes to a mailslot of this
+// process, for so long at most. Answers whether somebody did.
+STANDIN_API bool waitForMail(DWORD milliseconds);

@@ -123,6 +123,21 @@ TEST_F(MessagesTest, MayBeReceivedByAScriptWhileItRuns)
     EXPECT_EQ(ask("6*7"), "Result 42 ");
 }
 
+// Nine editors have a name. What a further one asks must not be answered to the first.
+TEST_F(MessagesTest, SayWhenTheyCannotArrive)
+{
+    editor.stopPlugin();
+    std::vector<std::shared_ptr<InterAppStream>> others { 9 };
+    for (auto& stream : others)
+        stream = InterAppStream::openStream(kEditor);
+    EXPECT_EQ(editor.start(host::Plugin(PluginMain)), 0);
+    testing::internal::CaptureStderr();
+    EXPECT_EQ(run("[Linkora.appSpecifier, Linkora.appVersion, Linkora.appStatus].join()"),
+        "lumivorex_unreachable-110.064,110.064,IDLE");
+    EXPECT_EQ(
+        testing::internal::GetCapturedStderr(), "So many editors run that no message can reach this one.\n");
+}
+
 // A script has ended before its answer comes.
 TEST_F(MessagesTest, AreAnsweredToScriptsThatHaveEnded)
 {

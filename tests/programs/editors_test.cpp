@@ -3,6 +3,7 @@
 #include <fstream>
 #include <gmock/gmock.h>
 #include <set>
+#include <unistd.h>
 
 using testing::ElementsAre;
 using testing::EndsWith;
@@ -38,6 +39,19 @@ TEST(Editors, AskEachOther)
     EXPECT_EQ(outputOf(script),
         "Result: 42\nError: nosuch is not defined\nError: ERROR: TARGET COULD NOT BE LAUNCHED\nTimeout: \n");
     EXPECT_EQ(outputOf("-e Linkora.appSpecifier"), "lumivorex_1-110.064\n");
+}
+
+TEST(Editors, SleepWhileNobodyAsksThem)
+{
+    constexpr int kMostInASecond = 100;
+
+    RunningEditor server("--serve -e Linkora.appSpecifier");
+    server.readLine();
+    sleep(1);
+    const int before = server.countSleeps();
+    sleep(1);
+    EXPECT_GT(before, 0);
+    EXPECT_LT(server.countSleeps() - before, kMostInASecond);
 }
 
 // The second one gets the name of the first, while the answer to that one is still to come.

@@ -3,6 +3,7 @@
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
+#include <fstream>
 #include <string>
 #include <sys/wait.h>
 #include <utility>
@@ -50,6 +51,17 @@ public:
         for (int character; (character = std::fgetc(m_output)) != EOF;)
             text += static_cast<char>(character);
         return text;
+    }
+
+    // How often its main thread has gone to sleep.
+    int countSleeps() const
+    {
+        std::ifstream status("/proc/" + std::to_string(m_process) + "/status");
+        std::string word;
+        while (status >> word && word != "voluntary_ctxt_switches:") { }
+        int count = 0;
+        status >> count;
+        return count;
     }
 
     void interrupt() const { kill(m_process, SIGINT); }

@@ -13,6 +13,7 @@
 #include <cstdio>
 #include <fcntl.h>
 #include <filesystem>
+#include <sys/epoll.h>
 #include <sys/stat.h>
 #include <time.h>
 #include <unistd.h>
@@ -22,7 +23,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr std::u16string_view kPrefix = u"\\\\.\\mailslot\\";
-constexpr const char* kServedFile = "/served";
+constexpr const char* kBell = "/bell";
 
 // Any name, whatever it holds, becomes a folder of its own.
 std::string folderOf(std::u16string_view name)
@@ -51,15 +52,15 @@ struct flock wholeFile()
     return lock;
 }
 
-bool isServed(const std::string& folder)
+int openBell(const std::string& path)
 {
-    const int file = open((folder + kServedFile).c_str(), O_RDWR | O_CLOEXEC);
-    if (file < 0)
-        return false;
+    return open(path.c_str(), O_RDWR | O_NONBLOCK | O_CLOEXEC);
+}
+
+bool isServed(int bell)
+{
     struct flock lock = wholeFile();
-    const bool served = fcntl(file, F_OFD_GETLK, &lock) == 0 && lock.l_type != F_UNLCK;
-    close(file);
-    return served;
+    return fcntl(bell, F_OFD_GETLK, &lock) == 0 && lock.l_type != F_UNLCK;
 }
 
 bool isStillAt(const std::string& path, int file)
@@ -70,7 +71,7 @@ bool isStillAt(const std::string& path, int file)
         && there.st_dev == open.st_dev;
 }
 
-// The descriptor that holds the lock; -1 with the last error set.
+// The bell with its lock; -1 with the last error set.
 int serve(const std::string& folder)
 {
     constexpr int kMostAttempts = 100;
@@ -80,18 +81,19 @@ int serve(const std::string& folder)
     for (int attempt = 0; attempt < kMostAttempts; ++attempt) {
         if (mkdir(folder.c_str(), 0700) != 0 && errno != EEXIST)
             break;
-        const std::string path = folder + kServedFile;
-        const int file = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+        const std::string path = folder + kBell;
+        const bool isThere = mkfifo(path.c_str(), 0600) == 0 || errno == EEXIST;
+        const int bell = isThere ? openBell(path) : -1;
         // The one who served it before is just taking the folder away.
-        if (file < 0 && errno == ENOENT)
+        if (bell < 0 && errno == ENOENT)
             continue;
-        if (file < 0)
+        if (bell < 0)
             break;
         struct flock lock = wholeFile();
-        const bool isMine = fcntl(file, F_OFD_SETLK, &lock) == 0;
-        if (isMine && isStillAt(path, file))
-            return file;
-        close(file);
+        const bool isMine = fcntl(bell, F_OFD_SETLK, &lock) == 0;
+        if (isMine && isStillAt(path, bell))
+            return bell;
+        close(bell);
         if (!isMine) {
             SetLastError(ERROR_ALREADY_EXISTS);
             return -1;
@@ -100,9 +102,6 @@ int serve(const std::string& folder)
     failWithSystemError();
     return -1;
 }
-
-// Behind every place.
-constexpr const char* kEndOfTime = "9";
 
 // The same clock for all processes.
 std::string placeInOrder()
@@ -114,26 +113,36 @@ std::string placeInOrder()
     return place;
 }
 
-std::deque<std::string> messagesBefore(const std::string& folder, const std::string& place)
+// In their order.
+std::deque<std::string> messagesIn(const std::string& folder)
 {
     std::deque<std::string> names;
     std::error_code error;
     for (const auto& entry : fs::directory_iterator(folder, error)) {
         std::string name = entry.path().filename();
-        if (name[0] >= '0' && name[0] <= '9' && name < place)
+        if (name[0] >= '0' && name[0] <= '9')
             names.push_back(std::move(name));
     }
     std::ranges::sort(names);
     return names;
 }
 
+// Tells of each ring once, or a mailslot that nobody reads would keep its program awake.
+int bellWatch()
+{
+    static const int watch = epoll_create1(EPOLL_CLOEXEC);
+    return watch;
+}
+
 class MailslotWriter : public KernelObject
 {
 public:
-    explicit MailslotWriter(std::string folder)
+    MailslotWriter(std::string folder, int bell)
         : m_folder(std::move(folder))
+        , m_bell(bell)
     {
     }
+    ~MailslotWriter() override { close(m_bell); }
 
     BOOL write(const void* buffer, DWORD size, DWORD& sizeWritten) override
     {
@@ -144,8 +153,11 @@ public:
         const BOOL isWhole = file && file->write(buffer, size, sizeWritten);
         // The reader may open it as soon as it has its name.
         file.reset();
-        if (isWhole && rename(unfinished.c_str(), (m_folder + "/" + placeInOrder() + author).c_str()) == 0)
+        if (isWhole && rename(unfinished.c_str(), (m_folder + "/" + placeInOrder() + author).c_str()) == 0) {
+            // The pipe may be full: then there is ringing enough.
+            [[maybe_unused]] const ssize_t rung = ::write(m_bell, "!", 1);
             return TRUE;
+        }
         if (isWhole)
             failWithSystemError();
         unlink(unfinished.c_str());
@@ -155,6 +167,7 @@ public:
 
 private:
     std::string m_folder;
+    int m_bell;
 };
 
 }
@@ -163,20 +176,23 @@ std::shared_ptr<Mailslot> Mailslot::create(std::u16string_view name)
 {
     std::string folder = folderOf(name);
     const std::string start = placeInOrder();
-    const int lock = serve(folder);
-    if (lock < 0)
+    const int bell = serve(folder);
+    if (bell < 0)
         return nullptr;
+    epoll_event wanted = {};
+    wanted.events = EPOLLIN | EPOLLET;
+    epoll_ctl(bellWatch(), EPOLL_CTL_ADD, bell, &wanted);
     // What a server that died has left goes, also when the machine has started anew since, and its clock with
     // it. Others may have written to this one from the moment when it had the lock.
-    for (const std::string& message : messagesBefore(folder, kEndOfTime))
+    for (const std::string& message : messagesIn(folder))
         if (message < start || message > placeInOrder())
             unlink((folder + "/" + message).c_str());
-    return std::shared_ptr<Mailslot>(new Mailslot(std::move(folder), lock));
+    return std::shared_ptr<Mailslot>(new Mailslot(std::move(folder), bell));
 }
 
-Mailslot::Mailslot(std::string folder, int lock)
+Mailslot::Mailslot(std::string folder, int bell)
     : m_folder(std::move(folder))
-    , m_servedLock(lock)
+    , m_bell(bell)
 {
 }
 
@@ -184,20 +200,27 @@ Mailslot::~Mailslot()
 {
     std::error_code error;
     for (const auto& entry : fs::directory_iterator(m_folder, error))
-        if (entry.path().filename() != kServedFile + 1)
+        if (entry.path().filename() != kBell + 1)
             unlink(entry.path().c_str());
-    unlink((m_folder + kServedFile).c_str());
+    unlink((m_folder + kBell).c_str());
     rmdir(m_folder.c_str());
-    close(m_servedLock);
+    close(m_bell);
 }
 
 void Mailslot::lookForMessages()
 {
     if (!m_waiting.empty())
         return;
+    for (char rings[512]; ::read(m_bell, rings, sizeof rings) > 0;)
+        m_mayHoldMore = true;
+    if (!m_mayHoldMore)
+        return;
     // A search may miss a file that arrives meanwhile and still find a later one: what is that young waits
     // for the next search, or it would be read out of its turn.
-    m_waiting = messagesBefore(m_folder, placeInOrder());
+    const std::string now = placeInOrder();
+    m_waiting = messagesIn(m_folder);
+    m_mayHoldMore = !m_waiting.empty();
+    m_waiting.erase(std::ranges::lower_bound(m_waiting, now), m_waiting.end());
 }
 
 Mailslot::Waiting Mailslot::getWaiting()
@@ -250,11 +273,12 @@ std::shared_ptr<KernelObject> openMailslot(std::u16string_view name, DWORD acces
         SetLastError(ERROR_INVALID_PARAMETER);
         return nullptr;
     }
-    if (!isServed(folder)) {
-        SetLastError(ERROR_FILE_NOT_FOUND);
-        return nullptr;
-    }
-    return std::make_shared<MailslotWriter>(std::move(folder));
+    const int bell = openBell(folder + kBell);
+    auto writer = bell < 0 ? nullptr : std::make_shared<MailslotWriter>(std::move(folder), bell);
+    if (writer && isServed(bell))
+        return writer;
+    SetLastError(ERROR_FILE_NOT_FOUND);
+    return nullptr;
 }
 
 HANDLE CreateMailslotA(const char* name, DWORD, DWORD, SECURITY_ATTRIBUTES*)
@@ -280,4 +304,10 @@ BOOL GetMailslotInfo(HANDLE handle, DWORD* maximumSize, DWORD* nextSize, DWORD* 
         if (place)
             *place = value;
     return TRUE;
+}
+
+bool waitForMail(DWORD milliseconds)
+{
+    epoll_event rung[16];
+    return epoll_wait(bellWatch(), rung, std::size(rung), static_cast<int>(milliseconds)) > 0;
 }

@@ -6,9 +6,9 @@
 #include <string>
 #include <string_view>
 
-// A mailslot is a folder that only its owner can enter. Whoever serves it holds a lock on a file in there, so
-// that the name is free again as soon as the process is gone. Each message is a file that gets its place in
-// the order, and its final name, when it is whole.
+// A mailslot is a folder that only its owner can enter. Each message is a file that gets its place in the
+// order, and its final name, when it is whole. Then its author rings the bell, a pipe in there. Whoever
+// serves the name holds a lock on that, so that the name is free again as soon as the process is gone.
 class Mailslot : public KernelObject
 {
 public:
@@ -26,13 +26,15 @@ public:
     BOOL read(void* buffer, DWORD size, DWORD& sizeRead) override;
 
 private:
-    Mailslot(std::string folder, int lock);
+    Mailslot(std::string folder, int bell);
     void lookForMessages();
 
     std::string m_folder;
-    int m_servedLock;
+    int m_bell;
     std::mutex m_lock;
     std::deque<std::string> m_waiting;
+    // Whether it is worth a search.
+    bool m_mayHoldMore = true;
 };
 
 bool isMailslotName(std::u16string_view path);

@@ -275,8 +275,9 @@ TEST_F(DebugRequests, FindScriptsOnDisk)
     EXPECT_EQ(ide.ask("Eval", { { "Engine", "main" }, { "ScriptID", file } }), "number,7");
     EXPECT_EQ(ide.askXML("<execute engine='main' file='/c/Temp/debugger/none.jsx'/>"),
         "48: File or folder does not exist: /c/Temp/debugger/none.jsx");
-    EXPECT_TRUE(VxObjects::runFileRemotely(u"app-1.0,main", VxCore::FileSpec(file)));
+    // A script that ran now could take the message and answer that the engine is busy.
     EXPECT_EQ(program.run("c = 1"), "1");
+    EXPECT_TRUE(VxObjects::runFileRemotely(u"app-1.0,main", VxCore::FileSpec(file)));
     Linkora::pump(Linkora::kPumpIncoming);
     EXPECT_EQ(program.run("c"), "6");
 }

@@ -1,3 +1,4 @@
+#include "scriptobjects/linkora/inter_app_stream.h"
 #include "scriptobjects/linkora/irx_connector.h"
 #include "scriptobjects/linkora/message.h"
 #include "scriptobjects/linkora/platform.h"
@@ -233,6 +234,25 @@ TEST_F(ConnectorTest, SaysWhetherDigestsAreChecked)
     EXPECT_TRUE(VxObjects::MessageGlobals::instance().addDigest);
 }
 
+// Two programs that asked each other before they answer would both wait.
+TEST_F(ConnectorTest, DescribesOtherProgramsWithoutAskingThem)
+{
+    configure(installed({ "app-1.0", "other-1.0" }));
+    const Linkora main("app-1.0", nullptr, Linkora::Role::Main);
+    const VxObjects::InterAppStream other("other-1.0");
+    VxObjects::InterAppStream questions("other-1.0#thread");
+    std::string diagnostics;
+    getRegistry().writeDiagnostics(diagnostics, "");
+    for (const char* line : {
+             "/targets/running;1;Running;2;\n",
+             "/targets/running/app-1.0/status;0;Status;IDLE;\n",
+             "/targets/running/app-1.0/thread;1;Thread;app-1.0#thread;\n",
+             "/targets/running/other-1.0/status;0;Status;;\n",
+         })
+        EXPECT_THAT(diagnostics, HasSubstr(line));
+    EXPECT_FALSE(questions.hasPending());
+}
+
 class InstalledProgramTest : public ConnectorTest
 {
 protected:
@@ -248,6 +268,7 @@ TEST_F(InstalledProgramTest, IsLaunchedForItsMessage)
     const std::string diagnostics = Linkora::diagnostics(Linkora::Form::Entries);
     for (const char* line : {
              "/targets/running;1;Running;1;\n",
+             "/targets/running/server-1.0;1;server-1.0;IDLE;\n",
              "/targets/running/server-1.0/path;0;Path;C:\\apps\\server-1.0.exe;\n",
              "/targets/running/server-1.0/thread;1;Thread;server-1.0#thread;\n",
              "/targets/groups;0;Groups;(no groups defined);\n",

@@ -81,6 +81,13 @@ TEST_F(EndpointTest, GivesUpOnAProgramThatNeverListens)
     message.removeHeader("QUEUESTAMP");
     message.timeout = 1;
     EXPECT_EQ(ask(main, message, Linkora::Launch::Yes), "Timeout() ");
+
+    // Nor does it wait for other answers to what was never sent.
+    message.addHeader("QUEUESTAMP", std::to_string(VxObjects::nowSeconds() - 600));
+    message.serial = Linkora::nextSerial();
+    main.addHandler(std::make_shared<FunctionHandler>(calculate, "Result", message.serial));
+    EXPECT_FALSE(main.send(message, Linkora::Launch::Yes));
+    EXPECT_TRUE(main.waitForReply(message.serial, 10));
 }
 
 // What anybody could have written reaches no handler; its sender learns that.
@@ -194,7 +201,9 @@ TEST_F(EndpointTest, GivesACopyOfAProgramANameOfItsOwn)
         names += copies.back()->getName() + " ";
     }
     EXPECT_EQ(names,
-        "app-1.0 app_1-1.0 app_2-1.0 app_3-1.0 app_4-1.0 app_5-1.0 app_6-1.0 app_7-1.0 app_8-1.0 app-1.0 ");
+        "app-1.0 app_1-1.0 app_2-1.0 app_3-1.0 app_4-1.0 app_5-1.0 app_6-1.0 app_7-1.0 app_8-1.0 "
+        "app_unreachable-1.0 ");
+    EXPECT_FALSE(copies.back()->isReachable());
 }
 
 TEST(MessageQueue, GivesMessagesInOrderWhileTheyLive)

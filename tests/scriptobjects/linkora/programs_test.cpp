@@ -87,6 +87,7 @@ TEST_F(ProgramsTest, TellEachOtherHowTheyAre)
              { "server-1.0", "COLOR=red", "Timeout" },
              { "app-1.0", "STATUS", "IDLE" },
              { "app-1.0", "MAIN", "MAIN" },
+             { "app-1.0", "COLOR=red", "Timeout" },
              { "tool-1.0", "STATUS", "ISNOTRUNNING" },
              { "nobody-1.0", "STATUS", "ISNOTINSTALLED" },
              { "", "STATUS", "INVALIDSPEC" },
@@ -120,7 +121,7 @@ TEST_F(ProgramsTest, LetOthersWatchTheirMessages)
     EXPECT_EQ(Linkora::queryStatus("app-1.0", "FWDMESSAGES=monitor-1.0", 1), "monitor-1.0");
     Message message = request("app-1.0", "1");
     main.send(message, Linkora::Launch::No);
-    EXPECT_EQ(Linkora::queryStatus("app-1.0", "FWDMESSAGES=", 1), "");
+    EXPECT_EQ(Linkora::queryStatus("app-1.0", "FWDMESSAGES=", 1), "Timeout");
     main.send(message, Linkora::Launch::No);
 
     Message note;

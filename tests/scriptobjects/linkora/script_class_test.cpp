@@ -94,6 +94,22 @@ TEST_F(LinkoraClass, AsksOnlyForAnswersThatHaveAFunction)
     EXPECT_EQ(run("m.body"), "a\\b");
 }
 
+// An engine lives as long as its scripts wait for answers.
+TEST_F(LinkoraClass, WaitsOnlyForAnswersThatMayCome)
+{
+    for (const auto& [made, answers, sent] : {
+             std::tuple { "message('app-1.0', '')", "Result Error Timeout", "false" },
+             { "message('nobody-1.0', '1')", "Result Timeout", "false" },
+             { "message('nobody-1.0', '1')", "Result Error Timeout", "false" },
+             { "message('app-1.0#ear', '1', 'Debug')", "Result Error Timeout", "true" },
+             { "message('app-1.0', '1')", "Received Result Error Timeout Launched", "true" },
+         }) {
+        const std::string script = "var m = " + std::string(made) + "; for (let kind of '" + answers
+            + "'.split(' ')) m['on' + kind] = function () {}; m.send(5) + ' ' + Linkora.pendingResponses";
+        EXPECT_EQ(run(script.c_str()), sent + std::string(" 0")) << script;
+    }
+}
+
 TEST_F(LinkoraClass, ReadsAddressesAndHeaders)
 {
     const std::pair<const char*, const char*> cases[] = {

@@ -112,6 +112,25 @@ TEST(Mailslots, TakeAnyNameForAFolderOfItsOwn)
     }
 }
 
+TEST(Mailslots, WakeWhoeverWaitsForThem)
+{
+    constexpr DWORD kLong = 30'000;
+    constexpr DWORD kShort = 20;
+
+    const HANDLE slot = serve();
+    const pid_t writer = inAnotherProcess([] {
+        usleep(1000 * kShort);
+        write("wake up");
+    });
+    EXPECT_TRUE(waitForMail(kLong));
+    EXPECT_EQ(readNext(slot), "wake up");
+    write("unread");
+    EXPECT_TRUE(waitForMail(kLong));
+    EXPECT_FALSE(waitForMail(kShort)) << "once is enough";
+    waitpid(writer, nullptr, 0);
+    CloseHandle(slot);
+}
+
 // One of the writers dies in the middle of its work, and so does the server in the end.
 TEST(Mailslots, LoseNothingWhenAProgramDies)
 {
