@@ -1,11 +1,13 @@
 #include "toolkit_backend/framework_info.h"
 
 #include "framework/drawing/screen_port.h"
+#include "framework/platform/desktop.h"
 #include "toolkit/elements/element_base.h"
 #include "toolkit/events/key_state.h"
 #include "toolkit_backend/conversions.h"
 #include "toolkit_backend/framework_widget.h"
 #include "toolkit_backend/keys.h"
+#include "toolkit_backend/windows/window_stack.h"
 #include <algorithm>
 
 namespace Vantix {
@@ -48,9 +50,12 @@ const CView* findWindowView(const ElementBase& element)
 
 }
 
+// Windows open where the user is: on the monitor of the one that they lie over.
 VxCore::Rect ZalmoFrameworkInfo::getMainScreenBounds() const
 {
-    return toToolkitRect(getMainScreenRect());
+    const Zalmo::CWindow* top = WindowStack::get().getTop();
+    return toToolkitRect(top ? Zalmo::CDesktop::get(true)->getMonitorForRect(top->getWindowRect()).getBounds()
+                             : getMainScreenRect());
 }
 
 Size ZalmoFrameworkInfo::getElementPreferredSize(ElementBase& element) const

@@ -6,6 +6,7 @@
 #include "framework/platform/win_sdk_wrapper.h"
 #include "framework/views/builders/view_builder.h"
 #include "framework/views/tracking/view_tracker.h"
+#include <algorithm>
 
 namespace Zalmo {
 
@@ -30,11 +31,15 @@ template <class Test> bool stopFromTop(Test test, CPopup::UpdateWindows update)
     return hasStopped;
 }
 
-template <class Visit> bool forEachPopup(Visit visit)
+// From the newest to the oldest, unless said otherwise.
+enum class From : bool { Newest, Oldest };
+template <class Visit> bool forEachPopup(Visit visit, From from = From::Newest)
 {
     std::vector<AliveGuard<CPopup>> popups;
     for (CPopup* popup = CPopup::first(); popup; popup = popup->next())
         popups.emplace_back(popup);
+    if (from == From::Oldest)
+        std::ranges::reverse(popups);
     bool isDone = false;
     for (const AliveGuard<CPopup>& popup : popups)
         if (popup)
@@ -206,12 +211,14 @@ bool CPopup::hideVisiblePopups()
 
 bool CPopup::showHiddenPopups()
 {
-    return forEachPopup([](CPopup& popup) {
+    const auto show = [](CPopup& popup) {
         const bool wasHidden = !popup.isVisible();
         if (wasHidden)
             popup.show();
         return wasHidden;
-    });
+    };
+    // The newest comes to lie on top.
+    return forEachPopup(show, From::Oldest);
 }
 
 bool CPopup::requestQuitAllPopups()

@@ -58,6 +58,7 @@ CWindow::CWindow(CExecutable* supervisor, const WindowParameters& parameters)
     , m_placement(parameters.placement)
     , m_pen(std::make_unique<Pen>())
 {
+    linkBefore(nullptr);
     setFeatures(parameters.features);
     CDesktop::get(true);
 }
@@ -76,6 +77,7 @@ CWindow::CWindow(CExecutable* supervisor, int32_t kind, const CBuildContext& con
 CWindow::~CWindow()
 {
     CWindow::dispose();
+    unlink();
 }
 
 void CWindow::dispose()
@@ -166,11 +168,8 @@ void CWindow::hide()
     setActiveInChain(false);
     setVisibleInChain(false);
     savePlacement();
-    if (IsWindowVisible(m_handle)) {
-        if (!hasFlag(kMDIDocument) && isActive() && isEnabled() && m_parentHandle)
-            SetActiveWindow(m_parentHandle);
-        ShowWindow(m_handle, SW_HIDE);
-    }
+    // The system chooses who is active next, and tells those concerned.
+    ShowWindow(m_handle, SW_HIDE);
     CContext::hide();
     deactivate();
     exitFullScreen();
@@ -208,7 +207,6 @@ void CWindow::selectWindow()
         m_pendingShowCommand.reset();
         return refresh(Paint::Now);
     }
-    activate();
     show();
     m_pendingShowCommand.reset();
     bringToFront();
@@ -227,22 +225,13 @@ void CWindow::bringToFront()
     const AliveGuard self(*this);
     if (!isVisible())
         show();
+    // One that is disabled stays behind whatever it waits for.
+    if (!self || !IsWindowEnabled(m_handle))
+        return;
     if (hasFlag(kInMDIClient))
         SendMessageW(m_parentHandle, WM_MDIACTIVATE, reinterpret_cast<WPARAM>(m_handle), 0);
     else
         BringWindowToTop(m_handle);
-    // Whoever heard of it may have closed or hidden the window.
-    if (!self || !isVisible())
-        return;
-    enable();
-    activate();
-}
-
-void CWindow::activateAndFocus()
-{
-    activate();
-    if (acceptsFocus() && isVisible() && isEnabled())
-        requestTargetFromChain(Resign::Force);
 }
 
 CStr CWindow::getTitle() const
@@ -289,8 +278,9 @@ void CWindow::enable()
 
 void CWindow::disable()
 {
-    CContext::disable();
+    // The system first: it must not go on with this window when the target leaves it.
     EnableWindow(m_handle, FALSE);
+    CContext::disable();
 }
 
 Background CWindow::getBackgroundBrush() const
@@ -405,7 +395,6 @@ void CWindow::onStopHook()
 void CWindow::onChildrenNotifiedHook()
 {
     if (m_handle && !hasFlag(kTopmostTool)) {
-        setFlag(kActiveBeforeApp, isActive());
         deactivate();
         if (isFloating() && isVisible()) {
             setFlag(kHiddenWithApp, true);
@@ -422,12 +411,12 @@ void CWindow::onBroadcastHook(bool flag)
     if (!m_handle || hasFlag(kTopmostTool))
         return;
     const bool wasHidden = hasFlag(kHiddenWithApp);
-    const bool wasActive = hasFlag(kActiveBeforeApp);
-    setFlag(kHiddenWithApp | kActiveBeforeApp, false);
-    if (wasHidden)
-        show();
-    if (wasActive)
-        activate();
+    setFlag(kHiddenWithApp, false);
+    if (!wasHidden)
+        return;
+    m_pendingShowCommand = SW_SHOWNA;
+    show();
+    m_pendingShowCommand.reset();
 }
 
 }

@@ -86,7 +86,6 @@ public:
     // Shows the window, brings it to the front and gives it the keyboard.
     virtual void selectWindow();
     void bringToFront();
-    void activateAndFocus();
     CStr getTitle() const;
     // Of an open window.
     void setTitle(const CStr& title);
@@ -287,8 +286,6 @@ protected:
         // Inside the system's own loop.
         kInSizeMoveLoop = 0x80000,
         kHiddenWithApp = 0x100000,
-        kActiveBeforeApp = 0x200000,
-        kDisabledOwner = 0x400000,
         kDrawBuffered = 0x2000000,
         kDropFiles = 0x4000000,
         kFullScreen = 0x8000000,
@@ -319,7 +316,7 @@ private:
     CPoint getPlacementOrigin() const;
     void makeSizeBox();
     void forEachFloater(const std::function<void(CWindow& floater)>& visit);
-    void keepFullScreen(HWND order);
+    void setOrder(HWND order);
     // The view that has the keyboard, if it is in this window or in a popup of it.
     CView* getOwnTarget() const;
     void takeTargetBack();
@@ -342,6 +339,8 @@ private:
     CWindowPlacement m_placement;
     CRect m_savedFrame;
     CRect m_frameInsets;
+    // The windows that a dialog keeps the user from.
+    std::vector<HWND> m_disabledOwners;
     // In the order in which they came.
     std::vector<CPane*> m_mnemonicPanes;
     std::vector<CPane*> m_nativePanes;

@@ -4,6 +4,7 @@
 #include "standins/windows/threads.h"
 #include "standins/windows/window.h"
 #include "standins/windows/window_messages.h"
+#include <algorithm>
 
 namespace Zalmo {
 
@@ -50,15 +51,21 @@ void CWindow::setFrameActive(bool isActive)
         SendMessageW(m_handle, WM_NCACTIVATE, isActive, 0);
 }
 
+// Only what it looks like: it is the system that makes a window active, and `updateActivation` follows.
 void CWindow::activate()
 {
-    if (!m_handle)
+    if (!IsWindowVisible(m_handle))
         return;
     const CViewKeeper keeper;
     setFrameActive(true);
+    const bool wasActive = isActive();
     CContext::activate();
+    // Whoever heard of it may have had the window drawn before its panes were active.
+    if (!wasActive)
+        invalidate();
     refresh(Paint::Now);
-    keepFullScreen(HWND_TOPMOST);
+    if (isFullScreen())
+        setOrder(HWND_TOPMOST);
 }
 
 void CWindow::deactivate()
@@ -67,7 +74,8 @@ void CWindow::deactivate()
     CContext::deactivate();
     setFrameActive(false);
     refresh(Paint::Now);
-    keepFullScreen(HWND_NOTOPMOST);
+    if (isFullScreen())
+        setOrder(HWND_NOTOPMOST);
 }
 
 CView* CWindow::getOwnTarget() const
@@ -91,11 +99,10 @@ void CWindow::takeTargetBack()
         next->becomeTarget(Resign::Force);
 }
 
-void CWindow::keepFullScreen(HWND order)
+void CWindow::setOrder(HWND order)
 {
-    constexpr UINT kOrderOnly = SWP_NOSIZE | SWP_NOMOVE | SWP_SHOWWINDOW | SWP_NOSENDCHANGING;
-    if (isFullScreen())
-        ZalmoSDKWrapper::instance().SetWindowPos(m_handle, order, 0, 0, 0, 0, kOrderOnly);
+    constexpr UINT kOrderOnly = SWP_NOSIZE | SWP_NOMOVE | SWP_NOACTIVATE | SWP_NOSENDCHANGING;
+    ZalmoSDKWrapper::instance().SetWindowPos(m_handle, order, 0, 0, 0, 0, kOrderOnly);
 }
 
 // The system destroys what a window owns together with it. Those that do not belong to this one, and were
@@ -114,25 +121,46 @@ void CWindow::passOwnedWindowsOn()
     }
 }
 
+namespace {
+
+// The window that it belongs to, and whatever that one belongs to.
+std::vector<HWND> ownersOf(const CWindow& window)
+{
+    std::vector<HWND> owners;
+    for (HWND owner = window.getOwnerHandle(); owner; owner = GetParent(owner))
+        owners.push_back(owner);
+    return owners;
+}
+
+}
+
+// A palette's dialog keeps the user from the palette's document, too.
 void CWindow::disableOwner()
 {
     if (hasFlag(kOwnerDisablingApplied))
         return;
-    const bool isEnabled = m_parentHandle && IsWindowEnabled(m_parentHandle);
     setFlag(kOwnerDisablingApplied, true);
-    setFlag(kDisabledOwner, isEnabled);
-    if (isEnabled)
-        EnableWindow(m_parentHandle, FALSE);
+    m_disabledOwners = ownersOf(*this);
+    std::erase_if(m_disabledOwners, [](HWND owner) { return !IsWindowEnabled(owner); });
+    for (const HWND owner : std::vector(m_disabledOwners))
+        EnableWindow(owner, FALSE);
 }
 
+// Dialogs do not always close in the order in which they were opened: another one may still keep the user
+// from the same window.
 void CWindow::enableOwner()
 {
-    if (!hasFlag(kOwnerDisablingApplied))
-        return;
-    const bool hasDisabled = hasFlag(kDisabledOwner);
-    setFlag(kOwnerDisablingApplied | kDisabledOwner, false);
-    if (m_parentHandle && hasDisabled && !IsWindowEnabled(m_parentHandle))
-        EnableWindow(m_parentHandle, TRUE);
+    setFlag(kOwnerDisablingApplied, false);
+    for (const HWND owner : std::exchange(m_disabledOwners, {})) {
+        CWindow* other = first();
+        while (other
+            && (!other->hasFlag(kOwnerDisablingApplied) || !std::ranges::count(ownersOf(*other), owner)))
+            other = other->next();
+        if (other)
+            other->m_disabledOwners.push_back(owner);
+        else
+            EnableWindow(owner, TRUE);
+    }
 }
 
 void CWindow::enableFloaters(bool areEnabled)
@@ -170,8 +198,7 @@ void CWindow::updateActivation(const ActivationChange& change)
         const bool isEnabled = gaining && IsWindowEnabled(gaining->m_handle);
         if (this == gaining) {
             if (m_kind == kWin_Alert)
-                ZalmoSDKWrapper::instance().SetWindowPos(
-                    m_handle, HWND_NOTOPMOST, 0, 0, 0, 0, SWP_NOSIZE | SWP_NOMOVE);
+                setOrder(HWND_NOTOPMOST);
             setActive(isEnabled);
         } else if (this != losing && isEnabled && belongsTo(gaining)) {
             activate();

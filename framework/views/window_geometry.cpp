@@ -15,6 +15,9 @@ namespace {
 // Windows that are minimised stand there.
 constexpr int32_t kFarOutside = -16384;
 
+// More than any screen has.
+constexpr int32_t kLongest = 32'000;
+
 CRect addEdges(const CRect& rect, const CRect& edges)
 {
     return { rect.left + edges.left, rect.top + edges.top, rect.right + edges.right,
@@ -202,7 +205,7 @@ CRect CWindow::placementToInnerFrame()
     const CRect room { area.left + slop.x, area.top + slop.y, area.right - slop.x, area.bottom - slop.y };
     const CRect insets = getFrameInsets();
     const auto outerLength = [](int32_t size, int32_t available, int32_t frame) {
-        return size < 0 ? rounded(-size / 100.0 * available) : std::max(size, 1) + frame;
+        return size < 0 ? std::min(rounded(-size / 100.0 * available), kLongest) : std::max(size, 1) + frame;
     };
     const auto place = [](int32_t position, int32_t start, int32_t left) {
         return start + (position < 0 ? rounded(left * (-position / 100.0)) : position);
@@ -260,9 +263,10 @@ void CWindow::center(CenterOn place)
     const CPoint size = getOuterSize();
     CPoint corner { area.left + widthOf(area) / 2 - size.x / 2, area.top + heightOf(area) / 2 - size.y / 2 };
     updateFrameInsets();
-    // The caption stays within reach.
-    if (corner.y + m_frameInsets.top < 0)
-        corner.y = 3 - m_frameInsets.top;
+    // The caption stays within reach, on whatever monitor.
+    const int32_t top = freshDesktop().getMonitorForRect(area).getBounds().top;
+    if (corner.y + m_frameInsets.top < top)
+        corner.y = top + 3 - m_frameInsets.top;
     moveInnerTo(corner);
 }
 
@@ -343,12 +347,6 @@ void CWindow::restore()
     ShowWindow(m_handle, SW_SHOWNORMAL);
 }
 
-namespace {
-
-constexpr UINT kOrderOnly = SWP_NOSIZE | SWP_NOMOVE | SWP_SHOWWINDOW | SWP_NOSENDCHANGING;
-
-}
-
 // Setting the frame leaves the full screen: the flag is set after it, and cleared before.
 void CWindow::enterFullScreen(bool)
 {
@@ -358,7 +356,7 @@ void CWindow::enterFullScreen(bool)
     const CRect screen = freshDesktop().getMonitorForRect(m_savedFrame).getBounds();
     CDesktop::get(true)->beginPopup();
     setFlag(kFullScreenCounted, true);
-    ZalmoSDKWrapper::instance().SetWindowPos(m_handle, HWND_TOPMOST, 0, 0, 0, 0, kOrderOnly);
+    setOrder(HWND_TOPMOST);
     setOuterFrame(screen);
     setFlag(kFullScreen, true);
 }
@@ -368,7 +366,7 @@ void CWindow::exitFullScreen()
     if (!isFullScreen())
         return;
     setFlag(kFullScreen, false);
-    ZalmoSDKWrapper::instance().SetWindowPos(m_handle, HWND_NOTOPMOST, 0, 0, 0, 0, kOrderOnly);
+    setOrder(HWND_NOTOPMOST);
     setInnerFrame(m_savedFrame);
     if (!hasFlag(kFullScreenCounted))
         return;

@@ -6,6 +6,17 @@
 
 namespace Zalmo {
 
+namespace {
+
+// Farther than any screen reaches; sums of such places still have room.
+int32_t withinReach(int32_t number)
+{
+    constexpr int32_t kFarthest = 32'000;
+    return std::clamp(number, -kFarthest, kFarthest);
+}
+
+}
+
 CWindowPlacement CWindowPlacement::at(int32_t monitor, CPoint size, CPoint position, CShortPoint slop)
 {
     CWindowPlacement placement;
@@ -27,10 +38,8 @@ CWindowPlacement CWindowPlacement::in(int32_t state, const CRect& lastRect, cons
 
 CWindowPlacement CWindowPlacement::fromAttributes(const CBuildContext& context)
 {
-    // Farther than any screen reaches; sums of such places still have room.
-    constexpr int32_t kFarthest = 32'000;
     const auto read = [&](const char* name, int32_t defaultValue) {
-        return std::clamp(context.getIntOr(name, defaultValue), -kFarthest, kFarthest);
+        return withinReach(context.getIntOr(name, defaultValue));
     };
     const auto readRect = [&](const std::string& name) {
         return CRect(read((name + "_left").c_str(), 0), read((name + "_top").c_str(), 0),
@@ -83,7 +92,7 @@ CWindowPlacement CWindowPlacement::readFrom(CStream& stream)
         return placement;
     }
     for (int32_t* number : storedNumbers(placement))
-        stream.readI32(*number);
+        *number = withinReach(stream.readI32Value());
     stream.readI16(placement.slop.x).readI16(placement.slop.y);
     return placement;
 }

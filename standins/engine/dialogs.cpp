@@ -1,6 +1,7 @@
 #include "standins/engine/dialogs.h"
 
 #include "standins/windows/message_box.h"
+#include "standins/windows/window.h"
 #include <utility>
 
 namespace VxCore {
@@ -47,7 +48,7 @@ namespace {
 INT showBox(const String& title, const String& text, UINT style)
 {
     DialogModality modality;
-    return MessageBoxW(nullptr, text.data(), title.data(), style | MB_TASKMODAL);
+    return MessageBoxW(GetActiveWindow(), text.data(), title.data(), style | MB_TASKMODAL);
 }
 
 }

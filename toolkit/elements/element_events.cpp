@@ -5,6 +5,7 @@
 #include "toolkit/elements/handler_failures.h"
 #include "toolkit/events/event_objects.h"
 #include "toolkit/recursion_level.h"
+#include <optional>
 
 namespace Vantix {
 
@@ -34,6 +35,36 @@ int codeOfScript(int code)
     return code == VxCore::kUnknownMethod ? VxCore::kFailed : code;
 }
 
+// The scripts' own handlers that run at this moment, from the innermost.
+class RunningHandler
+{
+public:
+    RunningHandler(const ElementBase& element, const String& name)
+        : m_element(element)
+        , m_name(name)
+    {
+        s_innermost = this;
+    }
+    ~RunningHandler() { s_innermost = m_outer; }
+    RunningHandler(const RunningHandler&) = delete;
+    RunningHandler& operator=(const RunningHandler&) = delete;
+
+    static const String* nameOf(const ElementBase& element)
+    {
+        const RunningHandler* each = s_innermost;
+        while (each && &each->m_element != &element)
+            each = each->m_outer;
+        return each ? &each->m_name : nullptr;
+    }
+
+private:
+    static inline const RunningHandler* s_innermost = nullptr;
+
+    const ElementBase& m_element;
+    const String& m_name;
+    const RunningHandler* const m_outer = s_innermost;
+};
+
 }
 
 int ElementBase::notifyWithArgs(
@@ -50,8 +81,10 @@ int ElementBase::notifyWithArgs(
         return VxCore::kDone;
     if (m_notificationDepth > kDeepest) {
         m_isTooDeep = true;
+        // The event that was one too many need not have a handler itself.
+        const String* running = RunningHandler::nameOf(*this);
         if (error)
-            error->push(VxCore::kFailed, handler + ": too much recursion");
+            error->push(VxCore::kFailed, (running ? *running : handler) + ": too much recursion");
         return VxCore::kFailed;
     }
 
@@ -74,7 +107,11 @@ int ElementBase::notifyWithArgs(
     }
     logEvent(*this, handler);
     const bool hasHandler = canInvoke(handler);
+    std::optional<RunningHandler> running;
+    if (hasHandler)
+        running.emplace(*this, handler);
     const int answer = invoke(handler, arguments, result, error);
+    running.reset();
     const int code = hasHandler ? codeOfScript(answer) : answer;
     logEvent(*this, handler, code == VxCore::kDone ? "handled" : "not handled");
     return code;

@@ -22,13 +22,18 @@ Zalmo::AliveGuard<ElementBase> ModalWindows::setCurrent(ElementBase* window)
 {
     const Zalmo::AliveGuard<ElementBase> previous = m_current;
     m_current = window;
+    if (window)
+        letGoOn(*window);
+    return previous;
+}
+
+void ModalWindows::letGoOn(ElementBase& window)
+{
     bool hasWaited = false;
     for (Windows& waiting : m_disabled)
-        hasWaited |=
-            std::erase_if(waiting, [&](const auto& each) { return window && each.get() == window; }) > 0;
+        hasWaited |= std::erase_if(waiting, [&](const auto& each) { return each.get() == &window; }) > 0;
     if (hasWaited)
-        setEnabled(*window, true);
-    return previous;
+        setEnabled(window, true);
 }
 
 void ModalWindows::disableWindowsForModal(const std::vector<Ref<ElementBase>>& windows)

@@ -11,8 +11,10 @@ public:
     static ModalWindows& get();
 
     ElementBase* getCurrent() const { return m_current.get(); }
-    // Null for none. A window that waits for another one's end is enabled. Gives the one before.
+    // Null for none. It need not wait for another one's end. Gives the one before.
     Zalmo::AliveGuard<ElementBase> setCurrent(ElementBase* window);
+    // A window that is shown while a dialog waits is there to be used.
+    void letGoOn(ElementBase& window);
 
     void disableWindowsForModal(const std::vector<Ref<ElementBase>>& windows);
     void enableWindowsAfterModal();

@@ -235,6 +235,8 @@ int WindowElement::show()
             widget->show(true);
         return getCloseValue();
     }
+    if (!m_isHidden)
+        ModalWindows::get().letGoOn(*this);
     if (UIWidget* widget = m_isHidden ? nullptr : getValidWidget())
         widget->show(true);
     refreshPropertyFromWidget(kVnProperty_Visible);
@@ -276,7 +278,8 @@ void WindowElement::close(const Variant& value)
 void WindowElement::activationChanged(bool isActive)
 {
     const Ref<WindowElement> self(this);
-    refreshPropertyFromWidget(kVnProperty_Active);
+    // The widget of a dialog that closes answers no more.
+    storePropertyValue(kVnProperty_Active, isActive, From::Widget);
     notify(isActive ? "onActivate" : "onDeactivate");
     const ElementBase* element = isActive ? getActiveElement() : nullptr;
     if (UIWidget* widget = element ? element->getValidWidget() : nullptr)

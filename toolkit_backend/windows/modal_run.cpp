@@ -4,7 +4,6 @@
 #include "standins/engine/dialogs.h"
 #include "standins/windows/window.h"
 #include "toolkit/elements/handler_failures.h"
-#include "toolkit/elements/modal_windows.h"
 #include "toolkit/elements/window_element.h"
 #include "toolkit_backend/vantix_for_zalmo.h"
 #include "toolkit_backend/windows/window_stack.h"
@@ -25,11 +24,14 @@ void appModalityChanged(bool isModal)
     isModal ? desktop->beginModal() : desktop->endModal();
 }
 
+}
+
 // While a dialog waits, everybody else knows: the toolkit, the engine, and the desktop by way of the engine.
-class ModalityScope
+class ZalmoWindowWidget::ModalRun
 {
 public:
-    ModalityScope()
+    explicit ModalRun(const ZalmoWindowWidget& dialog)
+        : m_dialog(&dialog)
     {
         VantixForZalmo::get().changeModalDepth(1);
         if (auto others = VxCore::Dialogs::setAppModalityCallback(appModalityChanged)) {
@@ -38,10 +40,21 @@ public:
         }
         m_modality.emplace();
     }
-    ModalityScope(const ModalityScope&) = delete;
-    ModalityScope& operator=(const ModalityScope&) = delete;
-    ~ModalityScope()
+    ModalRun(const ModalRun&) = delete;
+    ModalRun& operator=(const ModalRun&) = delete;
+    ~ModalRun() { end(); }
+
+    static void endOf(const ZalmoWindowWidget& dialog)
     {
+        if (s_innermost && s_innermost->m_dialog == &dialog)
+            s_innermost->end();
+    }
+    // Not yet while another dialog waits on top of it.
+    void end()
+    {
+        if (s_innermost != this)
+            return;
+        s_innermost = m_outer;
         m_modality.reset();
         if (m_hasCallback)
             VxCore::Dialogs::setAppModalityCallback({});
@@ -50,32 +63,27 @@ public:
     }
 
 private:
+    static inline ModalRun* s_innermost = nullptr;
+
+    const ZalmoWindowWidget* const m_dialog;
+    ModalRun* const m_outer = std::exchange(s_innermost, this);
     bool m_hasCallback = true;
     std::optional<VxCore::DialogModality> m_modality;
 };
 
-}
-
 void ZalmoWindowWidget::place()
 {
-    constexpr int32_t kHighestTop = 3;
     if (m_isPlaced)
-        return m_window->fitOnScreen(CWindow::Resize::No);
-    m_window->center(m_window->getOwnerWindow() ? CWindow::CenterOn::Owner : CWindow::CenterOn::Screen);
-    const CRect frame = m_window->getOuterFrame();
-    if (frame.top < 0)
-        m_window->moveOuterTo({ frame.left, kHighestTop });
+        m_window->fitOnScreen(CWindow::Resize::No);
+    else
+        m_window->center(m_window->getOwnerWindow() ? CWindow::CenterOn::Owner : CWindow::CenterOn::Screen);
 }
 
 void ZalmoWindowWidget::bringUp()
 {
     const AliveGuard window(*m_window.get());
     WindowStack::get().push(*m_window.get());
-    window->activate();
-    if (window)
-        window->show();
-    if (window)
-        window->bringToFront();
+    window->bringToFront();
     // The element that had the keyboard last may have it again already.
     if (!window || !window->acceptsFocus() || (window->isInTargetChain() && !window->isTarget()))
         return;
@@ -89,14 +97,13 @@ void ZalmoWindowWidget::bringUp()
 
 void ZalmoWindowWidget::hideWindow()
 {
-    const ElementBase& hidden = getElement();
     WindowStack::get().remove(*m_window.get());
     m_window->hide();
-    // The system may go on with a window of the host, in which the user can do nothing while a dialog waits.
-    const ElementBase* waiting = ModalWindows::get().getCurrent();
-    UIWidget* dialog = waiting && waiting != &hidden ? waiting->getValidWidget() : nullptr;
-    if (dialog && !CWindow::findWindowOfHandle(GetActiveWindow()))
-        dialog->setActive(true);
+}
+
+void ZalmoWindowWidget::endModality()
+{
+    ModalRun::endOf(*this);
 }
 
 void ZalmoWindowWidget::show(bool isVisible)
@@ -114,25 +121,26 @@ int ZalmoWindowWidget::runModal()
 {
     const Ref<ElementBase> element(&getElement());
     const AliveGuard self(*this);
-    {
-        const ModalityScope scope;
-        m_isRunning = true;
-        bringUp();
-        element->refreshPropertyFromWidget(kVnProperty_Visible);
-        // Whoever heard of it may have closed the dialog before its loop begins.
-        if (self && m_window && m_isRunning)
-            m_window->execute();
-        if (self)
-            m_isRunning = false;
-        // Who only ended the loop has not asked the script.
-        if (self && m_window && !m_isClosed)
-            mayClose();
-        if (self)
-            letGo();
-    }
+    ModalRun run(*this);
+    m_isRunning = true;
+    bringUp();
     element->refreshPropertyFromWidget(kVnProperty_Visible);
-    if (CWindow* top = WindowStack::get().getTop())
-        top->activateAndFocus();
+    // Whoever heard of it may have closed the dialog before its loop begins.
+    if (self && m_window && m_isRunning)
+        m_window->execute();
+    if (self)
+        m_isRunning = false;
+    // Who only ended the loop has not asked the script.
+    if (self && m_window && !m_isClosed)
+        mayClose();
+    run.end();
+    if (self)
+        letGo();
+    element->refreshPropertyFromWidget(kVnProperty_Visible);
+    // A dialog that was made before the script's other windows belongs to the host's.
+    CWindow* top = WindowStack::get().getTop();
+    if (top && !CWindow::fromHandle(GetActiveWindow()))
+        top->bringToFront();
     return 0;
 }
 

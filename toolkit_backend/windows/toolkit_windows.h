@@ -39,6 +39,13 @@ public:
             || (m_widget && m_widget->closeForKey(message));
     }
 
+    // Those that wait for it are free before it is gone, so that the system can go on with one of them.
+    void hide() override
+    {
+        if (m_widget)
+            m_widget->endModality();
+        Base::hide();
+    }
     void onActivate() override
     {
         Base::onActivate();

@@ -217,12 +217,11 @@ void ZalmoWindowWidget::setFrameLocation(Place location)
 
 void ZalmoWindowWidget::setActive(bool isActive)
 {
-    if (!isActive)
-        m_window->deactivate();
-    else if (m_window->isVisible())
+    if (isActive && m_window->isVisible())
         m_window->bringToFront();
-    else
-        m_window->activate();
+    // Its owner takes over, unless that one waits.
+    else if (!isActive && GetActiveWindow() == m_window->getHandle())
+        SetActiveWindow(m_window->getOwnerHandle());
 }
 
 void ZalmoWindowWidget::setMaximized(bool isMaximized)

@@ -82,6 +82,7 @@ public:
 
     // What the window tells.
     void activationChanged(bool isActive);
+    void endModality();
     // A key that the control with the keyboard had no use for.
     bool pressShortcut(const Zalmo::CKeyboardMessage& message);
     bool closeForKey(const Zalmo::CKeyboardMessage& message);

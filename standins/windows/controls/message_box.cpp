@@ -63,7 +63,8 @@ std::optional<std::u16string> WindowsDriver::showPrompt(
     const std::u16string& text, const std::u16string& caption, const std::u16string& answer)
 {
     MessageBoxWindow prompt(
-        { text, caption, MB_OKCANCEL | MB_TASKMODAL, buttonsOf(MB_OKCANCEL), IDOK, answer }, nullptr);
+        { text, caption, MB_OKCANCEL | MB_TASKMODAL, buttonsOf(MB_OKCANCEL), IDOK, answer },
+        GetActiveWindow());
     return prompt.run() == IDOK ? std::optional(prompt.fieldText()) : std::nullopt;
 }
 

@@ -54,22 +54,32 @@ class WindowsKeptBusy
 {
 public:
     WindowsKeptBusy(HWND box, HWND owner, UINT style)
+        : m_box(box)
+        , m_areAll(style & MB_TASKMODAL)
     {
         if (owner)
             keepBusy(GetAncestor(owner, GA_ROOT));
-        if (!(style & MB_TASKMODAL))
+        keepNewOnesBusy();
+    }
+
+    // The program may show other windows while the box waits. None of them gets the keyboard.
+    void keepNewOnesBusy()
+    {
+        if (!m_areAll)
             return;
         std::vector<HWND> all;
         EnumThreadWindows(
-            GetWindowThreadProcessId(box, nullptr),
+            GetWindowThreadProcessId(m_box, nullptr),
             [](HWND window, LPARAM list) -> BOOL {
                 reinterpret_cast<std::vector<HWND>*>(list)->push_back(window);
                 return TRUE;
             },
             reinterpret_cast<LPARAM>(&all));
         for (const HWND window : all)
-            if (window != box)
+            if (window != m_box)
                 keepBusy(window);
+        if (const HWND active = GetActiveWindow(); active && active != m_box && IsWindowVisible(m_box))
+            SetActiveWindow(m_box);
     }
 
     ~WindowsKeptBusy()
@@ -90,6 +100,8 @@ private:
         EnableWindow(window, FALSE);
     }
 
+    const HWND m_box;
+    const bool m_areAll;
     std::vector<HWND> m_windows;
 };
 
@@ -187,11 +199,12 @@ void MessageBoxWindow::moveToTheMiddle(SIZE client)
 
 INT MessageBoxWindow::run()
 {
-    const WindowsKeptBusy others(m_window, m_owner, m_content.style);
+    WindowsKeptBusy others(m_window, m_owner, m_content.style);
     ShowWindow(m_window, SW_SHOW);
     focusOn(m_field ? m_field : *std::ranges::find(m_controls, m_content.defaultButton, idOf));
     MSG message;
     while (!m_answer && IsWindow(m_window)) {
+        others.keepNewOnesBusy();
         if (GetMessageW(&message, nullptr, 0, 0) <= 0) {
             // Whoever runs the program has to hear of it too.
             PostQuitMessage(static_cast<INT>(message.wParam));
@@ -272,6 +285,7 @@ void MessageBoxWindow::moveFocus(INT by)
 
 void MessageBoxWindow::focusOn(HWND control)
 {
+    m_focused = control;
     SetFocus(control);
     for (const HWND button : m_controls)
         if (button != m_field)
@@ -307,6 +321,14 @@ LRESULT MessageBoxWindow::procedure(HWND window, UINT message, WPARAM wParam, LP
     switch (message) {
     case WM_PAINT:
         box->paint();
+        return 0;
+    case WM_ACTIVATE:
+        if (LOWORD(wParam) == WA_INACTIVE && IsChild(window, GetFocus()))
+            box->m_focused = GetFocus();
+        break;
+    case WM_SETFOCUS:
+        // It comes back to the control that had it.
+        box->focusOn(box->m_focused);
         return 0;
     case WM_CLOSE:
         box->m_answer = box->cancelButton();

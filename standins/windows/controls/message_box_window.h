@@ -52,6 +52,7 @@ private:
     HWND m_owner;
     HWND m_window = nullptr;
     HWND m_field = nullptr;
+    HWND m_focused = nullptr;
     // In the order of the Tab key.
     std::vector<HWND> m_controls;
     RECT m_icon = {};

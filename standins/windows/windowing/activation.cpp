@@ -16,6 +16,10 @@ bool canBeActive(const Window& window)
 HWND findSuccessor(const Window& window)
 {
     const WindowList& windows = Desktop::instance().windows;
+    // Whoever is told that another window takes over may show and hide one of its own first.
+    const WindowHold expected = windows.find(Desktop::instance().nextActive);
+    if (expected && expected.get() != &window && canBeActive(*expected))
+        return expected->handle;
     for (WindowHold owner = windows.find(window.owner); owner; owner = windows.find(owner->owner))
         if (canBeActive(*owner))
             return owner->handle;
@@ -47,10 +51,16 @@ bool activate(HWND handle, ActivatedBy by)
     Desktop& desktop = Desktop::instance();
     if (desktop.active == handle)
         return true;
+    if (handle && !IsWindowEnabled(handle))
+        return false;
+    const bool isSeen = IsWindowVisible(handle);
     const HWND previous = desktop.active;
+    const uint64_t change = ++desktop.activations;
+    const HWND outerNext = std::exchange(desktop.nextActive, handle);
     tell(previous, WM_NCACTIVATE, FALSE, handle);
     tell(previous, WM_ACTIVATE, WA_INACTIVE, handle);
-    if (desktop.active != previous)
+    desktop.nextActive = outerNext;
+    if (desktop.activations != change)
         return desktop.active == handle;
 
     const WindowHold window = desktop.windows.find(handle);
@@ -58,6 +68,12 @@ bool activate(HWND handle, ActivatedBy by)
     if (!window) {
         moveFocus(nullptr);
         return !handle;
+    }
+    // Whoever heard of it may have hidden or disabled the window.
+    if (window->has(WS_DISABLED) || (isSeen && !window->has(WS_VISIBLE))) {
+        desktop.active = nullptr;
+        activate(findSuccessor(*window), by);
+        return false;
     }
     bringForward(*window);
     if (!desktop.isInFront)

@@ -30,6 +30,9 @@ struct Desktop
 
     WindowList windows;
     HWND active = nullptr;
+    // While the active window is told that it is left, and how often that has happened.
+    HWND nextActive = nullptr;
+    uint64_t activations = 0;
     HWND focus = nullptr;
     HWND capture = nullptr;
     HCURSOR cursorShape = nullptr;

@@ -87,6 +87,13 @@ protected:
     List b { *owner, "b" };
 };
 
+TEST_F(Popups, ComeBackInTheirOrder)
+{
+    CPopup::hideVisiblePopups();
+    EXPECT_TRUE(CPopup::showHiddenPopups());
+    EXPECT_EQ(WindowsDriver::topLevelWindows().front(), b.getHandle());
+}
+
 TEST_F(Popups, OpenWithAPartOfThemAtThePoint)
 {
     struct Case

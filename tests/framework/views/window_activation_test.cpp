@@ -68,6 +68,17 @@ TEST_F(WindowGroups, WaitForTheirDialog)
     dialog.stop();
     EXPECT_TRUE(areEnabled());
     EXPECT_EQ(GetActiveWindow(), document.getHandle());
+
+    // The document waits for the dialog of its palette, too, and for the one that is closed last.
+    CDialog first(&layers, { .placement = kSmall });
+    CDialog second(&layers, { .placement = kSmall });
+    first.start();
+    second.start();
+    first.stop();
+    EXPECT_FALSE(areEnabled());
+    EXPECT_EQ(GetActiveWindow(), second.getHandle());
+    second.stop();
+    EXPECT_TRUE(areEnabled());
 }
 
 // It is owned by the window that is active when it opens, whomever it belongs to.

@@ -4,6 +4,7 @@
 #include "framework/platform/desktop.h"
 #include "framework/platform/win_sdk_wrapper.h"
 #include "framework/views/dialog.h"
+#include "framework/views/popup.h"
 #include "standins/windows/window.h"
 #include "tests/framework/views/window_fixture.h"
 
@@ -85,6 +86,14 @@ TEST_F(WindowPlaces, AreStored)
     bytes.setReadPosition(0);
     EXPECT_EQ(CWindowPlacement::readFrom(bytes), placement);
 
+    // Whatever the file says.
+    CMemoryContainer broken(4096);
+    CWindowPlacement::at(0, { INT32_MIN, 50 }, { INT32_MIN, INT32_MAX }).writeTo(broken);
+    broken.setReadPosition(0);
+    CWindow placed(&process, plain(CWindowPlacement::readFrom(broken)));
+    placed.open();
+    EXPECT_FALSE(isEmptyRect(placed.getInnerFrame()));
+
     CMemoryContainer later(4096);
     later.writeU32Value(2).writeU32Value(3).writeFill(3, 0xFF);
     later.writeU8Value(42);
@@ -122,6 +131,18 @@ TEST_F(WindowPlaces, FillTheScreenAndComeBack)
     EXPECT_EQ(framed.getOuterFrame(), CRect(0, 0, 1920, 1080));
     EXPECT_TRUE(CDesktop::get(true)->isPopupOpen());
     EXPECT_EQ(WindowsDriver::topLevelWindows().front(), framed.getHandle());
+
+    // Activating it while a popup is open is nothing but that.
+    CPopup popup(framed, { .placement = CWindowPlacement::in(kWinState_Normal, { 0, 0, 50, 50 }) });
+    popup.start();
+    SetActiveWindow(framed.getHandle());
+    EXPECT_EQ(GetActiveWindow(), framed.getHandle());
+    popup.stop();
+
+    framed.hide();
+    EXPECT_FALSE(IsWindowVisible(framed.getHandle()));
+    framed.show();
+    EXPECT_TRUE(framed.isFullScreen());
 
     // It is there again when it is opened again.
     framed.stop();
@@ -194,6 +215,15 @@ TEST_F(WindowPlaces, StayOnTheirMonitor)
     EXPECT_TRUE(placed.getZoomFrame(zoomed));
     placed.enterFullScreen(false);
     EXPECT_EQ(placed.getOuterFrame(), CRect(1920, 0, 3200, 1024));
+
+    WindowsDriver::setMonitors({ {}, { { -1280, -1024, 0, 0 }, { -1280, -1024, 0, -40 } } });
+    CWindow owner(&process, plain(CWindowPlacement::in(kWinState_Normal, { -1000, -800, -800, -700 })));
+    owner.start();
+    CDialog dialog(
+        &owner, { .features = kWin_CanMove, .placement = CWindowPlacement::at(0, { 100, 60 }, {}) });
+    dialog.start();
+    dialog.center(CWindow::CenterOn::Owner);
+    EXPECT_LT(dialog.getOuterFrame().bottom, 0);
 }
 
 TEST_F(WindowPlaces, AreAnnounced)
