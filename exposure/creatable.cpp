@@ -2,7 +2,7 @@
 
 #include "exposure/arguments.h"
 #include "hostactions/errors.h"
-#include <algorithm>
+#include <set>
 
 namespace Plexa {
 
@@ -85,12 +85,22 @@ bool CreatableCached::putProperty(FourCharID id, const Variant& value)
 
 bool CreatableCached::isHeldBy(const Variant& value) const
 {
-    const auto* holder = dynamic_cast<const CreatableCached*>(value.getLiveObject());
-    if (holder == this)
-        return true;
-    return holder && std::ranges::any_of(holder->m_properties, [this](const auto& property) {
-        return isHeldBy(property.second);
-    });
+    // Each once, however many ways lead to it.
+    std::set<const CreatableCached*> known;
+    std::vector<const CreatableCached*> holders;
+    const auto add = [&](const Variant& held) {
+        const auto* holder = dynamic_cast<const CreatableCached*>(held.getLiveObject());
+        if (holder && known.insert(holder).second)
+            holders.push_back(holder);
+    };
+    add(value);
+    for (std::size_t i = 0; i < holders.size(); ++i) {
+        if (holders[i] == this)
+            return true;
+        for (const auto& [id, held] : holders[i]->m_properties)
+            add(held);
+    }
+    return false;
 }
 
 void CreatableCached::copyObject(const Variant& value)

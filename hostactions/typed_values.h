@@ -4,6 +4,7 @@
 #include "hostactions/host_value.h"
 #include "hostactions/identifiers.h"
 #include <algorithm>
+#include <cmath>
 
 struct HostUnitDouble
 {
@@ -16,6 +17,14 @@ struct HostEnumerated
     HostID type;
     HostID value;
 };
+
+// What comes of ten pixels at no resolution, for one, never reaches the editor.
+inline double requireFinite(double number)
+{
+    if (!std::isfinite(number))
+        Plexa::throwError(1220);
+    return number;
+}
 
 // The typed values of descriptors and lists. A descriptor puts and gets them by key; a list gets them by
 // index and puts them at its end. What is put is copied. Getting a value that is missing or of another type
@@ -35,10 +44,13 @@ public:
     void putBoolean(PutPlace... place, bool value) { put(suite().putBoolean, place..., value); }
     void putInteger(PutPlace... place, int32_t value) { put(suite().putInteger, place..., value); }
     void putLargeInteger(PutPlace... place, int64_t value) { put(suite().putLargeInteger, place..., value); }
-    void putDouble(PutPlace... place, double value) { put(suite().putDouble, place..., value); }
+    void putDouble(PutPlace... place, double value)
+    {
+        put(suite().putDouble, place..., requireFinite(value));
+    }
     void putUnitDouble(PutPlace... place, TypeID unit, double value)
     {
-        put(suite().putUnitDouble, place..., unit, value);
+        put(suite().putUnitDouble, place..., unit, requireFinite(value));
     }
     void putString(PutPlace... place, const VxCore::String& text)
     {

@@ -222,6 +222,8 @@ HostUnitDouble toHostUnitDouble(const UnitValue& value, UnitAxis axis)
         { VxCore::kUnitPixels, '#Pxl' },
     };
     UnitValue length = withUnit(value, axis);
+    if (axis == UnitAxis::TypeSize && length.unit == VxCore::kUnitPercent)
+        Plexa::throwError(1200);
     for (const auto& [unit, hostUnit] : kUnits) {
         if (length.convert(unit))
             return { hostUnit, length.value };

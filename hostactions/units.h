@@ -32,5 +32,6 @@ double unitValueToHost(const VxCore::UnitValue& value, UnitAxis axis, TypeID hos
 double unitValueToHostAtResolution(
     const VxCore::UnitValue& value, UnitAxis axis, TypeID hostUnit, double resolution);
 
-// In the first of points, percent and pixels that the value can have without a document.
+// In the first of points, percent and pixels that the value can have without a document. Percent of a type
+// size is error 1200.
 HostUnitDouble toHostUnitDouble(const VxCore::UnitValue& value, UnitAxis axis = UnitAxis::Horizontal);

@@ -7,6 +7,7 @@
 #include "scriptobjects/linkora/corvane_handler.h"
 #include "scriptobjects/linkora/linkora_classes.h"
 #include "scriptobjects/linkora/startup_scripts.h"
+#include "toolkit/recursion_level.h"
 #include <algorithm>
 #include <cstdio>
 
@@ -77,12 +78,15 @@ void offerMessaging(VxScript::Engine& engine)
 
 void setUpMessagingEndpoint()
 {
-    if (endpoints())
+    // The start-up scripts may name the classes, too.
+    static int depth = 0;
+    if (endpoints() || depth > 0)
         return;
+    const Vantix::RecursionLevel level(depth);
     VxCore::String name("$$$/private/Dirivo/LinkoraName_x64=lumivorex-110.064");
     localizeString(name);
-    endpoints() = std::make_unique<MessagingEndpoints>();
-    MessagingEndpoints& made = *endpoints();
+    auto record = std::make_unique<MessagingEndpoints>();
+    MessagingEndpoints& made = *record;
     VxObjects::initLinkoraClasses(name.toUtf8(), Linkora::SetUp::Now);
     setUpDebugger(name.toUtf8());
     made.engine = &getCorvaneSingleton().getEngine();
@@ -96,6 +100,8 @@ void setUpMessagingEndpoint()
     // They may ask for the editor's name, and are for messages, too.
     VxObjects::runStartupScripts(*made.engine);
     handler->runBodies();
+    // Only now: whatever has failed before is tried again the next time.
+    endpoints() = std::move(record);
 }
 
 void freeMessagingEndpoint()

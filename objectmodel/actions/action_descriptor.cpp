@@ -120,3 +120,26 @@ CLxActionDescriptor::~CLxActionDescriptor()
 {
     liveDescriptors().erase(this);
 }
+
+bool CLxActionDescriptor::callMethod(
+    FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result)
+{
+    // The methods that change it are those without a result.
+    const MemberDescription* method = getClassDescription()->find(id);
+    if (!method || method->valueType)
+        return ActionObject::callMethod(id, arguments, result);
+    readAgain();
+    const bool isAnswered = ActionObject::callMethod(id, arguments, result);
+    VxCore::Error error;
+    throwOnEngineResult(invokeAutostore(&error), error);
+    return isAnswered;
+}
+
+// Others may have changed it since.
+void CLxActionDescriptor::readAgain()
+{
+    const auto [owner, member] = getAutostore();
+    VxCore::Variant present;
+    if (owner && owner->get(member, present, nullptr) == VxCore::kDone)
+        putProperty(0, present);
+}

@@ -15,6 +15,12 @@ public:
     ~CLxActionDescriptor() override;
 
     CLxHostDescriptor& getHostDescriptor() { return m_value; }
+
+    // What changes the descriptor changes that of the member it was read from.
+    bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
+
+private:
+    void readAgain();
 };
 
 template <> struct Plexa::RowTarget<CLxHostDescriptor>

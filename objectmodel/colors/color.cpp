@@ -2,6 +2,7 @@
 
 #include "exposure/property_binding.h"
 #include "hostactions/errors.h"
+#include "objectmodel/colors/solid_color.h"
 #include <charconv>
 #include <cstdio>
 
@@ -99,6 +100,19 @@ CLxHSBColor::CLxHSBColor()
 CLxNoColor::CLxNoColor()
     : CLxColor(kNoColor, ColorModel::NONE)
 {
+}
+
+void CLxColor::setComponent(int index, double value)
+{
+    if (auto* whole = liveCast<CLxSolidColor>(getAutostore().parent.get())) {
+        const ColorRecord& present = whole->readAgain();
+        // The way through another model loses a little. What this colour has made of the whole one stays.
+        const bool isChanged =
+            present.model != ColorModel::NONE && convertColor(m_record, present.model) != present;
+        if (isChanged)
+            assign(present);
+    }
+    m_record.components[index] = value;
 }
 
 void* CLxColor::castTo(ClassNumber number)

@@ -17,6 +17,8 @@ struct ColorRecord
 {
     ColorModel model;
     std::array<double, 4> components = {};
+
+    friend bool operator==(const ColorRecord&, const ColorRecord&) = default;
 };
 
 void setColorToWhite(ColorRecord& color, ColorModel model);

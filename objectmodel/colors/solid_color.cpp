@@ -88,6 +88,18 @@ bool CLxSolidColor::isEqual(CLxSolidColor* other) const
     return colorsAreEqual(m_record, other->m_record);
 }
 
+const ColorRecord& CLxSolidColor::readAgain()
+{
+    const auto [owner, member] = getAutostore();
+    Variant present;
+    // What cannot be read can perhaps be written.
+    if (owner && owner->get(member, present, nullptr) == VxCore::kDone) {
+        if (const auto* color = liveCast<CLxSolidColor>(present.getLiveObject()))
+            m_record = color->m_record;
+    }
+    return m_record;
+}
+
 LiveRef<CLxSolidColor> createSolidColorFromDescriptor(const CLxHostDescriptor& values, HostID colorClass)
 {
     return newProxy<CLxSolidColor>(readHostColor(values, colorClass));

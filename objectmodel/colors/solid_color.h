@@ -16,6 +16,9 @@ public:
     ColorModel getModel() const { return m_record.model; }
     void setModel(ColorModel model);
     bool isEqual(CLxSolidColor* other) const;
+
+    // As it is by now where it was read from.
+    const ColorRecord& readAgain();
 };
 
 // From the values of a colour as the editor has them, and their class.

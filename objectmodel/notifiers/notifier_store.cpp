@@ -8,12 +8,14 @@
 #include "objectmodel/actions/action_descriptor.h"
 #include "objectmodel/application/argument_hand_over.h"
 #include "objectmodel/application/dialog_modes.h"
+#include "objectmodel/application/last_message.h"
 #include "objectmodel/notifiers/opened_document.h"
 #include "standins/engine/array.h"
 #include "standins/engine/dialogs.h"
 #include "standins/engine/file.h"
 #include "standins/windows/files.h"
 #include <algorithm>
+#include <cstdio>
 
 using VxCore::FileSpec;
 using VxCore::String;
@@ -169,12 +171,15 @@ bool isToBeRemoved(const NotifierRecord& notifier)
 
 void NotifierStore::notify(HostID event, const CLxHostDescriptor& arguments)
 {
-    if (!m_isEnabled || isOwnEvent(arguments))
+    // What a notifier's script plays is reported, too, and what runs because of that is the end of it:
+    // several notifiers that answer each other would multiply with every further step.
+    constexpr std::size_t kDeepest = 2;
+    if (!m_isEnabled || m_runs.size() >= kDeepest || isOwnEvent(arguments))
         return;
     // Apart from the list, since scripts may add and remove notifiers.
     std::vector<NotifierRecord> called;
     std::ranges::copy_if(m_records, std::back_inserter(called),
-        [&](const NotifierRecord& notifier) { return mayRun(notifier) && notifier.isFor(event, arguments); });
+        [&](const NotifierRecord& notifier) { return notifier.isFor(event, arguments); });
     for (const NotifierRecord& notifier : called) {
         if (std::ranges::find(m_records, notifier.id, &NotifierRecord::id) == m_records.end())
             continue;
@@ -188,17 +193,17 @@ void NotifierStore::notify(HostID event, const CLxHostDescriptor& arguments)
 class NotifierStore::RunScope
 {
 public:
-    RunScope(std::vector<Run>& runs, const Run& run)
+    RunScope(std::vector<const VxCore::Array*>& runs, const VxCore::Array& arguments)
         : m_runs(runs)
     {
-        m_runs.push_back(run);
+        m_runs.push_back(&arguments);
     }
     RunScope(const RunScope&) = delete;
     RunScope& operator=(const RunScope&) = delete;
     ~RunScope() { m_runs.pop_back(); }
 
 private:
-    std::vector<Run>& m_runs;
+    std::vector<const VxCore::Array*>& m_runs;
 };
 
 namespace {
@@ -228,6 +233,18 @@ private:
     ChannelIndices m_channels = readTargetChannels();
 };
 
+// Nobody has called the script and could be told, and a message box for each event would stop the work.
+void reportFailure(const NotifierRecord& notifier, const String& message)
+{
+    // Without one the script has only said "cancel".
+    if (message.isEmpty())
+        return;
+    std::string line = (notifier.file.getPath() + u": " + message).toUtf8();
+    std::ranges::replace_if(
+        line, [](char sign) { return sign == '\r' || sign == '\n'; }, ' ');
+    std::fprintf(stderr, "%s\n", line.c_str());
+}
+
 }
 
 // Whatever the script does stays its own affair: it gets a copy of the event, and a script or program that
@@ -242,7 +259,7 @@ void NotifierStore::run(const NotifierRecord& notifier, HostID event, const CLxH
     job.putPath('jsCt', notifier.file);
     handOver.putInto(job);
 
-    const RunScope run(m_runs, { notifier.id, &scriptArguments });
+    const RunScope run(m_runs, scriptArguments);
     const DialogModeScope dialogMode(HostDialogMode { applicationDialogMode });
     // The document comes back first, since the editor looks for channels in the active one.
     std::optional<SameTargetScope> target;
@@ -255,19 +272,13 @@ void NotifierStore::run(const NotifierRecord& notifier, HostID event, const CLxH
         });
     }
     const OpenedDocumentScope openedDocument(event, arguments);
-    tryPlayEventSilently("OxbelScriptAutomation Scripts", job);
+    if (tryPlayEventSilently("OxbelScriptAutomation Scripts", job) != 0)
+        reportFailure(notifier, takeLastMessage());
 }
 
 // The editor reports the event by which a notifier's script runs, too. A notifier of every event would start
 // itself for ever.
 bool NotifierStore::isOwnEvent(const CLxHostDescriptor& arguments) const
 {
-    return !m_runs.empty() && ArgumentHandOver::find(arguments) == m_runs.back().arguments;
-}
-
-// What a notifier's script plays is reported to that notifier once, not for ever.
-bool NotifierStore::mayRun(const NotifierRecord& notifier) const
-{
-    constexpr int kMostRuns = 2;
-    return std::ranges::count(m_runs, notifier.id, &Run::notifierID) < kMostRuns;
+    return !m_runs.empty() && ArgumentHandOver::find(arguments) == m_runs.back();
 }

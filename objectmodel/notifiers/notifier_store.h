@@ -34,24 +34,17 @@ public:
     void removeAll();
 
 private:
-    // A script that runs because of an event.
-    struct Run
-    {
-        uint32_t notifierID;
-        const VxCore::Array* arguments;
-    };
     class RunScope;
 
     static void onHostEvent(HostID event, CLxHostDescriptorHandle arguments, uint32_t, void*) noexcept;
     void notify(HostID event, const CLxHostDescriptor& arguments);
     void run(const NotifierRecord& notifier, HostID event, const CLxHostDescriptor& arguments);
     bool isOwnEvent(const CLxHostDescriptor& arguments) const;
-    bool mayRun(const NotifierRecord& notifier) const;
     void save() const;
 
     bool m_isEnabled = false;
     std::vector<NotifierRecord> m_records;
     uint32_t m_nextID = 0;
-    // The innermost last.
-    std::vector<Run> m_runs;
+    // The arguments of the scripts that run because of an event, the innermost last.
+    std::vector<const VxCore::Array*> m_runs;
 };

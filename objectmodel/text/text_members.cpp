@@ -3,10 +3,12 @@
 #include "hostactions/units.h"
 #include "objectmodel/binding/host_values.h"
 #include "objectmodel/colors/solid_color.h"
+#include "objectmodel/text/text_font.h"
 #include "objectmodel/text/text_style_changer.h"
 #include "objectmodel/text/text_units.h"
 
 using namespace Plexa;
+using VxCore::String;
 using VxCore::Variant;
 using TextItem = CLxTextItem;
 
@@ -91,13 +93,19 @@ constexpr TextValue kNumberTimes = {
 constexpr TextValue kNumber = kNumberTimes<1>;
 constexpr TextValue kPercent = kNumberTimes<100>;
 
+// An object of the font list stands for its font.
+String readFontName(const Variant& value)
+{
+    const CLxTextFont* font = liveCast<CLxTextFont>(value.getLiveObject());
+    return font ? font->readEntry("fontPostScriptName") : StringArg(value).value();
+}
+
 constexpr TextValue kFont = {
     [](TextItem& item, const TextMember& member, Variant& value) {
         value = valuesAround(item, member).getString(keyOf(member));
     },
     [](TextItem& item, const TextMember& member, const Variant& value) {
-        const StringArg name(value);
-        change(item, member, CLxStyleChanger_String(keyOf(member), name.value()));
+        change(item, member, CLxStyleChanger_String(keyOf(member), readFontName(value)));
     },
 };
 

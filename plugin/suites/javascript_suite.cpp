@@ -166,6 +166,10 @@ constexpr JavaScriptSuite3 kFunctions3 { kFunctions, { answerNotImplemented, ans
 
 void publishJavaScriptSuite(const HostBasicSuite* basicSuite)
 {
+    // The editor keeps it when it unloads the plug-in, and starts that again perhaps.
+    static bool isTried = false;
+    if (std::exchange(isTried, true))
+        return;
     constexpr PublishedVersion kVersions[] = { { 1, 1, &kFunctions }, { 2, 2, &kFunctions2 },
         { 3, 2, &kFunctions3 } };
     publishSuite(basicSuite, JavaScriptSuite::kName, kVersions);

@@ -35,7 +35,7 @@ struct JavaScriptSuite3 : JavaScriptSuite
 };
 
 void publishJavaScriptSuite(const HostBasicSuite* basicSuite);
-// The engines that others have left go; the suite makes no more until it is published again.
+// The engines that others have left go; the suite makes no more until the plug-in starts again.
 void closeJavaScriptSuite();
 
 }

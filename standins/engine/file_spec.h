@@ -28,6 +28,10 @@ public:
     // The folder that holds it; empty for an empty specification and for a root.
     FileSpec getParent() const;
 
+    // The same path, known to be meant for a folder, which need not be there yet.
+    FileSpec asFolder() const;
+    bool isMeantAsFolder() const { return m_isMeantAsFolder; }
+
     // Puts a relative path behind this one, or replaces it by an absolute one.
     FileSpec& changePath(const String& path);
 
@@ -39,10 +43,11 @@ public:
     bool isFile() const { return (getAttributes() & (Exists | IsFolder)) == Exists; }
     bool isFolder() const { return getAttributes() & IsFolder; }
 
-    friend bool operator==(const FileSpec&, const FileSpec&) = default;
+    friend bool operator==(const FileSpec& a, const FileSpec& b) { return a.m_path == b.m_path; }
 
 private:
     String m_path;
+    bool m_isMeantAsFolder = false;
 };
 
 }

@@ -90,6 +90,13 @@ public:
     enum class ParentHold { Strong, Weak };
     void setAutostore(LiveObject* parent, uint32_t id, ParentHold hold = ParentHold::Strong);
     int invokeAutostore(Error* error);
+    // The parent, null without one or when it is gone, and the member.
+    struct Origin
+    {
+        Ref<LiveObject> parent;
+        uint32_t id = 0;
+    };
+    Origin getAutostore() const;
 
     Broadcaster& getBroadcaster();
 

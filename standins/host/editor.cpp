@@ -71,7 +71,6 @@ void Editor::stopPlugin()
         return;
     m_plugin->unload();
     m_plugin.reset();
-    addedSuites.clear();
 }
 
 Outcome Editor::play(HostID id, Descriptor arguments, DialogMode dialogMode)

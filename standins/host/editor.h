@@ -49,15 +49,6 @@ public:
     Notifiers notifiers;
     DescriptorRegistry registry;
 
-    // They end with the plug-in that added them.
-    struct AddedSuite
-    {
-        std::string name;
-        int32_t version;
-        const void* functions;
-    };
-    std::vector<AddedSuite> addedSuites;
-
 private:
     Outcome save(Event& event);
     Outcome carryOut(Event& event);

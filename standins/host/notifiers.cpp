@@ -11,24 +11,15 @@ namespace {
 class Telling
 {
 public:
-    Telling(int& depth, const Descriptor& told)
+    explicit Telling(const Descriptor& told)
         : arguments(handles().descriptors.add(told))
-        , m_depth(depth)
     {
-        ++m_depth;
     }
-    ~Telling()
-    {
-        --m_depth;
-        freeHandle(arguments);
-    }
+    ~Telling() { freeHandle(arguments); }
     Telling(const Telling&) = delete;
     Telling& operator=(const Telling&) = delete;
 
     const CLxHostDescriptorHandle arguments;
-
-private:
-    int& m_depth;
 };
 
 }
@@ -65,10 +56,9 @@ void Notifiers::notifyPlayed(HostID event, const Descriptor& arguments)
     const auto wanted = [event](const Notifier& notifier) {
         return notifier.event == event || notifier.event == 'All ';
     };
-    constexpr int kDeepest = 3;
-    if (m_depth == kDeepest || std::ranges::none_of(m_notifiers, wanted))
+    if (std::ranges::none_of(m_notifiers, wanted))
         return;
-    const Telling telling(m_depth, arguments);
+    const Telling telling(arguments);
     call(event, telling.arguments, wanted);
 }
 

@@ -26,15 +26,13 @@ public:
 
     void notifyIdle();
 
-    // Events that a notifier plays are told as well, but not without end: one that listens to everything
-    // would call itself for ever.
+    // Events that a notifier plays are told as well. It is for the notifier to come to an end.
     void notifyPlayed(HostID event, const Descriptor& arguments);
 
 private:
     template <class Wanted> void call(HostID event, CLxHostDescriptorHandle arguments, Wanted wanted);
 
     std::vector<Notifier> m_notifiers;
-    int m_depth = 0;
 };
 
 }

@@ -49,6 +49,19 @@ TEST(Creatable, TakesOverAnObjectOfItsClass)
     EXPECT_EQ(liveCast<Paint>(copy)->read<StringArg>('Pttn'), "dots");
 }
 
+TEST(Creatable, IsNotHeldByWhatItHolds)
+{
+    const auto innermost = newProxy<Paint>();
+    LiveRef<Paint> whole = innermost;
+    for (int level = 0; level < 60; ++level) {
+        const auto outer = newProxy<Paint>();
+        for (FourCharID twice : { 'Pttn', 'Opct' })
+            ASSERT_EQ(outer->put(twice, whole, nullptr), 0);
+        whole = outer;
+    }
+    EXPECT_EQ(innermost->put('Pttn', whole, nullptr), 1220);
+}
+
 TEST(Creatable, IsStoredIntoItsParentOnceAfterEachChange)
 {
     auto shape = newProxy<Shape>("square");

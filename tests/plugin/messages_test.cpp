@@ -2,6 +2,8 @@
 #include "scriptobjects/linkora/inter_app_stream.h"
 #include "scriptobjects/linkora/message.h"
 #include "standins/engine/dialogs.h"
+#include "standins/engine/error.h"
+#include "standins/engine/localizer.h"
 #include "tests/objectmodel/script_fixture.h"
 #include <random>
 #include <unistd.h>
@@ -158,6 +160,31 @@ TEST_F(MessagesTest, AreAnsweredToScriptsThatHaveEnded)
     for (int wait = 0; KeptEngines::instance().count() > 0 && wait < 5000; ++wait, usleep(1000))
         editor.idle();
     EXPECT_EQ(run("app.note"), "late");
+}
+
+class FailingOnce : public VxCore::Localizer
+{
+public:
+    bool getGlossa(VxCore::String& text, const VxCore::String&, const VxCore::String&) override
+    {
+        if (hasFailed || text.view().find(u"/InstalledScripts=") == std::u16string_view::npos)
+            return false;
+        hasFailed = true;
+        throw VxCore::Error(1200);
+    }
+    bool hasFailed = false;
+};
+
+TEST_F(MessagesTest, AreHeardAfterAFailure)
+{
+    editor.start(host::Plugin(PluginMain));
+    editor.idle();
+    FailingOnce localizer;
+    VxCore::Localizer::push(&localizer);
+    editor.idle();
+    EXPECT_TRUE(localizer.hasFailed);
+    editor.idle();
+    EXPECT_EQ(ask("6*7"), "Result 42 ");
 }
 
 }

@@ -3,6 +3,7 @@
 #include "plugin/corvane.h"
 #include "plugin/script_lx.h"
 #include "plugin/suites/javascript_suite.h"
+#include "standins/host/suites/suite_table.h"
 #include "standins/windows/message_box.h"
 #include "standins/windows/windows_driver.h"
 #include "tests/objectmodel/script_fixture.h"
@@ -41,9 +42,6 @@ TEST(Startup, AsksForAnEditorThatIsNewEnough)
         editor.model.application.write('HstV', version);
         editor.model.application.write(typeID("limited"), isLimited);
         EXPECT_EQ(editor.start(host::Plugin(PluginMain)), result) << version.descriptor;
-        const void* suite = nullptr;
-        const bool isPublished = getBasicSuite()->acquire(Plexa::JavaScriptSuite::kName, 1, &suite) == 0;
-        EXPECT_EQ(isPublished, result == 0) << "other plug-ins need it too";
         editor.idle();
         const host::Outcome outcome =
             editor.play(typeID("OxbelScriptAutomation Scripts"), Descriptor { { 'jsTx', u"1" } });
@@ -66,6 +64,12 @@ TEST_F(ScriptTest, StartsAgainAfterUnload)
     EXPECT_EQ(editor.start(host::Plugin(PluginMain)), 0);
     editor.idle();
     EXPECT_EQ(run("new ActionList().typename"), "ActionList");
+
+    // The editor keeps the suite for other plug-ins, whatever becomes of this one.
+    const auto isOurs = [](const host::AddedSuite& suite) {
+        return suite.name == Plexa::JavaScriptSuite::kName;
+    };
+    EXPECT_EQ(std::ranges::count_if(host::addedSuites(), isOurs), 3);
 }
 
 TEST_F(ScriptTest, HasWhatStartupScriptsDefine)

@@ -146,8 +146,28 @@ int GeometryValue::put(uint32_t id, const Variant& value, Error* error)
     const MemberRow* row = m_kind.members.find(id);
     if (!row)
         return LiveArray::put(id, value, error);
-    row->write(*this, value.toInteger());
+    const int number = value.toInteger();
+    readAgain();
+    row->write(*this, number);
     return invokeAutostore(error);
+}
+
+int GeometryValue::putByIndex(uint32_t index, const Variant& value, Error* error)
+{
+    readAgain();
+    return LiveArray::putByIndex(index, value, error);
+}
+
+// Many members give a new value each time: the element may have changed since this one was read.
+void GeometryValue::readAgain()
+{
+    const auto [owner, id] = getAutostore();
+    Variant present;
+    if (!owner || owner->get(id, present, nullptr) != VxCore::kDone)
+        return;
+    LiveObject* object = present.getLiveObject();
+    if (void* same = object ? object->getAs(m_kind.interfaceID) : nullptr)
+        items() = static_cast<GeometryValue*>(same)->items();
 }
 
 int GeometryValue::putLength(uint32_t, Error*)

@@ -42,6 +42,7 @@ public:
     int get(uint32_t id, Variant& value, Error* error) override;
     using LiveArray::put;
     int put(uint32_t id, const Variant& value, Error* error) override;
+    int putByIndex(uint32_t index, const Variant& value, Error* error) override;
     int putLength(uint32_t length, Error* error) override;
 
 protected:
@@ -50,6 +51,8 @@ protected:
     GeometryValue(const Kind& kind, const Variant& value);
 
 private:
+    void readAgain();
+
     const Kind& m_kind;
 };
 

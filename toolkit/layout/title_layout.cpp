@@ -10,6 +10,7 @@ using VxCore::kBadArgument;
 namespace {
 
 constexpr int kMostWhole = std::numeric_limits<int32_t>::max();
+constexpr uint32_t kMargins = 'mrgn';
 
 using Row = Plexa::ComponentRow<TitleLayout>;
 
@@ -20,7 +21,7 @@ constexpr Row kMembers[] = {
         Plexa::setting<&TitleLayout::setCharacters> },
     { "justify", 'jsfy', 0xff0042, "string", Plexa::reading<&TitleLayout::getJustify>,
         Plexa::setting<&TitleLayout::setJustify> },
-    { "margins", 'mrgn', 0xff0042, nullptr, Plexa::reading<&TitleLayout::getMargins>,
+    { "margins", kMargins, 0xff0042, nullptr, Plexa::reading<&TitleLayout::getMargins>,
         Plexa::setting<&TitleLayout::setMargins> },
     { "spacing", 'spcg', 0xff0042, "number", Plexa::reading<&TitleLayout::getSpacing>,
         Plexa::setting<&TitleLayout::setSpacing> },
@@ -132,9 +133,11 @@ void TitleLayout::setJustify(const Variant& value)
     m_fields.justify = numberFor(kJustify, value);
 }
 
-Variant TitleLayout::getMargins() const
+Variant TitleLayout::getMargins()
 {
-    return newObject<Margins>(m_fields.margins);
+    const auto margins = newObject<Margins>(m_fields.margins);
+    margins->setAutostore(this, kMargins);
+    return margins;
 }
 
 void TitleLayout::setMargins(const Variant& value)

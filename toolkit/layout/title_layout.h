@@ -42,7 +42,7 @@ public:
     void setCharacters(const Variant& value);
     String getJustify() const;
     void setJustify(const Variant& value);
-    Variant getMargins() const;
+    Variant getMargins();
     void setMargins(const Variant& value);
     int getSpacing() const { return m_fields.spacing == kNoSpacing ? 0 : m_fields.spacing; }
     void setSpacing(const Variant& value);

@@ -55,7 +55,7 @@ bool PathObject::rename(const String& newName)
 
 VxCore::Ref<VxCore::LiveObject> PathObject::make(const FileSpec& path)
 {
-    if (path.isFolder())
+    if (path.isMeantAsFolder() || path.isFolder())
         return VxCore::Ref<VxCore::LiveObject>::adopt(new FolderObject(path));
     return VxCore::Ref<VxCore::LiveObject>::adopt(new FileObject(path));
 }

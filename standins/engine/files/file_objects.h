@@ -12,14 +12,14 @@ namespace VxScript {
 class PathObject : public ValueObject
 {
 public:
-    // A folder for the path of one, else a file.
+    // A folder for the path of one, or for one that was called a folder; else a file.
     static VxCore::Ref<VxCore::LiveObject> make(const VxCore::FileSpec& path);
 
     explicit PathObject(const VxCore::FileSpec& path)
         : path(path)
     {
     }
-    VxCore::Variant toValue() const final { return path; }
+    VxCore::Variant toValue() const override { return path; }
 
     // Keeps what an operation answered; whether it succeeded.
     bool finish(int code);
@@ -65,6 +65,7 @@ public:
 
     int initialize(const VxCore::BasicArray& arguments, VxCore::Error*) override;
     void toString(VxCore::String& text) override { text = path.getAbsoluteURI(true); }
+    VxCore::Variant toValue() const override { return path.asFolder(); }
 
     // The entries that match a mask or a regular expression, or for which a function answers true.
     VxCore::Array getFiles(const VxCore::Variant& filter) const;

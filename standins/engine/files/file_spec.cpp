@@ -144,8 +144,10 @@ FileSpec::FileSpec(const String& path)
 
 FileSpec& FileSpec::changePath(const String& path)
 {
-    if (!path.isEmpty())
-        m_path = located(path, isEmpty() ? currentFolder() : std::u16string(m_path.view()));
+    if (path.isEmpty())
+        return *this;
+    m_path = located(path, isEmpty() ? currentFolder() : std::u16string(m_path.view()));
+    m_isMeantAsFolder = false;
     return *this;
 }
 
@@ -215,7 +217,15 @@ FileSpec FileSpec::getParent() const
     // A root keeps its separator.
     bool isRoot = folder.rfind(u'\\') == folder.npos || folder.rfind(u'\\') == 1;
     parent.m_path = m_path.view().substr(0, isRoot ? separator + 1 : separator);
+    parent.m_isMeantAsFolder = true;
     return parent;
+}
+
+FileSpec FileSpec::asFolder() const
+{
+    FileSpec folder = *this;
+    folder.m_isMeantAsFolder = true;
+    return folder;
 }
 
 namespace {

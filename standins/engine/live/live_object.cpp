@@ -483,7 +483,6 @@ void LiveObject::setAutostore(LiveObject* parent, uint32_t id, ParentHold hold)
     Ref<LiveObject> previous = std::move(autostore.parent);
     autostore.weakParent.reset();
     autostore.id = id;
-    autostore.isBound = parent != nullptr;
     if (!parent)
         return;
     if (hold == ParentHold::Strong) {
@@ -493,23 +492,25 @@ void LiveObject::setAutostore(LiveObject* parent, uint32_t id, ParentHold hold)
     autostore.weakParent = parent->extras().getSelf(*parent);
 }
 
-int LiveObject::invokeAutostore(Error* error)
+LiveObject::Origin LiveObject::getAutostore() const
 {
     if (!m_extras)
-        return kDone;
-    Autostore& autostore = m_extras->autostore;
+        return {};
+    const Autostore& autostore = m_extras->autostore;
+    if (autostore.parent)
+        return { autostore.parent, autostore.id };
+    const auto weakParent = autostore.weakParent.lock();
+    return { weakParent ? *weakParent : nullptr, autostore.id };
+}
+
+int LiveObject::invokeAutostore(Error* error)
+{
+    const auto [parent, id] = getAutostore();
     // A parent may write into the value that it is just given.
-    if (!autostore.isBound || autostore.isRunning)
+    if (!parent || m_extras->autostore.isRunning)
         return kDone;
-    Ref<LiveObject> parent = autostore.parent;
-    if (!parent) {
-        auto weakParent = autostore.weakParent.lock();
-        if (!weakParent)
-            return kDone;
-        parent = *weakParent;
-    }
     if (!parent->isValid())
-        return parent->setError(*parent, kInvalidObject, autostore.id, error);
+        return parent->setError(*parent, kInvalidObject, id, error);
 
     Ref<LiveObject> keep(this);
     struct Running
@@ -521,8 +522,8 @@ int LiveObject::invokeAutostore(Error* error)
         }
         ~Running() { flag = false; }
         bool& flag;
-    } running(autostore.isRunning);
-    return parent->put(autostore.id, this, error);
+    } running(m_extras->autostore.isRunning);
+    return parent->put(id, this, error);
 }
 
 }

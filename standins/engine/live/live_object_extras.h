@@ -12,7 +12,6 @@ struct Autostore
     Ref<LiveObject> parent;
     std::weak_ptr<LiveObject*> weakParent;
     uint32_t id = 0;
-    bool isBound = false;
     bool isRunning = false;
 };
 

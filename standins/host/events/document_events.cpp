@@ -1,4 +1,5 @@
 #include "standins/host/events/events.h"
+#include "standins/host/model/file_formats.h"
 #include "standins/host/model/image_file.h"
 #include "standins/host/model/type_ids.h"
 #include "standins/windows/message_box.h"
@@ -58,15 +59,25 @@ void duplicateDocument(Model& model, Event& event)
     copy.write('IsDr', true);
 }
 
+// The user, or a script, decides whether new files get an extension.
+std::u16string pathOfNewFile(const Model& model, const Descriptor& arguments)
+{
+    const std::u16string& path = arguments.get<Alias>('In  ').path;
+    const auto preferences = model.application.read('FlSP')->as<Object>().descriptor;
+    if (preferences.get<Enumerated>('ExtQ').value != 'QurA')
+        return path;
+    return withExtension(path, arguments, preferences.get<bool>('LwCs'));
+}
+
 void save(Model& model, const Descriptor& arguments)
 {
     Document& document = model.activeDocument();
-    const auto* target = arguments.getIf<Alias>('In  ');
+    const bool isNewFile = arguments.has('In  ');
     const std::optional<Value> former = document.read('FilR');
     // Nobody is there to give the file a name.
-    if (!target && !former)
+    if (!isNewFile && !former)
         throw Refusal { kCancelled };
-    const std::u16string path = target ? target->path : former->as<Alias>().path;
+    const std::u16string path = isNewFile ? pathOfNewFile(model, arguments) : former->as<Alias>().path;
     ImageFile(path).write(document, arguments);
     const bool* isCopy = arguments.getIf<bool>('Cpy ');
     if (!isCopy || !*isCopy)

@@ -1,6 +1,7 @@
 #include "standins/host/model/image_file.h"
 
 #include "standins/host/model/descriptor_stream.h"
+#include "standins/host/model/file_formats.h"
 #include "standins/host/model/json.h"
 #include "standins/host/model/text.h"
 #include "standins/host/model/type_ids.h"
@@ -13,18 +14,6 @@ namespace host {
 namespace {
 
 constexpr std::string_view kFirstLine = "Lumivorex image\n";
-
-std::string formatIn(const Descriptor& arguments)
-{
-    // What is exported says it in another way than what is saved.
-    const Value* format = arguments.find(arguments.has('Usng') ? 'Usng' : 'As  ');
-    if (!format)
-        return displayName('Lmx3');
-    if (const auto* name = std::get_if<std::u16string>(format))
-        return toUtf8(*name);
-    const auto* settings = std::get_if<Object>(format);
-    return displayName(settings ? settings->classID : format->as<ClassID>().id);
-}
 
 // The one format that keeps the layers apart, unless the script does not want it to.
 bool keepsLayers(const std::string& format, const Descriptor& arguments)

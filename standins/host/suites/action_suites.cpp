@@ -134,10 +134,7 @@ HostResult addSuite(HostPluginRef, int32_t, const char* name, int32_t version, i
     return answer([&] {
         if (!name || !functions)
             throw Refusal { kBadParameter };
-        auto& added = Editor::current().addedSuites;
-        std::erase_if(
-            added, [&](const auto& suite) { return suite.name == name && suite.version == version; });
-        added.push_back({ name, version, functions });
+        addedSuites().push_back({ name, version, functions });
         if (reference)
             *reference = const_cast<void*>(functions);
     });

@@ -1,5 +1,6 @@
 #include "standins/engine/dialogs.h"
 #include "standins/host/editor.h"
+#include "standins/host/model/file_formats.h"
 #include "standins/host/suites/suite_calls.h"
 #include "standins/host/suites/suite_table.h"
 
@@ -33,26 +34,11 @@ HostResult setProperty(HostID signature, HostID key, int32_t index, int64_t simp
 
 constexpr HostPropertySuite kPropertySuite = { .get = getProperty, .set = setProperty };
 
-struct FileFormat
-{
-    std::string_view name;
-    std::string_view patterns;
-    HostID type;
-};
-
-constexpr FileFormat kFormats[] = {
-    { "Lumivorex", "*.LMX", 'Lmx3' },
-    { "BMP", "*.BMP;*.RLE", 'BMPf' },
-    { "GIF", "*.GIF", 'GIFf' },
-    { "JPEG", "*.JPG;*.JPEG;*.JPE", 'JPEG' },
-    { "PNG", "*.PNG;*.PNS", 'PNGf' },
-};
-
 HostResult getWindowsFileTypes(char* buffer, uint32_t capacity)
 {
     return answer([&] {
         std::string texts;
-        for (const FileFormat& format : kFormats) {
+        for (const FileFormat& format : fileFormats()) {
             for (std::string_view text : { format.name, format.patterns })
                 texts.append(text).push_back('\0');
         }
@@ -65,8 +51,8 @@ HostResult getWindowsFileTypes(char* buffer, uint32_t capacity)
 
 HostResult getMacintoshFileTypes(HostID* types, uint32_t* count)
 {
-    *count = std::size(kFormats);
-    std::ranges::transform(kFormats, types, &FileFormat::type);
+    *count = static_cast<uint32_t>(fileFormats().size());
+    std::ranges::transform(fileFormats(), types, &FileFormat::macintoshType);
     return 0;
 }
 

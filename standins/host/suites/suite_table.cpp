@@ -13,10 +13,10 @@ const void* findSuite(std::string_view name, int32_t version)
     if (const Editor* editor = Editor::currentOrNull()) {
         if (editor->settings.withheldSuites.contains(name))
             return nullptr;
-        const auto added = std::ranges::find_if(editor->addedSuites, isWanted);
-        if (added != editor->addedSuites.end())
-            return added->functions;
     }
+    const auto added = std::ranges::find_if(addedSuites(), isWanted);
+    if (added != addedSuites().end())
+        return added->functions;
     for (auto subject : { valueSuites, referenceSuites, actionSuites, textSuites, memorySuites,
              interfaceSuites, colorSuites }) {
         const auto rows = subject();
@@ -38,6 +38,12 @@ int32_t release(const char* name, int32_t version)
     return findSuite(name, version) ? 0 : kNotAvailable;
 }
 
+}
+
+std::vector<AddedSuite>& addedSuites()
+{
+    static auto& suites = *new std::vector<AddedSuite>;
+    return suites;
 }
 
 const HostBasicSuite& basicSuite()

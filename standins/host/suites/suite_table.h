@@ -2,7 +2,9 @@
 
 #include "standins/host/suites.h"
 #include <span>
+#include <string>
 #include <string_view>
+#include <vector>
 
 namespace host {
 
@@ -21,6 +23,15 @@ std::span<const SuiteRow> textSuites();
 std::span<const SuiteRow> memorySuites();
 std::span<const SuiteRow> interfaceSuites();
 std::span<const SuiteRow> colorSuites();
+
+// Those of plug-ins. They stay when the plug-in is unloaded, as long as the process lives.
+struct AddedSuite
+{
+    std::string name;
+    int32_t version;
+    const void* functions;
+};
+std::vector<AddedSuite>& addedSuites();
 
 // Where plug-ins get every suite by its name and version: the editor's own and those that plug-ins have
 // added.

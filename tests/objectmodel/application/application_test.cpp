@@ -109,18 +109,25 @@ TEST_F(Application, KeepsDescriptorsForScripts)
 }
 
 // What a script gets with its job comes back with the job's result.
-TEST_F(Application, HandsPlaybackParametersOnByAssignmentOnly)
+TEST_F(Application, HandsPlaybackParametersOn)
 {
     const Descriptor options = { { 'Nmbr', 1 } };
-    const auto play = [&](std::u16string script) {
-        const auto outcome = editor.play(typeID("OxbelScriptAutomation Scripts"),
-            { { 'jsTx', std::move(script) }, { 'jsop', host::Object { 'cjsp', options } } });
-        return outcome.answer.get<host::Object>('jsop').descriptor;
+    const std::pair<const char16_t*, Descriptor> cases[] = {
+        { u"app.playbackParameters.getInteger(charIDToTypeID('Nmbr'))", options },
+        { u"app.playbackParameters.putInteger(charIDToTypeID('Nmbr'), 2)", { { 'Nmbr', 2 } } },
+        { u"app.playbackParameters.erase(charIDToTypeID('Nmbr'))", {} },
+        { u"var a = app.playbackParameters, b = app.playbackParameters;"
+          u"a.putInteger(charIDToTypeID('Wdth'), 3); b.putInteger(charIDToTypeID('Hght'), 4); a.count",
+            { { 'Nmbr', 1 }, { 'Wdth', 3 }, { 'Hght', 4 } } },
+        { u"var p = new ActionDescriptor(); p.putInteger(charIDToTypeID('Nmbr'), 5);"
+          u"app.playbackParameters = p; p.clear()",
+            { { 'Nmbr', 5 } } },
     };
-    EXPECT_EQ(play(u"app.playbackParameters.putInteger(charIDToTypeID('Nmbr'), 2)"), options);
-    EXPECT_EQ(play(u"var p = app.playbackParameters; p.putInteger(charIDToTypeID('Nmbr'), 2);"
-                   u"app.playbackParameters = p"),
-        (Descriptor { { 'Nmbr', 2 } }));
+    for (const auto& [script, result] : cases) {
+        const auto outcome = editor.play(typeID("OxbelScriptAutomation Scripts"),
+            { { 'jsTx', script }, { 'jsop', host::Object { 'cjsp', options } } });
+        EXPECT_EQ(outcome.answer.get<host::Object>('jsop').descriptor, result) << host::toUtf8(script);
+    }
 }
 
 namespace {

@@ -30,6 +30,38 @@ TEST_F(Colors, TakeOneModelAndShowAll)
         EXPECT_EQ(run(script).substr(0, strlen(expected)), expected) << script;
 }
 
+// Each "color.rgb" is a colour of its own, and people write all of them in one line.
+TEST_F(Colors, ChangeByOneComponentAtATime)
+{
+    run("activeDocument.artLayers.add().kind = LayerKind.TEXT; activeDocument.channels.add()");
+    for (const std::string color : {
+             "app.solid",
+             "app.backgroundColor",
+             "activeDocument.printSettings.backgroundColor",
+             "activeDocument.channels[3].color",
+             "activeDocument.activeLayer.textItem.color",
+         }) {
+        EXPECT_EQ(run("app.solid = new SolidColor();" + color + ".rgb.red = " + color
+                      + ".rgb.green = " + color + ".rgb.blue = 51;" + color + ".rgb.hexValue"),
+            "333333")
+            << color;
+    }
+
+    const std::pair<const char*, const char*> cases[] = {
+        { "var c = new SolidColor(); c.lab.l = c.lab.a = c.lab.b = 20; [c.lab.l, c.lab.a, c.lab.b]",
+            "20,20,20" },
+        // Whoever keeps one model of a colour loses nothing on the way through that of the colour itself.
+        { "var c = new SolidColor(); c.model = ColorModel.CMYK; var rgb = c.rgb; rgb.red = 10.123;"
+          "rgb.green = 5; [rgb.red, rgb.green, rgb.blue]",
+            "10.123,5,255" },
+        { "var rgb = app.foregroundColor.rgb, c = new SolidColor(); c.rgb.hexValue = '102030';"
+          "app.foregroundColor = c; rgb.red = 255; [rgb.hexValue, app.foregroundColor.rgb.hexValue]",
+            "FF2030,FF2030" },
+    };
+    for (const auto& [script, expected] : cases)
+        EXPECT_EQ(run(script), expected) << script;
+}
+
 TEST_F(Colors, RefuseWrongValues)
 {
     const std::pair<const char*, const char*> cases[] = {

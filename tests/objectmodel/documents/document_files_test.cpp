@@ -166,6 +166,30 @@ TEST_F(DocumentFiles, BorrowThePreferencesForTheExtension)
             preference("LwCs", R"("boolean",true)")));
 }
 
+TEST_F(DocumentFiles, GetTheExtensionOfTheirFormat)
+{
+    const std::tuple<const char*, const char*, const char*> cases[] = {
+        { "'x'", "new JPEGSaveOptions, true, Extension.LOWERCASE", "x.jpg" },
+        { "'x'", "new PNGSaveOptions, true, Extension.UPPERCASE", "x.PNG" },
+        { "'x'", "SaveDocumentType.PCX, true", "x.pcx" },
+        { "'Version 1.2'", "undefined, true", "Version 1.2.lmx" },
+        { "'x.Jpeg'", "new JPEGSaveOptions, true, Extension.UPPERCASE", "x.Jpeg" },
+        { "'x'", "undefined, false", "x.lmx" },
+    };
+    for (const auto& [name, arguments, saved] : cases) {
+        EXPECT_EQ(run("var folder = new Folder('/c/Temp/extensions'); folder.create();"
+                      "activeDocument.saveAs(new File(folder + '/' + "
+                      + std::string(name) + "), " + arguments
+                      + "); var files = folder.getFiles(); for (const file of files) file.remove();"
+                        "folder.remove(); files.map(file => file.name).join()"),
+            saved);
+    }
+    EXPECT_EQ(run("activeDocument.name"), "x.lmx");
+    EXPECT_EQ(run("preferences.appendExtension = SaveBehavior.NEVERSAVE; var file = new File('/c/Temp/x');"
+                  "activeDocument.saveAs(file, undefined, true); file.remove()"),
+        "true");
+}
+
 TEST_F(DocumentFiles, AreClosed)
 {
     EXPECT_EQ(

@@ -61,6 +61,10 @@ TEST_F(NoDocuments, AreMade)
             R"({"play":"Mk  ","dialogs":"errors","arguments":[["Nw  ","object",["Dcmn",[["Rslt","unit",["#Rsl",72]],["Wdth","unit",["#Rlt",504]],["Hght","unit",["#Rlt",360]],["Md  ","class","RGBM"],["Fl  ","enum",["Fl  ","Wht "]],["pixelScaleFactor","double",1],["Dpth","integer",8]]]]],"result":0})",
             R"({"play":"Mk  ","dialogs":"errors","arguments":[["Nw  ","object",["Dcmn",[["Rslt","unit",["#Rsl",150]],["Wdth","unit",["#Rlt",144]],["Hght","unit",["#Rlt",144]],["Nm  ","text","Small"],["Md  ","class","CMYM"],["Fl  ","enum",["Fl  ","Trns"]],["pixelScaleFactor","double",2],["Dpth","integer",16],["profile","text","Press"]]]]],"result":0})"));
     EXPECT_THAT(errorOf("documents.add(1, 1, 72, 'x', DocumentFill.WHITE)"), StartsWith("1246: "));
+    // A length of pixels at no resolution is infinite, and so is one that is too long in another unit.
+    for (const char* script : { "documents.add(10, 10, 0)", "documents.add(UnitValue(1e308, 'in'))" })
+        EXPECT_THAT(errorOf(script), StartsWith("1220: ")) << script;
+    EXPECT_EQ(log().size(), 0u);
 }
 
 TEST_F(NoDocuments, HaveWholePixelsAtEveryResolution)

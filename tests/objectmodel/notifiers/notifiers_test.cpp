@@ -141,7 +141,7 @@ TEST_F(Notifiers, HarmNobody)
         { "arguments[0].clear()", "Wait; a; 1,Wait,2; next" },
         { "app.displayDialogs = DialogModes.ALL", "Wait; a; 1,Wait,2; next" },
         // Its own event calls it once more, and not for ever.
-        { "refresh()", "Wait; Wait; Wait; 1,Wait,2; next; a; 1,Wait,2; next; a; 1,Wait,2; next" },
+        { "refresh()", "Wait; Wait; Wait; a; 1,Wait,2; next; a; 1,Wait,2; next" },
         // Its arguments stay while others get theirs.
         { "notifiers.add('Prge', File('/c/Temp/next')); purge(PurgeTarget.ALLCACHES);"
           "doAction(typeIDToCharID(arguments[1]), '')",
@@ -153,6 +153,33 @@ TEST_F(Notifiers, HarmNobody)
             "notifiers.add('Wait', File('/c/Temp/next'))");
         EXPECT_EQ(playedBy("refresh()"), played) << text;
         EXPECT_EQ(run("app.displayDialogs"), "DialogModes.ERROR") << text;
+    }
+}
+
+// Each changes what all of them wait for. That multiplies, but only once.
+TEST_F(Notifiers, DoNotMultiplyWithoutEnd)
+{
+    run("notifiers.removeAll()");
+    for (const std::string name : { "a", "b", "c", "d", "e" }) {
+        writeScript(name, "app.runs = (app.runs || 0) + 1; activeDocument.info.title = 'By " + name + "'");
+        run("notifiers.add('setd', File('/c/Temp/" + name + "'))");
+    }
+    EXPECT_EQ(run("app.runs = 0; activeDocument.info.author = 'Me'; app.runs"), "30");
+}
+
+TEST_F(Notifiers, SayWhyTheirScriptFails)
+{
+    run("notifiers.add('Wait', File('/c/Temp/a'))");
+    for (const auto& [text, line] :
+        {
+            std::pair { "\nnosuch()", "C:\\Temp\\a: Error 2: nosuch is not defined. Line: 2 ->  nosuch()\n" },
+            std::pair { "'cancel'", "" },
+            std::pair { "'fine'", "" },
+        }) {
+        writeScript("a", text);
+        testing::internal::CaptureStderr();
+        run("refresh()");
+        EXPECT_EQ(testing::internal::GetCapturedStderr(), line) << text;
     }
 }
 

@@ -253,6 +253,14 @@ TEST_F(CommandOptions, ReachTheEditor)
     expectChanges("GalleryOptions", galleries, "makePhotoGallery(folder, folder, o)");
 }
 
+TEST_F(CommandOptions, KeepAFolderThatIsNotThereYet)
+{
+    EXPECT_EQ(run("var o = new BatchOptions; o.destinationFolder = new Folder('/c/nowhere');"
+                  "o.errorFile = new File('/c/errors.txt');"
+                  "[o.destinationFolder instanceof Folder, o.errorFile instanceof File].join()"),
+        "true,true");
+}
+
 TEST_F(CommandOptions, InputIsAFolderOrFiles)
 {
     const char* folder = R"(["InpD","path","C:\\photos"])";

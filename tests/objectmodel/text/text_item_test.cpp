@@ -85,6 +85,11 @@ TEST_F(TextItem, KeepsWhatScriptsWrite)
     }
 }
 
+TEST_F(TextItem, TakesAFontOfTheList)
+{
+    EXPECT_EQ(run("text.font = app.fonts[2]; text.font === app.fonts[2].postScriptName"), "true");
+}
+
 // Letters and paragraphs of different looks: the first one is read, all are written, and new contents look
 // like the first.
 TEST_F(TextItem, ChangesAllStyles)
@@ -125,6 +130,8 @@ TEST_F(TextItem, RefusesWrongValues)
         { "text.contents = null", "1238" },
         { "text.position = 5", "1236" },
         { "text.size = true", "1235" },
+        { "text.size = UnitValue(24, '%')", "1200" },
+        { "text.baselineShift = '10%'", "1200" },
         { "text.color = null", "1220" },
         { "text.justification = TextCase.NORMAL", "1227" },
         { "text.hyphenateWordsLongerThan = -1", "1240" },

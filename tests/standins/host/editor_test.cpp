@@ -164,8 +164,10 @@ std::vector<Heard> g_heard;
 void hear(HostID event, CLxHostDescriptorHandle arguments, uint32_t, void*)
 {
     g_heard.push_back({ event, valueOf(arguments) });
-    // It is told of that as well, but not for ever.
-    Editor::current().play('slct', { { 'null', Reference { ReferenceItem::ofClass(typeID("brushTool")) } } });
+    // It is told of that as well.
+    if (event != 'slct')
+        Editor::current().play(
+            'slct', { { 'null', Reference { ReferenceItem::ofClass(typeID("brushTool")) } } });
 }
 
 }
@@ -179,7 +181,7 @@ TEST_F(EditorTest, TellsNotifiersWhatWasPlayed)
     editor.play('Mk  ', arguments);
     editor.play('Frob');
 
-    ASSERT_EQ(g_heard.size(), 3u);
+    ASSERT_EQ(g_heard.size(), 2u);
     EXPECT_EQ(g_heard[0].event, 'Mk  ');
     EXPECT_EQ(g_heard[0].arguments, arguments);
     EXPECT_EQ(g_heard[1].event, 'slct');

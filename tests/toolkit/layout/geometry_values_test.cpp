@@ -39,6 +39,10 @@ TEST_F(GeometryValues, StoreTheirChangesInTheElement)
     EXPECT_EQ(run("root.minimumSize = [250, 10]; root.minimumSize"), "200,10");
     EXPECT_EQ(
         run("var g = root.add('group'); g.bounds = [0, 0, 50, 60]; g.bounds.x = 5; g.bounds"), "5,0,50,60");
+    // Each of these is a value of its own.
+    EXPECT_EQ(
+        run("g.bounds.left = g.bounds.top = 10; g.bounds[2] = g.bounds[3] = 90; g.bounds"), "10,10,90,90");
+    EXPECT_EQ(run("g.minimumSize.width = g.minimumSize.height = 40; g.minimumSize"), "40,40");
 }
 
 TEST_F(GeometryValues, KeepTheSizeUntilThereIsAnOrigin)

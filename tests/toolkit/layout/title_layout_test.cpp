@@ -33,6 +33,7 @@ TEST_F(Titles, TakeWhatTheirLayoutAllows)
         { "l.truncate = 'some'; l.truncate", "none" },
         { "l.margins = 5; l.margins", "5,5,5,5" },
         { "l.margins = [1, 2, 3, 4]; l.margins", "1,2,3,4" },
+        { "l.margins.left = l.margins.top = 9; l.margins", "9,9,3,4" },
         { "l.margins = [1, 2, 3]", "19" },
         { "l.spacing = -1", "41" },
         { "l.characters = 1.5", "41" },
