@@ -60,11 +60,10 @@ void CProgressBar::setValue(double value, Paint paint)
 
 void CProgressBar::valueChanged(double previous, double value, Paint paint)
 {
-    const AliveGuard self(*this);
+    const CViewKeeper keeper;
     const bool isWhole = isGone(previous) || isGone(value);
     isWhole ? onHide() : onShow();
-    if (self)
-        isWhole ? redrawSelf(paint) : redrawSelfRegion(CRegion(getBarRect()), paint);
+    isWhole ? redrawSelf(paint) : redrawSelfRegion(CRegion(getBarRect()), paint);
 }
 
 void CProgressBar::draw(const CPaintRecord& record)

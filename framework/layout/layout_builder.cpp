@@ -100,7 +100,7 @@ CPane* buildPaneFromText(const LayoutText& text, CView& parent, void* clientPoin
 
 CPoint measureFromText(const LayoutText& text, CView& view, void* clientPointer)
 {
-    if (!text.get())
+    if (!text.get() || !view.getContext())
         return {};
     try {
         LayoutBuild build(text, clientPointer);
@@ -127,9 +127,26 @@ CWindow* buildWindowFromText(const LayoutText& text, CExecutable* owner)
 
 void runWindowFromText(const LayoutText& text, CExecutable* owner)
 {
-    const std::unique_ptr<CWindow> window(buildWindowFromText(text, owner));
-    if (window)
-        window->execute();
+    // Closing takes the panes out of the window, and nobody else knows them.
+    struct Dialog
+    {
+        explicit Dialog(CWindow* built)
+            : window(built)
+        {
+            for (uint32_t index = 0; built && index < built->getChildCount(); ++index)
+                panes.emplace_back(built->getChildAt(index));
+        }
+        ~Dialog()
+        {
+            for (const AliveGuard<CPane>& pane : panes)
+                delete pane.get();
+            delete window.get();
+        }
+        const AliveGuard<CWindow> window;
+        std::vector<AliveGuard<CPane>> panes;
+    } dialog(buildWindowFromText(text, owner));
+    if (dialog.window)
+        dialog.window->execute();
 }
 
 void fillWindowFromText(const LayoutText& text, CWindow& window)

@@ -46,6 +46,7 @@ void CContext::refresh(Paint paint)
 
 void CContext::update()
 {
+    const CViewKeeper keeper;
     paintRegionNow(localToWindow(getDrawRegion()));
     clearUpdateRegion();
 }

@@ -1,5 +1,6 @@
 #include "framework/views/pane.h"
 
+#include "framework/core/errors/reporter.h"
 #include "framework/core/messages/message.h"
 #include "framework/core/values/framework_ids.h"
 #include "framework/drawing/cursor.h"
@@ -54,8 +55,13 @@ void CPane::dispose()
 {
     const CViewKeeper keeper;
     CTracker::viewIsClosing(*this);
-    if (getSupervisor())
-        passCommand(CCommandMessage(this, frameworkIDs().disposePane));
+    // Once, whatever comes of it: the destructor gets here again, and may not throw.
+    try {
+        if (getSupervisor())
+            passCommand(CCommandMessage(this, frameworkIDs().disposePane));
+    } catch (...) {
+        reportCurrentException();
+    }
     CView::dispose();
     m_border.reset();
     setMnemonic(0);
@@ -83,7 +89,8 @@ void CPane::setParent(CView* parent)
     // The children come along into the window, or out of it.
     if (window != oldWindow)
         forEachChild([this](CPane& child) { child.setParent(this); });
-    if (!parent)
+    // Whoever hears of it may have taken the pane away again.
+    if (!parent || m_parent != parent)
         return;
     if (window && hasMnemonic())
         window->addMnemonicPane(this);
@@ -425,10 +432,9 @@ void CPane::mouseMovedInWindow(const CPointerEvent& event)
 {
     if (!isOnBorder(event.position))
         return handleMouseMoved(event);
-    const AliveGuard self(*this);
+    const CViewKeeper keeper;
     setMouseOverView(this, event);
-    if (self)
-        setBorderCursor(event);
+    setBorderCursor(event);
 }
 
 void CPane::setBorderCursor(const CPointerEvent&)
@@ -489,10 +495,10 @@ CView* CPane::acceptsDrop(const CDrop& drop)
 
 bool CPane::dispatchWheel(const CPointerEvent& event, uint32_t axes, int32_t count)
 {
-    const AliveGuard self(*this);
+    const CViewKeeper keeper;
     if (CView::dispatchWheel(event, axes, count))
         return true;
-    if (!self || !m_parent)
+    if (!m_parent)
         return false;
     CPointerEvent inParent = event;
     inParent.position = localToParent(event.position);
@@ -501,10 +507,10 @@ bool CPane::dispatchWheel(const CPointerEvent& event, uint32_t axes, int32_t cou
 
 bool CPane::dispatchScrollDelta(const CPointerEvent& event, CDoublePoint delta)
 {
-    const AliveGuard self(*this);
+    const CViewKeeper keeper;
     if (CView::dispatchScrollDelta(event, delta))
         return true;
-    if (!self || !m_parent)
+    if (!m_parent)
         return false;
     CPointerEvent inParent = event;
     inParent.position = localToParent(event.position);

@@ -141,12 +141,10 @@ void CSystemPane::onActivate()
 
 void CSystemPane::onDeactivate()
 {
-    const AliveGuard self(*this);
     EnableWindow(getNativeWindow(), FALSE);
     if (getNativeWindow() && m_onActivation)
         m_onActivation(false);
-    if (self)
-        CNativePane::onDeactivate();
+    CNativePane::onDeactivate();
 }
 
 // The keyboard.
@@ -183,11 +181,9 @@ bool CSystemPane::tabInto(TabDirection direction)
 
 void CSystemPane::onResignedTarget()
 {
-    const AliveGuard self(*this);
     if (getNativeWindow() && !m_isMovingFocus && m_onResign)
         m_onResign();
-    if (self)
-        CNativePane::onResignedTarget();
+    CNativePane::onResignedTarget();
 }
 
 bool CSystemPane::handleCommand(const CCommandMessage& message)

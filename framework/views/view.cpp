@@ -157,9 +157,15 @@ void CView::insertChild(uint32_t index, CPane* child)
 {
     if (!child)
         return;
+    const CViewKeeper keeper;
+    const AliveGuard self(*this);
+    const AliveGuard inserted(*child);
     // A pane has one parent, and is known to one window.
     if (CView* oldParent = child->getParent())
         oldParent->removeChild(child);
+    // Whoever hears of it may delete one of the two, or put the child elsewhere.
+    if (!self || !inserted || child->getParent())
+        return;
     m_children.insert(m_children.begin() + std::min(index, getChildCount()), child);
     child->setParent(this);
 }
@@ -181,12 +187,14 @@ void CView::removeChild(CPane* child)
 
 void CView::removeAllChildren()
 {
+    const CViewKeeper keeper;
     while (!m_children.empty())
         removeChild(m_children.back());
 }
 
 void CView::destroyChildren()
 {
+    const CViewKeeper keeper;
     // Each leaves the list, unless it is being deleted already.
     while (!m_children.empty()) {
         CPane* child = m_children.back();
@@ -197,6 +205,7 @@ void CView::destroyChildren()
 
 void CView::initializeTree()
 {
+    const CViewKeeper keeper;
     forEachChildFromBack([](CPane& child) { child.initializeTree(); });
     if (has(kInitialized))
         return;

@@ -5,12 +5,12 @@
 #include "framework/core/messages/scroll_message.h"
 #include "framework/core/text/string.h"
 #include "framework/core/values/rect_math.h"
+#include "framework/core/view_keeper.h"
 #include "framework/drawing/paint_record.h"
 #include "framework/platform/brush.h"
 #include "framework/platform/font.h"
 #include "framework/platform/mouse_event.h"
 #include "framework/platform/pen.h"
-#include "framework/views/view_keeper.h"
 #include <algorithm>
 #include <memory>
 #include <new>
@@ -78,8 +78,8 @@ struct Background
 // coordinates are those of its bounds, whose corner is the place that it is scrolled to. Child 0 is in front;
 // children are drawn, hit and reached by Tab in their order.
 //
-// A parent owns its children, and any hook may `delete` any view: it leaves the tree at once and is freed
-// when nobody can be using it any more (see CViewKeeper). Who goes on after calling out holds an AliveGuard.
+// A parent owns its children, and any hook may `delete` any view: it leaves the tree at once, and what is
+// asked of it does nothing. Each operation that runs hooks holds a CViewKeeper, so that its memory stays.
 class CView : public virtual CMessenger
 {
 public:

@@ -153,6 +153,7 @@ void CView::parentResized(const CRect& delta)
 
 void CView::adjustToParent(const CRect& delta)
 {
+    const CViewKeeper keeper;
     const CRect container = m_binding & (kBind_XCenter | kBind_YCenter) ? getContainerRect() : CRect();
     const CRect before = rectAt(m_origin, getSize());
     const CRect now = makeRect(followContainer(horizontalOf(before), horizontalOf(delta),
@@ -231,6 +232,7 @@ void CView::setContentRect(const CRect& rect, bool invalidates)
 
 void CView::setContentRectEx(const CRect& rect, const Anchor& anchor, bool invalidates)
 {
+    const CViewKeeper keeper;
     const CRect corner = anchor.place(getWidth(), getHeight());
     const CRect oldContent = m_contentRect;
     if (invalidates && isVisible())

@@ -143,10 +143,10 @@ void CView::handleMouseUp(const CMouseEvent& event)
 void CView::routeMouse(const CMouseEvent& event, void (CPane::*toChild)(const CMouseEvent&),
     void (CView::*toSelf)(const CMouseEvent&))
 {
+    const CViewKeeper keeper;
     CWindowPort* port = getWindowPort();
     if (!port || !hasChildren())
         return (this->*toSelf)(event);
-    const CViewKeeper keeper;
     const CPortStateSaver saver(*port);
     const CPoint origin = port->getOrigin();
     CRegion clip = port->getClip();
@@ -287,11 +287,13 @@ void CView::adjustTrackingCursor(const CPointerEvent&)
 
 bool CView::dispatchWheel(const CPointerEvent& event, uint32_t axes, int32_t count)
 {
+    const CViewKeeper keeper;
     return acceptsMouseEvents() && mouseWheel(event, axes, count);
 }
 
 bool CView::dispatchScrollDelta(const CPointerEvent& event, CDoublePoint delta)
 {
+    const CViewKeeper keeper;
     return acceptsMouseEvents() && scrollByDelta(event, delta);
 }
 

@@ -114,6 +114,7 @@ void CView::setScrollPosition(CPoint position)
     const CPoint current = getScrollPosition();
     if (position == current)
         return;
+    const CViewKeeper keeper;
     const CRect oldContent = m_contentRect;
     moveContents(position.x - current.x, position.y - current.y);
     setContentRectDelta(oldContent);

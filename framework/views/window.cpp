@@ -90,6 +90,7 @@ void CWindow::dispose()
 
 void CWindow::closeWindow()
 {
+    const CViewKeeper keeper;
     stop();
     close();
     m_menuBar = nullptr;
@@ -104,6 +105,7 @@ void CWindow::open()
 {
     if (m_handle)
         return;
+    const CViewKeeper keeper;
     try {
         realize();
         applyPlacement();
@@ -260,6 +262,7 @@ void CWindow::setSmallIcon(HICON icon)
 
 void CWindow::setDrawBuffered(bool isOn)
 {
+    const CViewKeeper keeper;
     setFlag(kDrawBuffered, isOn);
     if (!m_handle || !IsWindowVisible(m_handle))
         return;
@@ -272,12 +275,14 @@ void CWindow::setDrawBuffered(bool isOn)
 
 void CWindow::enable()
 {
+    const CViewKeeper keeper;
     EnableWindow(m_handle, TRUE);
     CContext::enable();
 }
 
 void CWindow::disable()
 {
+    const CViewKeeper keeper;
     // The system first: it must not go on with this window when the target leaves it.
     EnableWindow(m_handle, FALSE);
     CContext::disable();

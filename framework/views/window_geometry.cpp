@@ -123,6 +123,7 @@ CRect CWindow::getMonitorWorkArea(int32_t) const
 
 void CWindow::setInnerFrame(const CRect& frame)
 {
+    const CViewKeeper keeper;
     exitFullScreen();
     updateFrameInsets();
     const auto move = [this](const CRect& outer) {
@@ -141,6 +142,7 @@ void CWindow::setInnerFrame(const CRect& frame)
 
 void CWindow::setOuterFrame(const CRect& frame)
 {
+    const CViewKeeper keeper;
     exitFullScreen();
     ZalmoSDKWrapper::instance().MoveWindow(
         m_handle, frame.left, frame.top, widthOf(frame), heightOf(frame), isVisible());
@@ -167,6 +169,7 @@ void CWindow::growInnerFrame(const CRect& delta)
 
 void CWindow::moveInnerTo(CPoint point)
 {
+    const CViewKeeper keeper;
     exitFullScreen();
     const CRect outer = addEdges(rectAt(point, getSize()), m_frameInsets);
     ZalmoSDKWrapper::instance().MoveWindow(
@@ -187,6 +190,7 @@ void CWindow::moveBy(CPoint delta)
 
 void CWindow::syncContentSize()
 {
+    const CViewKeeper keeper;
     const CPoint size = getInnerSize();
     if (size.x < 1 || size.y < 1 || size == getSize())
         return;
@@ -331,18 +335,21 @@ bool CWindow::getZoomFrame(CRect& frame) const
 
 void CWindow::maximize()
 {
+    const CViewKeeper keeper;
     exitFullScreen();
     ShowWindow(m_handle, SW_SHOWMAXIMIZED);
 }
 
 void CWindow::minimize()
 {
+    const CViewKeeper keeper;
     exitFullScreen();
     ShowWindow(m_handle, SW_SHOWMINIMIZED);
 }
 
 void CWindow::restore()
 {
+    const CViewKeeper keeper;
     exitFullScreen();
     ShowWindow(m_handle, SW_SHOWNORMAL);
 }
@@ -352,6 +359,7 @@ void CWindow::enterFullScreen(bool)
 {
     if (isFullScreen() || hasFlag(kMDIDocument))
         return;
+    const CViewKeeper keeper;
     m_savedFrame = getInnerFrame();
     const CRect screen = freshDesktop().getMonitorForRect(m_savedFrame).getBounds();
     CDesktop::get(true)->beginPopup();
@@ -365,6 +373,7 @@ void CWindow::exitFullScreen()
 {
     if (!isFullScreen())
         return;
+    const CViewKeeper keeper;
     setFlag(kFullScreen, false);
     setOrder(HWND_NOTOPMOST);
     setInnerFrame(m_savedFrame);

@@ -8,24 +8,22 @@ namespace Zalmo {
 
 void CButtonControl::tellCommand(CKeyModifiers modifiers, CTime time)
 {
+    const CViewKeeper keeper;
     CPane& pane = getPane();
-    const AliveGuard self(pane);
     pane.updateClipped();
-    if (self)
-        pane.passCommand(CCommandMessage(&pane, modifiers, time, pane.getID()));
+    pane.passCommand(CCommandMessage(&pane, modifiers, time, pane.getID()));
 }
 
 void CButtonControl::toggleAndTell(CKeyModifiers modifiers, CTime time)
 {
     constexpr uint32_t kChanged = 2;
+    const CViewKeeper keeper;
     CPane& pane = getPane();
-    const AliveGuard self(pane);
     const EButtonValue before = getValue();
     toggle();
     pane.updateClipped();
-    if (self)
-        pane.passValue(CValMsg<EButtonValue>(
-            &pane, modifiers, time, pane.getID(), kChanged, { getValue(), before, before }));
+    pane.passValue(CValMsg<EButtonValue>(
+        &pane, modifiers, time, pane.getID(), kChanged, { getValue(), before, before }));
 }
 
 void CButtonControl::drawLabel(CSystemPort& port, const CStr& label, const CRect& rect, const CFont& font,

@@ -50,6 +50,7 @@ bool CCustomButton::press()
 {
     if (!isVisible() || !isActive() || !isEnabled())
         return false;
+    const CViewKeeper keeper;
     const AliveGuard self(*this);
     const uint32_t before = m_drawState;
     setDrawState(m_value, before | kPressed, Paint::Now);

@@ -48,7 +48,7 @@ void CGroupPane::setSelectedId(CObjID id)
 
 void CGroupPane::selectButton(CButtonControl& button)
 {
-    const AliveGuard self(*this);
+    const CViewKeeper keeper;
     CObjID previous;
     CObjID chosen;
     forEachRadioButton([&](CButtonControl& each) {
@@ -58,8 +58,6 @@ void CGroupPane::selectButton(CButtonControl& button)
             chosen = each.getPane().getID();
         each.setOn(&each == &button);
     });
-    if (!self)
-        return;
     invalidateAll();
     if (previous != CObjID() && chosen != previous)
         passValue(CValMsg<CObjID>(this, getID(), CValueMessage::kChanged, { chosen, previous, previous }));

@@ -442,18 +442,14 @@ void CComboBox::setFocused(bool isFocused)
 
 void CComboBox::onEnterTargetChain()
 {
-    const AliveGuard self(*this);
     CSystemControl::onEnterTargetChain();
-    if (self)
-        setFocused(true);
+    setFocused(true);
 }
 
 void CComboBox::onLeaveTargetChain()
 {
-    const AliveGuard self(*this);
     CSystemControl::onLeaveTargetChain();
-    if (self)
-        setFocused(false);
+    setFocused(false);
 }
 
 bool CComboBox::becomeTarget(Resign resign)

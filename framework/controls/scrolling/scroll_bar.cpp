@@ -449,9 +449,8 @@ bool CScrollBar::handleScrollCode(WORD code, WORD position)
         m_startValue.reset();
     }
 
-    const AliveGuard self(*this);
     const auto report = [&](bool isDue, uint32_t change, const ValueChange<CNumber>& values) {
-        if (self && isDue)
+        if (isDue)
             sendValue(change, values);
     };
     report(begins, CValueMessage::kTrackingBegan, { start, start, start });

@@ -111,10 +111,8 @@ bool CSheet::handleSheetKey(const CKeyboardMessage& message)
         message.isEnterChar() || (message.id() == frameworkIDs().keyDown && message.keyStroke().isEnter());
     if (!isEnter || !field || !field->isActive() || !field->isInTargetChain())
         return false;
-    const AliveGuard self(*this);
     field->passTargetUp(Resign::Ask);
-    if (self)
-        endEdit();
+    endEdit();
     return true;
 }
 

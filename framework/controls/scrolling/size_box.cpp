@@ -80,16 +80,14 @@ void CSizeBox::primaryMouseDown(const CMouseEvent& event)
 {
     if (m_isFiller || !canResize())
         return;
-    const AliveGuard self(*this);
     passCommand(CCommandMessage(this, frameworkIDs().sizeBoxBegin));
     // Whoever prepares for it may have changed the window.
-    if (self && getWindow() && isNormalState()) {
+    if (getWindow() && isNormalState()) {
         CMouseEvent onScreen = event;
         onScreen.position = localToScreen(event.position);
         CLiveResizer(*getWindow()).track(onScreen);
     }
-    if (self)
-        passCommand(CCommandMessage(this, frameworkIDs().sizeBoxEnd));
+    passCommand(CCommandMessage(this, frameworkIDs().sizeBoxEnd));
 }
 
 }

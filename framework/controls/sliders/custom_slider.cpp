@@ -182,6 +182,7 @@ void CCustomSlider::step(CNumber delta)
 
 void CCustomSlider::change(CNumber value, uint32_t how)
 {
+    const CViewKeeper keeper;
     const CNumber before = getValue();
     setValue(value);
     if (getValue() == before)

@@ -29,6 +29,7 @@ bool CSliderControl::storeValues(const SliderValues& values)
 
 void CSliderControl::setValueAndNotify(CNumber value, Report report)
 {
+    const CViewKeeper keeper;
     const double before = getValue();
     setValue(value);
     if (report == Report::Always || getValue() != before)

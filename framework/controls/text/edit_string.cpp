@@ -253,21 +253,20 @@ bool CEditString::commitText()
 {
     if (m_isQuiet)
         return true;
+    const CViewKeeper keeper;
     const Quiet quiet(*this);
     return acceptText();
 }
 
 bool CEditString::acceptText()
 {
-    // The validator may take itself away, and the field too.
-    const AliveGuard self(*this);
+    // The validator may take itself away.
     if (const Validator validator = m_validator) {
         const CProcess* process = CProcess::getCurrent();
         if (!validator(*this, process && process->isAppActive() && isVisible() && isUsable()))
             return false;
     }
-    if (self)
-        sendValue(CValueMessage::kSettled);
+    sendValue(CValueMessage::kSettled);
     return true;
 }
 
@@ -404,10 +403,8 @@ void CEditString::onEnable()
 
 void CEditString::onDisable()
 {
-    const AliveGuard self(*this);
     setEditActive(false);
-    if (self)
-        CSystemControl::onDisable();
+    CSystemControl::onDisable();
 }
 
 void CEditString::onActivate()
@@ -419,29 +416,23 @@ void CEditString::onActivate()
 
 void CEditString::onDeactivate()
 {
-    const AliveGuard self(*this);
     setEditActive(false);
-    if (self)
-        CSystemControl::onDeactivate();
+    CSystemControl::onDeactivate();
 }
 
 void CEditString::onTargetChainHook1()
 {
-    const AliveGuard self(*this);
     CSystemControl::onTargetChainHook1();
-    if (!self || !isActive())
+    if (!isActive())
         return;
     setEditActive(true);
-    if (self)
-        selectAll();
+    selectAll();
 }
 
 void CEditString::onResignedTarget()
 {
-    const AliveGuard self(*this);
     setEditActive(false);
-    if (self)
-        CSystemControl::onResignedTarget();
+    CSystemControl::onResignedTarget();
 }
 
 bool CEditString::handleCommand(WORD notification)

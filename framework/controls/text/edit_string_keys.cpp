@@ -117,10 +117,7 @@ CEditString::KeyUse CEditString::handleEditKey(const CKeyboardMessage& message)
 
 CEditString::KeyUse CEditString::enter()
 {
-    const AliveGuard self(*this);
-    if (!commitText() || !self || sendEnterCommand())
-        return KeyUse::Used;
-    return KeyUse::ForWindow;
+    return !commitText() || sendEnterCommand() ? KeyUse::Used : KeyUse::ForWindow;
 }
 
 bool CEditString::sendEnterCommand()

@@ -2,6 +2,7 @@
 
 #include "framework/core/messages/menu_message.h"
 #include "framework/core/process/process.h"
+#include "framework/core/view_keeper.h"
 
 namespace Zalmo {
 
@@ -10,7 +11,7 @@ namespace {
 CMessenger* currentTarget = nullptr;
 
 // Knows whether another messenger has become the target since. Whoever moves the target asks it after each
-// call out.
+// call out, which may delete the views that take part.
 class TargetMove
 {
 public:
@@ -19,7 +20,8 @@ public:
 
 private:
     static inline uint32_t s_count = 0;
-    uint32_t m_number = s_count;
+    const uint32_t m_number = s_count;
+    const CViewKeeper m_keeper;
 };
 
 bool hasSource(const CMessage& message)
@@ -58,6 +60,7 @@ void CMessenger::setActiveInChain(bool isActive)
 {
     if (isActive == m_isActive)
         return;
+    const CViewKeeper keeper;
     m_isActive = isActive;
     const AliveGuard self(*this);
     if (isActive) {
@@ -77,6 +80,7 @@ void CMessenger::setVisibleInChain(bool isVisible)
 {
     if (isVisible == m_isVisible)
         return;
+    const CViewKeeper keeper;
     m_isVisible = isVisible;
     const AliveGuard self(*this);
     if (!isVisible)
@@ -193,6 +197,7 @@ void CMessenger::onBecameTarget()
 
 bool CMessenger::takeTarget(Resign resign)
 {
+    const CViewKeeper keeper;
     const AliveGuard self(*this);
     const bool taken = becomeTarget(resign);
     if (taken && self)
@@ -228,6 +233,7 @@ CExecutable* CMessenger::getExecutable()
 
 void CMessenger::notifyUp(CMenu* menu, bool onlyKeyItems)
 {
+    const CViewKeeper keeper;
     const AliveGuard self(*this);
     onNotifyUp(menu, onlyKeyItems);
     if (self && m_supervisor)
@@ -245,6 +251,7 @@ template <class Message>
 bool CMessenger::route(const Message& message, bool (CMessenger::*handle)(const Message&),
     bool (CMessenger::*dispatch)(const Message&))
 {
+    const CViewKeeper keeper;
     const AliveGuard self(*this);
     const bool hadSource = hasSource(message);
     if ((this->*handle)(message))
@@ -440,6 +447,7 @@ CMessenger* CMessenger::getCurrentTarget()
 
 bool CMessenger::currentTargetAllowsResign(Resign resign)
 {
+    const CViewKeeper keeper;
     return !currentTarget || currentTarget->allowResignTarget(resign);
 }
 

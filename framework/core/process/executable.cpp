@@ -3,6 +3,7 @@
 #include "framework/core/errors/reporter.h"
 #include "framework/core/process/process.h"
 #include "framework/core/process/process_event.h"
+#include "framework/core/view_keeper.h"
 #include "standins/windows/messages.h"
 #include <algorithm>
 #include <optional>
@@ -171,6 +172,7 @@ void CExecutable::start()
     m_isQuitRequested = false;
     if (std::exchange(m_isRunning, true))
         return;
+    const CViewKeeper keeper;
     const AliveGuard self(*this);
     try {
         onStartHook();
@@ -193,6 +195,7 @@ void CExecutable::stop()
 {
     if (m_isStopping)
         return;
+    const CViewKeeper keeper;
     const InUse inUse(*this);
     const AliveGuard self(*this);
     const struct Stopped
@@ -254,6 +257,7 @@ bool CExecutable::continueRunning(bool& quitting)
 {
     if (isStopped())
         return false;
+    const CViewKeeper keeper;
     const AliveGuard self(*this);
     const bool isAsked = quitting || isQuitting();
     bool quit = isAsked && canQuit();
@@ -274,6 +278,7 @@ bool CExecutable::continueRunning(bool& quitting)
 
 void CExecutable::deactivateTree()
 {
+    const CViewKeeper keeper;
     const AliveGuard self(*this);
     for (const AliveGuard<CExecutable>& child : childrenNow())
         if (child)
@@ -284,6 +289,7 @@ void CExecutable::deactivateTree()
 
 void CExecutable::activateTree(bool flag)
 {
+    const CViewKeeper keeper;
     const AliveGuard self(*this);
     onBroadcastHook(flag);
     if (!self)

@@ -160,32 +160,29 @@ void CSizeBar::setPaneFrame(CPane* pane, const CRect& frame)
 {
     if (!pane)
         return;
-    const AliveGuard guarded(*pane);
+    const CViewKeeper keeper;
     if (isEmptyRect(frame))
         pane->hide();
-    if (guarded)
-        pane->setFrame(frame);
-    if (guarded && !isEmptyRect(frame))
+    pane->setFrame(frame);
+    if (!isEmptyRect(frame))
         pane->show();
 }
 
 void CSizeBar::moveTo(int32_t place)
 {
-    const AliveGuard<CPane> left(findLeftPane());
-    const AliveGuard<CPane> right(findRightPane());
+    CPane* left = findLeftPane();
+    CPane* right = findRightPane();
     if (!left || !right)
         return;
-    const AliveGuard self(*this);
+    const CViewKeeper keeper;
     const Axis axis = getAxis();
     const CRect bar = getFrame();
     const int32_t end = place + axis.length(bar);
     const CRect before = left->getFrame();
     const CRect behind = right->getFrame();
     setFrame(axis.cut(bar, place, end));
-    if (self)
-        setPaneFrame(left.get(), axis.cut(before, axis.start(before), place));
-    if (self)
-        setPaneFrame(right.get(), axis.cut(behind, end, axis.end(behind)));
+    setPaneFrame(left, axis.cut(before, axis.start(before), place));
+    setPaneFrame(right, axis.cut(behind, end, axis.end(behind)));
 }
 
 int32_t CSizeBar::getRoom(int32_t side) const
@@ -213,12 +210,11 @@ void CSizeBar::toggleSnap()
     const int32_t distance = std::min(m_restoreDistance, room) * (goesLeft ? -1 : 1);
     if (distance == 0)
         return;
-    const AliveGuard self(*this);
+    const CViewKeeper keeper;
     const int32_t place = getAxis().of(getPosition());
     if (isAnimated() && isVisible())
         animate(place, distance);
-    if (self)
-        moveTo(place + distance);
+    moveTo(place + distance);
 }
 
 void CSizeBar::animate(int32_t from, int32_t distance)
@@ -277,14 +273,11 @@ void CSizeBar::primaryMouseDown(const CMouseEvent& event)
 {
     if (!isActive() || !isEnabled() || (!findLeftPane() && !findRightPane()))
         return;
-    const AliveGuard self(*this);
     const int32_t extent = getRoom(m_settings.snap);
     const CRect frame = getFrame();
     CMouseEvent onScreen = event;
     onScreen.position = localToScreen(event.position);
     makeTracker()->track(onScreen);
-    if (!self)
-        return;
     if (extent >= 1 && getRoom(m_settings.snap) == 0) {
         m_isSnapped = true;
         m_restoreDistance = extent;

@@ -52,9 +52,8 @@ void CTabEnclosurePane::createDocks(CTabModel& model)
 
 void CTabEnclosurePane::frameChanged(const CRect& delta)
 {
-    const AliveGuard self(*this);
     CPane::frameChanged(delta);
-    if (self && m_stack && !usesPanelSizes())
+    if (m_stack && !usesPanelSizes())
         m_stack->layoutDocks();
 }
 

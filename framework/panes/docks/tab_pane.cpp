@@ -75,11 +75,13 @@ CTabPane::~CTabPane()
 
 void CTabPane::dispose()
 {
+    // Before anybody hears that the pane goes, who could show it somewhere else.
+    if (m_record)
+        m_record->attachPane(nullptr);
     if (m_dock)
         m_dock->takeOut(*this, KeepPane::No);
     m_dock = nullptr;
-    if (CTabRecord* record = std::exchange(m_record, nullptr))
-        record->attachPane(nullptr);
+    m_record = nullptr;
     CPane::dispose();
 }
 
@@ -131,9 +133,8 @@ void CTabPane::updateSize()
 
 void CTabPane::frameChanged(const CRect& delta)
 {
-    const AliveGuard self(*this);
     CPane::frameChanged(delta);
-    if (self && isVisible() && m_dock && m_dock->getStack().isLayoutEnabled())
+    if (isVisible() && m_dock && m_dock->getStack().isLayoutEnabled())
         updateSize();
 }
 

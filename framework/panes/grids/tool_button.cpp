@@ -93,11 +93,9 @@ void CToolButton::primaryMouseDown(const CMouseEvent& event)
 {
     if (!isActive() || !isEnabled())
         return;
-    const AliveGuard self(*this);
     if (CTool* tool = getTool())
         tool->buttonPressed(*this, event);
-    if (self)
-        sendClick(event.modifiers, event.time);
+    sendClick(event.modifiers, event.time);
 }
 
 bool CToolButton::primaryMultiClick(const CMouseEvent&, uint32_t count)

@@ -66,9 +66,10 @@ void CEditPopupSlider::fillDefaults(CBuildContext& context)
         CEditString::heightForLines(metrics, 1, true) + readPadHeight(context, 0));
 }
 
-CPoint CEditPopupSlider::withArrow(CPoint fieldSize)
+CPoint CEditPopupSlider::getSizeFor(CPoint (CView::*sizeOf)() const) const
 {
-    return { fieldSize.x + kArrowWidth + 2 * kMargin, fieldSize.y + 2 * kMargin };
+    const CPoint field = getField() ? (getField()->*sizeOf)() : CPoint();
+    return { field.x + kArrowWidth + 2 * kMargin, field.y + 2 * kMargin };
 }
 
 CRect CEditPopupSlider::getArrowRect() const
@@ -88,16 +89,25 @@ void CEditPopupSlider::draw(const CPaintRecord& record)
 
 // The keyboard.
 
+bool CEditPopupSlider::isForField() const
+{
+    return !isNoFocusOnClick() && getField() && getField()->isActiveAndVisible();
+}
+
 CMessenger* CEditPopupSlider::getSelfIfActiveVisible()
 {
-    const bool isForField = !isNoFocusOnClick() && getField().isActiveAndVisible();
-    return isForField ? &getField() : CNumberCompound::getSelfIfActiveVisible();
+    return isForField() ? getField() : CNumberCompound::getSelfIfActiveVisible();
 }
 
 CMessenger* CEditPopupSlider::findActiveVisibleAncestor()
 {
-    const bool isForField = !isNoFocusOnClick() && getField().isActiveAndVisible();
-    return isForField ? &getField() : CNumberCompound::findActiveVisibleAncestor();
+    return isForField() ? getField() : CNumberCompound::findActiveVisibleAncestor();
+}
+
+void CEditPopupSlider::step(double delta)
+{
+    if (getField())
+        getField()->stepBy(delta);
 }
 
 // The popup.

@@ -12,8 +12,8 @@ public:
     CEditPopupSlider(CView& parent, const CBuildContext& context);
     static void fillDefaults(CBuildContext& context);
 
-    CPoint getMinimumSize() const override { return withArrow(getField().getMinimumSize()); }
-    CPoint getPreferredSize() const override { return withArrow(getField().getPreferredSize()); }
+    CPoint getMinimumSize() const override { return getSizeFor(&CView::getMinimumSize); }
+    CPoint getPreferredSize() const override { return getSizeFor(&CView::getPreferredSize); }
     void draw(const CPaintRecord& record) override;
     void primaryMouseDown(const CMouseEvent& event) override;
     bool handleCommand(const CCommandMessage& message) override;
@@ -24,10 +24,11 @@ public:
 protected:
     CObjID getPartID() const override;
     void showInPart(const SliderValues& values) override { m_popup.setValues(values); }
-    void step(double delta) override { getField().stepBy(delta); }
+    void step(double delta) override;
 
 private:
-    static CPoint withArrow(CPoint fieldSize);
+    CPoint getSizeFor(CPoint (CView::*sizeOf)() const) const;
+    bool isForField() const;
     CRect getArrowRect() const;
     void showOpen(bool isOpen);
 

@@ -107,10 +107,9 @@ void CWellPopup::drawWell(const CPaintRecord& record, const CRect& rect)
 
 void CWellPopup::sendClick(CKeyModifiers modifiers, CTime time)
 {
-    const AliveGuard self(*this);
+    const CViewKeeper keeper;
     updateClipped();
-    if (self)
-        passCommand(CCommandMessage(this, modifiers, time, getID()));
+    passCommand(CCommandMessage(this, modifiers, time, getID()));
 }
 
 bool CWellPopup::click()
@@ -118,14 +117,12 @@ bool CWellPopup::click()
     constexpr DWORD kMilliseconds = 200;
     if (!isVisible() || !isActive() || !isEnabled())
         return false;
-    const AliveGuard self(*this);
+    const CViewKeeper keeper;
     showPressed(true, Paint::Now);
     Sleep(kMilliseconds);
-    if (self)
-        showPressed(false, Paint::Now);
+    showPressed(false, Paint::Now);
     const CProcess* process = CProcess::getCurrent();
-    if (self)
-        sendClick(process ? process->getCurrentModifiers() : CKeyModifiers(), CTime::now());
+    sendClick(process ? process->getCurrentModifiers() : CKeyModifiers(), CTime::now());
     return true;
 }
 

@@ -8,12 +8,6 @@ namespace Zalmo {
 
 // The tree.
 
-CListSheetSlot::~CListSheetSlot()
-{
-    if (CListSheet* sheet = m_parent ? m_parent->getSheet() : nullptr)
-        sheet->forgetRow(*this);
-}
-
 CListSheet* CListSheetSlot::getSheet() const
 {
     return m_parent ? m_parent->getSheet() : nullptr;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/controls/lists/cell_sheet_item.h"
+#include "framework/core/alive_guard.h"
 #include <memory>
 #include <vector>
 
@@ -22,11 +23,11 @@ struct RowPaint
 
 // A row of a list sheet. Rows form a tree, in which a node owns the rows below it. Subclasses say how large a
 // row is and what is in it; everything else has a default. Points are counted from the row's corner.
-class CListSheetSlot
+class CListSheetSlot : public virtual Guarded
 {
 public:
     CListSheetSlot() = default;
-    virtual ~CListSheetSlot();
+    virtual ~CListSheetSlot() = default;
     CListSheetSlot(const CListSheetSlot&) = delete;
     CListSheetSlot& operator=(const CListSheetSlot&) = delete;
 

@@ -59,15 +59,6 @@ void CListSheet::dispose()
     CSheet::dispose();
 }
 
-void CListSheet::forgetRow(const CListSheetSlot& row)
-{
-    for (CListSheetSlot** kept : { &m_current, &m_hot, &m_menuRow, &m_pressed })
-        if (*kept == &row)
-            *kept = nullptr;
-    if (!m_hot)
-        m_hotPart = 0;
-}
-
 // Rows.
 
 void CListSheet::initialize()
@@ -88,9 +79,11 @@ void CListSheet::relayout(Paint paint)
 
 void CListSheet::reloadNode(CListSheetNode& node, Paint paint)
 {
+    const AliveGuard reloaded(node);
     if (m_current && m_current->isBelow(node))
         setCurrentRow(nullptr, paint);
-    node.reload();
+    if (reloaded)
+        node.reload();
     relayout(paint);
 }
 
@@ -134,17 +127,21 @@ void CListSheet::redrawSelection(CListSheetSlot& row, Paint paint)
 
 bool CListSheet::setCurrentRow(CListSheetSlot* row, Paint paint)
 {
-    CListSheetSlot* before = std::exchange(m_current, row);
-    if (row == before)
+    if (row == m_current.get())
         return false;
-    if (before) {
-        before->setSelected(false);
-        redrawSelection(*before, paint);
-    }
-    if (row) {
-        row->setSelected(true);
-        redrawSelection(*row, paint);
-    }
+    const CViewKeeper keeper;
+    const auto select = [&](const AliveGuard<CListSheetSlot>& each, bool isSelected) {
+        if (each)
+            each->setSelected(isSelected);
+        if (each)
+            redrawSelection(*each.get(), paint);
+    };
+    const AliveGuard before = m_current;
+    m_current = row;
+    select(before, false);
+    // Whoever hears of it may remove the row, or choose another one. Then that counts.
+    if (m_current.get() == row)
+        select(m_current, true);
     currentRowChanged(paint);
     return true;
 }
@@ -204,7 +201,7 @@ void CListSheet::primaryMouseDown(const CMouseEvent& event)
         return;
     m_pressed = getRowAt(event.position.floorToPoint());
     if (m_pressed)
-        m_pressed->mouseDown(event, placeIn(*m_pressed, event));
+        m_pressed->mouseDown(event, placeIn(*m_pressed.get(), event));
     else
         setCurrentRow(nullptr, Paint::Now);
 }
@@ -213,7 +210,9 @@ void CListSheet::primaryMouseDown(const CMouseEvent& event)
 bool CListSheet::primaryMultiClick(const CMouseEvent& event, uint32_t count)
 {
     CListSheetSlot* row = canBeUsed() ? getRowAt(event.position.floorToPoint()) : nullptr;
-    if (std::exchange(m_pressed, row) == row)
+    const bool isSame = row == m_pressed.get();
+    m_pressed = row;
+    if (isSame)
         return row && row->multiClick(event, count, placeIn(*row, event));
     if (row)
         resetClickCount();
@@ -235,10 +234,12 @@ void CListSheet::contextMouseDown(const CMouseEvent& event)
 
 void CListSheet::openContextMenu(const CMouseEvent& event, CMenu& menu, CListSheetSlot& row, bool selectsRow)
 {
-    const AliveGuard self(*this);
+    const CViewKeeper keeper;
+    const AliveGuard opened(menu);
+    const AliveGuard chosen(row);
     if (selectsRow)
         setCurrentRow(&row, Paint::Now);
-    if (self)
+    if (opened && chosen)
         popUpMenu(event, menu, &row);
 }
 
@@ -256,8 +257,11 @@ void CListSheet::popUpMenu(const CMouseEvent& event, CMenu& menu, CListSheetSlot
         }
         ~OpenMenu()
         {
-            if (CListSheetSlot* row = sheet ? std::exchange(sheet->m_menuRow, nullptr) : nullptr)
-                sheet->redrawRow(*row, Paint::Now);
+            CListSheetSlot* row = sheet ? sheet->getMenuRow() : nullptr;
+            if (!row)
+                return;
+            sheet->m_menuRow = nullptr;
+            sheet->redrawRow(*row, Paint::Now);
         }
         const AliveGuard<CListSheet> sheet;
     };
@@ -271,13 +275,15 @@ void CListSheet::popUpMenu(const CMouseEvent& event, CMenu& menu, CListSheetSlot
 
 void CListSheet::setHotRow(CListSheetSlot* row, uint32_t part)
 {
-    CListSheetSlot* before = std::exchange(m_hot, row);
-    if (std::exchange(m_hotPart, part) == part && before == row)
+    const AliveGuard before = m_hot;
+    if (row == before.get() && part == m_hotPart)
         return;
-    if (before && before != row)
-        redrawRow(*before, Paint::Now);
-    if (row)
-        redrawRow(*row, Paint::Now);
+    m_hot = row;
+    m_hotPart = part;
+    if (before && before.get() != row)
+        redrawRow(*before.get(), Paint::Now);
+    if (m_hot)
+        redrawRow(*m_hot.get(), Paint::Now);
 }
 
 void CListSheet::updateHotRow(const CPointerEvent& event)
@@ -333,10 +339,9 @@ bool CListSheet::handleSheetKey(const CKeyboardMessage& message)
         next = last;
     if (!next)
         return true;
-    const AliveGuard self(*this);
     setCurrentRow(next, Paint::Later);
-    if (self && m_current)
-        showRow(*m_current);
+    if (m_current)
+        showRow(*m_current.get());
     return true;
 }
 
@@ -345,9 +350,10 @@ template <class Message>
 bool CListSheet::isTakenByRow(const Message& message, bool (CListSheetSlot::*handle)(const Message&))
 {
     const AliveGuard self(*this);
-    if (m_menuRow && ((m_menuRow->*handle)(message) || !self))
-        return true;
-    return m_current && ((m_current->*handle)(message) || !self);
+    for (const AliveGuard<CListSheetSlot>* row : { &m_menuRow, &m_current })
+        if (*row && ((row->get()->*handle)(message) || !self))
+            return true;
+    return false;
 }
 
 bool CListSheet::handleKey(const CKeyboardMessage& message)

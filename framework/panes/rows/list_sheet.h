@@ -24,7 +24,7 @@ public:
     void setNodeExpanded(CListSheetNode& node, bool isExpanded, Paint paint);
     void setChildrenExpanded(CListSheetNode& node, bool isExpanded, Paint paint);
 
-    CListSheetSlot* getCurrentRow() const { return m_current; }
+    CListSheetSlot* getCurrentRow() const { return m_current.get(); }
     // Null is none. True when it was another one.
     bool setCurrentRow(CListSheetSlot* row, Paint paint);
     // Expands what is above the row, and scrolls there.
@@ -32,12 +32,10 @@ public:
     void redrawRow(CListSheetSlot& row, Paint paint);
     // Null beside all rows.
     CListSheetSlot* getRowAt(CPoint point) const;
-    CListSheetSlot* getHotRow() const { return m_hot; }
-    uint32_t getHotPart() const { return m_hotPart; }
-    CListSheetSlot* getMenuRow() const { return m_menuRow; }
+    CListSheetSlot* getHotRow() const { return m_hot.get(); }
+    uint32_t getHotPart() const { return m_hot ? m_hotPart : 0; }
+    CListSheetSlot* getMenuRow() const { return m_menuRow.get(); }
     void openContextMenu(const CMouseEvent& event, CMenu& menu, CListSheetSlot& row, bool selectsRow);
-    // It is being deleted.
-    void forgetRow(const CListSheetSlot& row);
 
     void initialize() override;
     void draw(const CPaintRecord& record) override;
@@ -78,11 +76,11 @@ private:
     void popUpMenu(const CMouseEvent& event, CMenu& menu, CListSheetSlot* row);
 
     std::unique_ptr<CListSheetNode> m_root;
-    CListSheetSlot* m_current = nullptr;
-    CListSheetSlot* m_hot = nullptr;
+    AliveGuard<CListSheetSlot> m_current;
+    AliveGuard<CListSheetSlot> m_hot;
     uint32_t m_hotPart = 0;
-    CListSheetSlot* m_menuRow = nullptr;
-    CListSheetSlot* m_pressed = nullptr;
+    AliveGuard<CListSheetSlot> m_menuRow;
+    AliveGuard<CListSheetSlot> m_pressed;
 };
 
 }

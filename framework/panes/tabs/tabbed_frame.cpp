@@ -152,10 +152,8 @@ void CTabbedFrame::selectCase(CObjID id)
 {
     if (id == getCaseId())
         return;
-    const AliveGuard self(*this);
+    const CViewKeeper keeper;
     setCaseId(id);
-    if (!self)
-        return;
     redraw(Paint::Later);
     passValue(CValueMessage(this, getID(), CValueMessage::kChanged));
 }
@@ -172,8 +170,7 @@ void CTabbedFrame::setTabShown(CTabbedPane* tab, bool isShown)
 {
     if (!tab || tab->isTabShown() == isShown)
         return;
-    const AliveGuard self(*this);
-    const AliveGuard guardedTab(*tab);
+    const CViewKeeper keeper;
     if (!isShown && tab == getCurrentTab()) {
         const std::vector<CTabbedPane*> tabs = getShownTabs();
         const auto place = std::ranges::find(tabs, tab);
@@ -182,8 +179,6 @@ void CTabbedFrame::setTabShown(CTabbedPane* tab, bool isShown)
                                                        : nullptr;
         selectCase(neighbour ? neighbour->getID() : CObjID());
     }
-    if (!self || !guardedTab)
-        return;
     tab->setShownFlag(isShown);
     invalidateTabLayout();
     invalidate();
@@ -260,16 +255,11 @@ void CTabbedFrame::primaryMouseDown(const CMouseEvent& event)
 
 void CTabbedFrame::trackTabPress(const CMouseEvent& event, CTabbedPane& tab)
 {
-    const AliveGuard self(*this);
     m_pressedTab = &tab;
     redrawTab(&tab);
     selectTab(&tab);
-    if (!self)
-        return;
     refresh();
     CViewTracker(*this, 0).track(event);
-    if (!self)
-        return;
     const CTabbedPane* pressed = m_pressedTab.get();
     m_pressedTab = nullptr;
     redrawTab(pressed);

@@ -116,6 +116,7 @@ void CAngleSlider::setValues(const SliderValues& values)
 
 void CAngleSlider::stepBy(double delta)
 {
+    const CViewKeeper keeper;
     const double before = getValue();
     setValue(before + delta);
     if (getValue() == before)

@@ -144,24 +144,19 @@ void CEditNumber::setMixed(bool isMixed)
 {
     if (std::exchange(m_isMixed, isMixed) == isMixed)
         return;
-    const AliveGuard self(*this);
+    const CViewKeeper keeper;
     if (isMixed && isTarget())
         if (CWindow* window = getWindow())
             window->becomeTarget(Resign::Force);
-    if (!self)
-        return;
     setTargetOptions(true, true, !isMixed);
     setValue(m_values.value);
 }
 
 void CEditNumber::showMixedValue()
 {
-    const AliveGuard self(*this);
     setMixed(false);
-    if (self)
-        refresh();
-    if (self)
-        sendNumber(CValueMessage::kChanged, { m_values.value, m_values.value, m_values.value });
+    refresh();
+    sendNumber(CValueMessage::kChanged, { m_values.value, m_values.value, m_values.value });
 }
 
 void CEditNumber::primaryMouseDown(const CMouseEvent& event)
@@ -174,9 +169,8 @@ void CEditNumber::primaryMouseDown(const CMouseEvent& event)
 
 void CEditNumber::onTargetChainHook1()
 {
-    const AliveGuard self(*this);
     CEditString::onTargetChainHook1();
-    if (self && m_isMixed)
+    if (m_isMixed)
         showMixedValue();
 }
 
@@ -263,22 +257,18 @@ void CEditNumber::stepBy(double delta)
     const double now = stepValue(before, delta);
     if (now == before)
         return;
-    const AliveGuard self(*this);
+    const CViewKeeper keeper;
     show(now);
-    if (self)
-        passValue(
-            CValMsg<CNumber>(this, getID(), CValueMessage::kStepped, { m_values.value, before, before }));
+    passValue(CValMsg<CNumber>(this, getID(), CValueMessage::kStepped, { m_values.value, before, before }));
 }
 
 void CEditNumber::scrub(const CPointerEvent& event, double delta, uint32_t phase, Focus focus)
 {
-    const AliveGuard self(*this);
+    const CViewKeeper keeper;
     const bool goesOn = phase == CValueMessage::kTracked || phase == CValueMessage::kTrackingEnded;
     if (!goesOn)
         m_scrubStart = m_values.value;
     if (focus == Focus::Take && isActiveAndVisible() && !isTarget() && !takeTarget(Resign::Ask))
-        return;
-    if (!self)
         return;
 
     const double before = m_values.value;
@@ -288,7 +278,7 @@ void CEditNumber::scrub(const CPointerEvent& event, double delta, uint32_t phase
     };
     if (phase == CValueMessage::kTrackingEnded) {
         send(phase, m_scrubStart);
-        if (self && m_values.value != m_scrubStart)
+        if (m_values.value != m_scrubStart)
             send(CValueMessage::kChanged, m_scrubStart);
         return;
     }
@@ -297,8 +287,7 @@ void CEditNumber::scrub(const CPointerEvent& event, double delta, uint32_t phase
         if (now != before)
             show(now);
     }
-    if (self)
-        send(phase, before);
+    send(phase, before);
 }
 
 // Limits.
@@ -316,14 +305,12 @@ bool CEditNumber::isInRange() const
 
 bool CEditNumber::acceptText()
 {
-    const AliveGuard self(*this);
     const bool wasInRange = isInRange();
     setValue(clamped(parseText()));
     if (m_isAlerting)
         return true;
     const bool hasAlerted = !wasInRange && alertOutOfRange();
-    if (self)
-        sendNumber(CValueMessage::kSettled, { m_values.value, m_values.value, m_values.value });
+    sendNumber(CValueMessage::kSettled, { m_values.value, m_values.value, m_values.value });
     return !hasAlerted;
 }
 

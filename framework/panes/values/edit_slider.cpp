@@ -83,27 +83,23 @@ void CEditSlider::fillDefaults(CBuildContext& context)
         COxbelSlider::thumbHeight(style, kSliderSize) + gap + field.y);
 }
 
-CPoint CEditSlider::getMinimumSize() const
+CPoint CEditSlider::getSizeFor(CPoint (CView::*sizeOf)() const) const
 {
-    const CPoint slider = m_slider->getMinimumSize(), field = getField().getMinimumSize();
-    return { std::max(slider.x, field.x), field.y + 2 + slider.y };
-}
-
-CPoint CEditSlider::getPreferredSize() const
-{
-    const CPoint slider = m_slider->getPreferredSize(), field = getField().getPreferredSize();
+    const CPoint slider = m_slider ? (m_slider.get()->*sizeOf)() : CPoint();
+    const CPoint field = getField() ? (getField()->*sizeOf)() : CPoint();
     return { std::max(slider.x, field.x), field.y + 2 + slider.y };
 }
 
 CRect CEditSlider::getInteriorRect(int32_t part) const
 {
     constexpr int32_t kSpace = 4;
-    const CRect frame = getContentRect(), field = getField().getFrame();
+    const CRect frame = getContentRect();
+    const CRect field = getField() ? getField()->getFrame() : rectAt({ frame.right, frame.top }, {});
     const bool isRight = part == kRight || part == kRightAboveSlider;
     const bool endsAtField = part == kLeft || part == kRight;
     return { isRight ? field.right + kSpace : frame.left + m_halfThumb, frame.top,
         isRight ? frame.right - m_halfThumb : field.left - kSpace,
-        endsAtField ? field.bottom : m_slider->getFrame().top };
+        endsAtField || !m_slider ? field.bottom : m_slider->getFrame().top };
 }
 
 // Labels.
@@ -131,25 +127,33 @@ void CEditSlider::initialize()
 void CEditSlider::setTrackingFlag()
 {
     CNumberCompound::setTrackingFlag();
-    getField().setTrackingFlag();
-    m_slider->setTrackingFlag();
+    for (CPane* part : { static_cast<CPane*>(getField()), static_cast<CPane*>(m_slider.get()) })
+        if (part)
+            part->setTrackingFlag();
     if (CStaticText* label = findLabel(); label && label->findScrubTarget() == this)
         label->setTrackingFlag();
 }
 
 // Changes.
 
+void CEditSlider::showInPart(const SliderValues& values)
+{
+    if (m_slider)
+        m_slider->setValues(values);
+}
+
 void CEditSlider::step(double delta)
 {
-    delta > 0 ? m_slider->stepUp(delta) : m_slider->stepDown(delta);
+    if (m_slider)
+        delta > 0 ? m_slider->stepUp(delta) : m_slider->stepDown(delta);
 }
 
 void CEditSlider::numberChanged(ChangedBy part)
 {
-    if (part == ChangedBy::Field)
-        m_slider->refresh();
-    else
+    if (part == ChangedBy::Part)
         focusField();
+    else if (m_slider)
+        m_slider->refresh();
 }
 
 }

@@ -17,25 +17,27 @@ public:
     CEditSlider(CView& parent, const CBuildContext& context);
     static void fillDefaults(CBuildContext& context);
 
-    COxbelSlider& getSlider() const { return *m_slider; }
+    // Null when somebody has deleted it.
+    COxbelSlider* getSlider() const { return m_slider.get(); }
 
     void initialize() override;
-    CPoint getMinimumSize() const override;
-    CPoint getPreferredSize() const override;
+    CPoint getMinimumSize() const override { return getSizeFor(&CView::getMinimumSize); }
+    CPoint getPreferredSize() const override { return getSizeFor(&CView::getPreferredSize); }
     CRect getInteriorRect(int32_t part) const override;
     // For the parts, too, and for the label while it is dragged.
     void setTrackingFlag() override;
 
 protected:
     CObjID getPartID() const override { return m_slider ? m_slider->getID() : CObjID(); }
-    void showInPart(const SliderValues& values) override { m_slider->setValues(values); }
+    void showInPart(const SliderValues& values) override;
     void step(double delta) override;
     void numberChanged(ChangedBy part) override;
 
 private:
+    CPoint getSizeFor(CPoint (CView::*sizeOf)() const) const;
     CStaticText* findLabel() const;
 
-    COxbelSlider* m_slider = nullptr;
+    AliveGuard<COxbelSlider> m_slider;
     int32_t m_halfThumb = 0;
 };
 

@@ -27,19 +27,28 @@ void CNumberCompound::makeField(const ViewParameters& parameters, const CFont& f
 void CNumberCompound::setSteps(const ValueSteps& steps)
 {
     m_steps = steps;
-    m_field->setSteps(steps);
+    if (m_field)
+        m_field->setSteps(steps);
+}
+
+void CNumberCompound::setMixed(bool isMixed)
+{
+    if (m_field)
+        m_field->setMixed(isMixed);
 }
 
 void CNumberCompound::setValues(const SliderValues& values)
 {
+    const CViewKeeper keeper;
     storeValues(values);
-    m_field->setValues(getValues());
+    if (m_field)
+        m_field->setValues(getValues());
     showInPart(getValues());
 }
 
 bool CNumberCompound::focusField()
 {
-    if (isNoFocusOnClick() || !m_field->isActiveAndVisible() || m_field->isTarget())
+    if (isNoFocusOnClick() || !m_field || !m_field->isActiveAndVisible() || m_field->isTarget())
         return true;
     return m_field->takeTarget(m_field->isSupressSurrenders() ? Resign::Force : Resign::Ask);
 }
@@ -47,24 +56,23 @@ bool CNumberCompound::focusField()
 bool CNumberCompound::handleValue(const CValueMessage& message)
 {
     const auto* number = dynamic_cast<const CValMsg<CNumber>*>(&message);
-    const bool isFields = message.id() == m_field->getID();
+    CEditNumber* field = m_field.get();
+    const bool isFields = field && message.id() == field->getID();
     if (!number || (!isFields && message.id() != getPartID()))
         return CPane::handleValue(message);
 
-    const AliveGuard self(*this);
     storeValues({ number->values().now, getMinimum(), getMaximum() });
     if (isFields) {
         showInPart(getValues());
-    } else {
-        m_field->setMixed(false);
-        m_field->setValue(getValue());
-        m_field->selectAll();
-        m_field->refresh();
+    } else if (field) {
+        field->setMixed(false);
+        field->setValue(getValue());
+        field->selectAll();
+        field->refresh();
     }
     numberChanged(isFields ? ChangedBy::Field : ChangedBy::Part);
-    if (self)
-        passValue(CValMsg<CNumber>(
-            this, message.modifiers(), message.time(), getID(), message.value(), number->values()));
+    passValue(CValMsg<CNumber>(
+        this, message.modifiers(), message.time(), getID(), message.value(), number->values()));
     return true;
 }
 
@@ -80,8 +88,8 @@ bool CNumberCompound::handleKey(const CKeyboardMessage& message)
 
 void CNumberCompound::commitEdit(const CMouseEvent& event, double delta, uint32_t phase)
 {
-    const AliveGuard self(*this);
-    if (focusField() && self)
+    const CViewKeeper keeper;
+    if (focusField() && m_field)
         m_field->scrub(
             event, delta, phase, isNoFocusOnClick() ? CEditNumber::Focus::Leave : CEditNumber::Focus::Take);
 }

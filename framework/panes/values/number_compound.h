@@ -12,14 +12,18 @@ class CNumberCompound : public CPane, public CSliderControl
 public:
     CPane& getPane() override { return *this; }
     void setValues(const SliderValues& values) override;
-    CEditNumber& getField() const { return *m_field; }
+    // Null when somebody has deleted it.
+    CEditNumber* getField() const { return m_field.get(); }
     void setSteps(const ValueSteps& steps);
-    bool isMixed() const { return m_field->isMixed(); }
-    void setMixed(bool isMixed) { m_field->setMixed(isMixed); }
+    bool isMixed() const { return m_field && m_field->isMixed(); }
+    void setMixed(bool isMixed);
 
     bool handleValue(const CValueMessage& message) override;
     bool handleKey(const CKeyboardMessage& message) override;
-    bool canTakeFocus(const CKeyboardMessage& message) override { return m_field->canTakeFocus(message); }
+    bool canTakeFocus(const CKeyboardMessage& message) override
+    {
+        return m_field && m_field->canTakeFocus(message);
+    }
     bool isEditing() const override { return isVisible() && isActive() && isEnabled(); }
     void commitEdit(const CMouseEvent& event, double delta, uint32_t phase) override;
 
@@ -40,7 +44,7 @@ protected:
     bool focusField();
 
 private:
-    CEditNumber* m_field = nullptr;
+    AliveGuard<CEditNumber> m_field;
     ValueSteps m_steps;
 };
 

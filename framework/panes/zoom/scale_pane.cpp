@@ -114,10 +114,9 @@ void CScalePane::setScaling(const DocumentScaling& scaling, const std::optional<
     const CRect document = rectAt({}, next.size), content = rectAt({}, next.getContentSize());
     const CPoint inside { std::clamp(kept.point.x, 0, std::max(next.size.x - 1, 0)),
         std::clamp(kept.point.y, 0, std::max(next.size.y - 1, 0)) };
-    const AliveGuard self(*this);
+    const CViewKeeper keeper;
     setContentRectEx(content, { mapPoint(inside, document, content).floorToPoint(), kept.fx, kept.fy }, true);
-    if (self)
-        scalingChanged();
+    scalingChanged();
 }
 
 void CScalePane::setScale(CDoublePoint scale)
@@ -179,9 +178,8 @@ double CScalePane::scaleForHeight(double pixels) const
 
 void CScalePane::frameChanged(const CRect& delta)
 {
-    const AliveGuard self(*this);
     CScrollPane::frameChanged(delta);
-    if (self && isFittingInView())
+    if (isFittingInView())
         setScaling(m_scaling);
 }
 

@@ -80,10 +80,9 @@ void CZoomPane::setZoom(double zoom, const Middle& middle)
 void CZoomPane::applyZoom(double zoom, const Middle& middle)
 {
     m_zoom = zoom;
-    const AliveGuard self(*this);
+    const CViewKeeper keeper;
     setScaling(atZoom(getScaling(), zoom), middle ? std::optional(Focus { *middle }) : std::nullopt);
-    if (self)
-        zoomChanged();
+    zoomChanged();
 }
 
 double CZoomPane::nextZoomIn(double zoom) const
@@ -123,10 +122,8 @@ void CZoomPane::zoomToRect(const CRect& rect, Enlarge enlarge)
 
 void CZoomPane::zoomToFit(Enlarge enlarge)
 {
-    const AliveGuard self(*this);
+    const CViewKeeper keeper;
     CScalePane::zoomToFit(enlarge);
-    if (!self)
-        return;
     m_zoom = getScaling().scale.x;
     zoomChanged();
 }
@@ -137,22 +134,18 @@ void CZoomPane::setFixedResolution(bool isOn)
         return;
     DocumentScaling scaling = atZoom(getScaling(), 1);
     scaling.localResolution = isOn ? DocumentScaling().localResolution : scaling.baseResolution;
-    const AliveGuard self(*this);
+    const CViewKeeper keeper;
     setScaling(scaling);
-    if (!self)
-        return;
     m_zoom = getScaling().scale.x;
     zoomChanged();
-    if (self)
-        updateLimits();
+    updateLimits();
 }
 
 void CZoomPane::actualSize()
 {
-    const AliveGuard self(*this);
+    const CViewKeeper keeper;
     setFixedResolution(false);
-    if (self)
-        setZoom(1);
+    setZoom(1);
 }
 
 // Looks.

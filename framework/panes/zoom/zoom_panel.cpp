@@ -28,6 +28,11 @@ InScrollGap readGap(const CBuildContext& context)
     return InScrollGap { context.getBoolOr("in_scroll_gap", false) };
 }
 
+Background windowBackground()
+{
+    return { CDrawTools::instance(true)->getBrush(kBrush_Window), {} };
+}
+
 }
 
 // The zoom.
@@ -116,7 +121,7 @@ CStr CZoomPanel::getZoomText() const
 
 Background CZoomPanel::getBackgroundBrush() const
 {
-    return { CDrawTools::instance(true)->getBrush(kBrush_Window), {} };
+    return windowBackground();
 }
 
 void CZoomPanel::draw(const CPaintRecord& record)
@@ -199,6 +204,11 @@ void CZoomProgressCombo::makeControls()
             .binding = kBind_XSizeable | kBind_Top,
             .id = "Zalmo/ZoomProgressCombo/Progress" },
         CProgressBar::AutoHide::Yes);
+}
+
+Background CZoomProgressCombo::getBackgroundBrush() const
+{
+    return windowBackground();
 }
 
 void CZoomProgressCombo::draw(const CPaintRecord& record)

@@ -54,19 +54,20 @@ public:
     static void fillDefaults(CBuildContext& context);
     static CPoint getDefaultSize(InScrollGap gap);
 
-    CZoomPanel& getZoomPanel() const { return *m_zoom; }
-    CSystemProgress& getProgress() const { return *m_progress; }
+    // Null when somebody has deleted them.
+    CZoomPanel* getZoomPanel() const { return m_zoom.get(); }
+    CSystemProgress* getProgress() const { return m_progress.get(); }
 
     CPoint getMinimumSize() const override { return getDefaultSize(m_gap); }
-    Background getBackgroundBrush() const override { return m_zoom->getBackgroundBrush(); }
+    Background getBackgroundBrush() const override;
     void draw(const CPaintRecord& record) override;
 
 private:
     void makeControls();
 
     InScrollGap m_gap;
-    CZoomPanel* m_zoom = nullptr;
-    CSystemProgress* m_progress = nullptr;
+    AliveGuard<CZoomPanel> m_zoom;
+    AliveGuard<CSystemProgress> m_progress;
 };
 
 }

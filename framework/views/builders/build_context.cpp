@@ -1,6 +1,7 @@
 #include "framework/views/builders/build_context.h"
 
 #include "framework/drawing/picture.h"
+#include <cmath>
 #include <cstdlib>
 
 namespace Zalmo {
@@ -64,9 +65,11 @@ double CBuildContext::getDoubleOr(const char* name, double defaultValue) const
     const LayoutValue* value = find(name);
     if (!value)
         return defaultValue;
-    if (!value->text.isEmpty())
-        return std::strtod(value->text.utf8(), nullptr);
-    return value->number == kKelUndefined ? 0 : value->number;
+    if (value->text.isEmpty())
+        return value->number == kKelUndefined ? 0 : value->number;
+    // "nan" and "1e999" are no numbers to work with.
+    const double number = std::strtod(value->text.utf8(), nullptr);
+    return std::isfinite(number) ? number : defaultValue;
 }
 
 CStr CBuildContext::getStringOr(const char* name, const CStr& defaultValue) const

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/core/errors/reporter.h"
-#include "framework/views/view_keeper.h"
+#include "framework/core/view_keeper.h"
 #include "standins/windows/com.h"
 #include <new>
 

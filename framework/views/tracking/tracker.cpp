@@ -2,9 +2,9 @@
 
 #include "framework/core/process/process.h"
 #include "framework/core/values/rect.h"
+#include "framework/core/view_keeper.h"
 #include "framework/views/context.h"
 #include "framework/views/pane.h"
-#include "framework/views/view_keeper.h"
 #include "standins/windows/input.h"
 #include <algorithm>
 

@@ -78,6 +78,9 @@ TEST_F(LayoutBuilderTest, PanesStandWhereTheTextPutsThem)
     const CPoint size = measureFromText("CPane(margin: 3) { Counted(); }", *window);
     EXPECT_EQ(size.x * 1000 + size.y, 36'016);
     EXPECT_EQ(measureFromText("CPane(", *window).x, 0);
+    window->removeChild(pane);
+    EXPECT_EQ(measureFromText("Counted();", *pane).x, 0) << "outside of a window";
+    window->appendChild(pane);
     EXPECT_EQ(Counted::count, 2);
 }
 
@@ -98,6 +101,18 @@ TEST_F(LayoutBuilderTest, WindowsAreBuiltAndFilled)
     EXPECT_TRUE(mine.isOpen());
     EXPECT_EQ(mine.getInnerSize().x, 120);
     EXPECT_TRUE(mine.findChildById("mine", Search::AllLevels));
+}
+
+TEST_F(LayoutBuilderTest, NothingIsLeftOfAWindowThatHasRun)
+{
+    const int windows = countWindows();
+    WindowsDriver::afterThat([] {
+        EXPECT_EQ(Counted::count, 2);
+        CWindow::fromHandle(GetActiveWindow())->setQuitRequested(true);
+    });
+    runWindowFromText("CDialog(width: 120, height: 40) { Counted(); CPane() { Counted(); } }");
+    EXPECT_EQ(Counted::count, 0);
+    EXPECT_EQ(countWindows(), windows);
 }
 
 TEST_F(LayoutBuilderTest, WhatIsNotWantedIsGone)
@@ -289,13 +304,14 @@ TEST_F(LayoutBuilderTest, DamagedTextsDoNoHarm)
              "CPane(width: 2147483647, height: 2147483647, margin: 14) { CPane(); }",
              "CStaticText(text: 'Name', pad_width: 2147483647, pad_height: 2147483647);",
              "CSystemPane(width: 20, height: 20);",
+             "CEditPopupSlider(slider_maximum: '1e999', slider_value: 'nan');",
          })
         build(text);
     delete buildWindowFromText("CDialog(window_position_x: -2147483647 - 1);");
 
     // Other words in the texts above, and words that are missing.
-    std::vector<std::string> words { "0", "-1", "7", "2147483647", "-2147483647", "';'", "{ CPane(); }",
-        "left" };
+    std::vector<std::string> words { "0", "-1", "7", "2147483647", "-2147483647", "'nan'", "'-1e999'", "';'",
+        "{ CPane(); }", "left" };
     forEachBuilder([&](const char* name, const CViewBuilderBase&) {
         words.emplace_back(name);
         return true;

@@ -28,10 +28,18 @@ public:
         run(std::exchange(onMoved, {}));
     }
 
+    void setSelected(bool isSelected) override
+    {
+        CTabRecord::setSelected(isSelected);
+        if (isSelected)
+            run(std::exchange(onSelected, {}));
+    }
+
     std::string name;
     CMenu* menu = nullptr;
     int paneCount = 0;
     Hook onMoved;
+    Hook onSelected;
 };
 
 // Panels that only know their places.

@@ -158,6 +158,19 @@ TEST_F(TabDocks, ReplaceATabThatGoes)
     EXPECT_EQ(panels['B'].paneCount, 1);
 }
 
+// Whoever hears that the pane of a panel goes may show the panel somewhere else.
+TEST_F(TabDocks, ShowAPanelAgainWhosePaneGoes)
+{
+    panels.add(0, "AB|C");
+    DockArea& area = makeArea();
+    panels['B'].onSelected = [&] { area.dock(1).insertTab(0, panels['A']); };
+    delete panels['A'].getPane();
+    EXPECT_EQ(area.arrangement(), "B*|AC*");
+    ASSERT_TRUE(panels['A'].getPane());
+    EXPECT_EQ(panels['A'].getPane()->getDock(), &area.dock(1));
+    window->update();
+}
+
 TEST_F(TabDocks, HavePanesFromDescriptions)
 {
     const auto build = [](const char* name, CView& parent, CBuildContext& context) {

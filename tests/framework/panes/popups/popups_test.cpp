@@ -93,7 +93,7 @@ TEST_F(Popups, FieldWithASliderKeepsThemTogether)
     WindowsDriver::pressKeys({ VK_RIGHT });
     pump();
     EXPECT_THAT(takeHeard(), ElementsAre("3: 21 20 20"));
-    EXPECT_STREQ(control.getField().getEditText().utf8(), "21");
+    EXPECT_STREQ(control.getField()->getEditText().utf8(), "21");
     escape();
     clickAt({ 10, 10 });
     EXPECT_THAT(press(VK_UP), ElementsAre("3: 22 21 21"));

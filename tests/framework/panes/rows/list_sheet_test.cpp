@@ -18,10 +18,17 @@ public:
         , below(std::move(below))
     {
     }
+    void setSelected(bool isSelected) override
+    {
+        CListSheetNode::setSelected(isSelected);
+        run(std::exchange(onSelection, {}));
+    }
     void draw(const RowPaint& paint) override { drawn += name + std::to_string(paint.depth) + ' '; }
 
     inline static std::string drawn;
     inline static int loads = 0;
+    // Of whichever is selected next, or no longer.
+    inline static Hook onSelection;
     const std::string name;
     const std::vector<std::string> below;
 
@@ -169,6 +176,21 @@ TEST_F(ListSheets, ForgetRowsThatGo)
     EXPECT_EQ(sheet.getCurrentRow(), nullptr);
     sheet.relayout(Paint::Now);
     EXPECT_EQ(press({ VK_DOWN }), "a");
+}
+
+TEST_F(ListSheets, BearARowThatGoesWhileItIsChosen)
+{
+    CMenu menu { { .id = "test/menu" } };
+    new CCommandItem(menu, { .id = "test/remove", .title = "Remove" });
+    for (const char* before : { "", "a" }) {
+        SCOPED_TRACE(before);
+        sheet.setCurrentRow(*before ? &sheet.getRoot().getChildAt(0) : nullptr, Paint::Now);
+        TestRow::onSelection = [&] { sheet.getRoot().removeChildAt(1); };
+        sheet.openContextMenu({}, menu, sheet.getRoot().getChildAt(1), true);
+        EXPECT_EQ(current(), "");
+        EXPECT_TRUE(WindowsDriver::takeShownMenus().empty());
+    }
+    EXPECT_EQ(sheet.getRoot().getChildCount(), 1u);
 }
 
 }

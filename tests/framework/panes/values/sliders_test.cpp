@@ -93,20 +93,20 @@ protected:
 TEST_F(EditSliders, KeepFieldAndSliderTogether)
 {
     auto& slider = *new CEditSlider(listener, context);
-    EXPECT_STREQ(slider.getField().getEditText().utf8(), "20");
+    EXPECT_STREQ(slider.getField()->getEditText().utf8(), "20");
     // The thumb's middle is at 26 and a pixel is one.
     EXPECT_THAT(drag({ { 26, 35 }, { 36, 35 } }),
         ElementsAre("1", "6: 20 20 20", "7: 30 20 20", "2: 30 20 20", "8: 30 20 20"));
-    EXPECT_STREQ(slider.getField().getEditText().utf8(), "30");
-    EXPECT_TRUE(slider.getField().isTarget());
+    EXPECT_STREQ(slider.getField()->getEditText().utf8(), "30");
+    EXPECT_TRUE(slider.getField()->isTarget());
 
     EXPECT_THAT(press(VK_UP), ElementsAre("3: 31 30 30"));
     WindowsDriver::type(u"55\r");
     pump();
     EXPECT_THAT(takeHeard(), ElementsAre("4: 5 31 31", "4: 55 5 5", "5: 55 55 55"));
-    EXPECT_EQ(slider.getSlider().getValue(), 55);
+    EXPECT_EQ(slider.getSlider()->getValue(), 55);
     slider.setValue(3);
-    EXPECT_EQ(slider.getSlider().getValue(), 3);
+    EXPECT_EQ(slider.getSlider()->getValue(), 3);
     EXPECT_THAT(takeHeard(), IsEmpty());
 }
 

@@ -145,7 +145,7 @@ TEST_F(ZoomPanes, FollowTheMouse)
 TEST_F(ZoomPanes, PanelShowsTheZoomAndOpensItsMenu)
 {
     CZoomProgressCombo combo(*window, { .frame = { 0, 30, 232, 46 } }, InScrollGap::Yes);
-    CZoomPanel& panel = combo.getZoomPanel();
+    CZoomPanel& panel = *combo.getZoomPanel();
     EXPECT_EQ(panel.getFrame(), CRect(0, 0, 112, 16));
     const auto shownText = [&](double zoom) {
         panel.setZoom(zoom);
