@@ -3,16 +3,16 @@
 #include "framework/core/messages/menu_message.h"
 #include "framework/core/messages/message.h"
 #include "framework/core/values/framework_ids.h"
-#include "framework/platform/keyboard_message.h"
 #include "toolkit/elements/menu_element.h"
 #include "toolkit_backend/conversions.h"
+#include "toolkit_backend/framework_widget.h"
 
 namespace Vantix {
 
 using Zalmo::CMessenger;
 
 ZalmoEventDispatcher::ZalmoEventDispatcher(Zalmo::CExecutable& host)
-    : CExecutable(&host, {}, { .isActive = true, .isVisible = true })
+    : CExecutableMessenger(&host, {}, { .isActive = true, .isVisible = true })
 {
 }
 
@@ -21,7 +21,7 @@ ZalmoEventDispatcher::~ZalmoEventDispatcher()
     stopForGood();
 }
 
-void ZalmoEventDispatcher::setHandler(CMessenger& source, CMessenger& handler)
+void ZalmoEventDispatcher::setHandler(CMessenger& source, FrameworkWidget& handler)
 {
     m_handlers[&source] = { Zalmo::AliveGuard(source), Zalmo::AliveGuard(handler) };
 }
@@ -31,7 +31,7 @@ void ZalmoEventDispatcher::removeHandler(const CMessenger& source)
     m_handlers.erase(&source);
 }
 
-CMessenger* ZalmoEventDispatcher::findHandler(const CMessenger* source) const
+FrameworkWidget* ZalmoEventDispatcher::findHandler(const CMessenger* source) const
 {
     const auto found = m_handlers.find(source);
     return found != m_handlers.end() && found->second.source ? found->second.handler.get() : nullptr;
@@ -48,16 +48,10 @@ Ref<MenuElement> findMenu(Zalmo::CObjID command)
 
 }
 
-template <class Message>
-bool ZalmoEventDispatcher::route(const Message& message, bool (CMessenger::*handle)(const Message&))
-{
-    CMessenger* handler = findHandler(message.source());
-    return handler && (handler->*handle)(message);
-}
-
 bool ZalmoEventDispatcher::handleCommand(const Zalmo::CCommandMessage& message)
 {
-    if (route(message, &CMessenger::handleCommand))
+    FrameworkWidget* handler = findHandler(message.source());
+    if (handler && handler->handleCommand(message))
         return true;
     const Ref<MenuElement> menu = findMenu(message.id());
     return menu && menu->notify("onSelect") == VxCore::kDone;
@@ -65,18 +59,12 @@ bool ZalmoEventDispatcher::handleCommand(const Zalmo::CCommandMessage& message)
 
 bool ZalmoEventDispatcher::handleValue(const Zalmo::CValueMessage& message)
 {
-    return route(message, &CMessenger::handleValue);
-}
-
-bool ZalmoEventDispatcher::handleKey(const Zalmo::CKeyboardMessage& message)
-{
-    return route(message, &CMessenger::handleKey);
+    FrameworkWidget* handler = findHandler(message.source());
+    return handler && handler->handleValue(message);
 }
 
 bool ZalmoEventDispatcher::handleMenu(const Zalmo::CMenuMessage& message)
 {
-    if (route(message, &CMessenger::handleMenu))
-        return true;
     const Ref<MenuElement> menu = findMenu(message.id());
     if (!menu)
         return false;
@@ -90,7 +78,7 @@ bool ZalmoEventDispatcher::handleMenu(const Zalmo::CMenuMessage& message)
 void ZalmoEventDispatcher::onChildStopped(Zalmo::CExecutable& child)
 {
     const Zalmo::AliveGuard stopped(child);
-    handleCommand(Zalmo::CCommandMessage(&child, Zalmo::frameworkIDs().disposePane));
+    handleCommand(Zalmo::CCommandMessage(&child.messenger(), Zalmo::frameworkIDs().disposePane));
     if (stopped)
         delete &child;
 }

@@ -5,35 +5,32 @@
 
 namespace Vantix {
 
+class FrameworkWidget;
+
 // The parent of the toolkit's windows. What neither a control nor its window takes arrives here, and goes to
 // the widget that watches the sender.
-class ZalmoEventDispatcher : public Zalmo::CExecutable
+class ZalmoEventDispatcher : public Zalmo::CExecutableMessenger
 {
 public:
     explicit ZalmoEventDispatcher(Zalmo::CExecutable& host);
     ~ZalmoEventDispatcher() override;
 
     // A sender that is gone counts as removed, and so does a handler.
-    void setHandler(Zalmo::CMessenger& source, Zalmo::CMessenger& handler);
+    void setHandler(Zalmo::CMessenger& source, FrameworkWidget& handler);
     void removeHandler(const Zalmo::CMessenger& source);
-    Zalmo::CMessenger* findHandler(const Zalmo::CMessenger* source) const;
+    FrameworkWidget* findHandler(const Zalmo::CMessenger* source) const;
 
     bool handleCommand(const Zalmo::CCommandMessage& message) override;
     bool handleValue(const Zalmo::CValueMessage& message) override;
-    bool handleKey(const Zalmo::CKeyboardMessage& message) override;
     bool handleMenu(const Zalmo::CMenuMessage& message) override;
     // The window's widget lets go of it before it is deleted.
     void onChildStopped(Zalmo::CExecutable& child) override;
 
 private:
-    // To the widget; false without one.
-    template <class Message>
-    bool route(const Message& message, bool (Zalmo::CMessenger::*handle)(const Message&));
-
     struct Entry
     {
         Zalmo::AliveGuard<Zalmo::CMessenger> source;
-        Zalmo::AliveGuard<Zalmo::CMessenger> handler;
+        Zalmo::AliveGuard<FrameworkWidget> handler;
     };
     std::unordered_map<const Zalmo::CMessenger*, Entry> m_handlers;
 };

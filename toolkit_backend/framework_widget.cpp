@@ -41,13 +41,13 @@ Zalmo::CFont FrameworkWidget::getFrameworkFont() const
     return getFrameworkView()->getTextFont();
 }
 
-void FrameworkWidget::registerSource(CMessenger& source)
+void FrameworkWidget::registerSource(Zalmo::CMessenger& source)
 {
     if (ZalmoEventDispatcher* dispatcher = VantixForZalmo::get().getEventDispatcher())
         dispatcher->setHandler(source, *this);
 }
 
-void FrameworkWidget::unregisterSource(const CMessenger& source)
+void FrameworkWidget::unregisterSource(const Zalmo::CMessenger& source)
 {
     VantixForZalmo* toolkit = VantixForZalmo::instance();
     if (ZalmoEventDispatcher* dispatcher = toolkit ? toolkit->getEventDispatcher() : nullptr)

@@ -9,9 +9,8 @@ namespace Vantix {
 
 class ZalmoUIFont;
 
-// A widget over a view of the framework, be it a control or a window. It is a messenger itself: what the view
-// tells its supervisors ends at the dispatcher of the toolkit object, which brings it here.
-class FrameworkWidget : public UIWidget, public virtual Zalmo::CMessenger
+// A widget over a view of the framework, be it a control or a window.
+class FrameworkWidget : public UIWidget
 {
 public:
     ~FrameworkWidget() override;
@@ -22,6 +21,11 @@ public:
     virtual Zalmo::CView* getContentView() const { return getFrameworkView(); }
     // The controls of a kind have one id, under which they send their messages.
     Zalmo::CObjID getObjectID() const { return m_objectID; }
+
+    // What the view tells its supervisors: when no window takes it, it ends at the dispatcher of the toolkit object,
+    // which brings it here. They answer whether the widget took it.
+    virtual bool handleCommand(const Zalmo::CCommandMessage&) { return false; }
+    virtual bool handleValue(const Zalmo::CValueMessage&) { return false; }
 
     // Of the element, or of another one.
     static FrameworkWidget* of(const ElementBase* element);

@@ -4,8 +4,8 @@ namespace Zalmo {
 
 class AliveGuardBase;
 
-// Base of every object that a message, an event or a callback may destroy while its sender still goes on. It
-// is a virtual base, so that an object has one life however many of its bases can be guarded.
+// Base of every object that a message, an event or a callback may destroy while its sender still goes on. It is
+// a virtual base only of the two that a menu joins: thousands of tables to fill at each start are the price.
 class Guarded
 {
 protected:
@@ -20,6 +20,13 @@ private:
     friend AliveGuardBase;
     mutable AliveGuardBase* m_guards = nullptr;
 };
+
+// The part of an object that ends with it. A class that is only ever a part of a guarded object, without being
+// one itself, has an overload that leads to that object.
+template <class T> const Guarded* lifeOf(const T* object)
+{
+    return object;
+}
 
 class AliveGuardBase
 {
@@ -59,7 +66,7 @@ public:
     {
     }
     explicit AliveGuard(T* object)
-        : AliveGuardBase(object)
+        : AliveGuardBase(lifeOf(object))
         , m_pointer(object)
     {
     }
@@ -71,7 +78,7 @@ public:
     AliveGuard& operator=(T* object)
     {
         unwatch();
-        watch(object);
+        watch(lifeOf(object));
         m_pointer = object;
         return *this;
     }

@@ -5,10 +5,10 @@
 namespace Zalmo {
 
 // What a document window shows. Asked to quit, it may refuse, and the window stays open.
-class CDocument : public CExecutable
+class CDocument : public CExecutableMessenger
 {
 public:
-    using CExecutable::CExecutable;
+    using CExecutableMessenger::CExecutableMessenger;
 };
 
 }

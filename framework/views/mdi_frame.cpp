@@ -71,7 +71,7 @@ LRESULT CMDIFrame::defaultProc(const CNativeMessage& message)
 
 CMDIFrame* getMDIFrame(CExecutable* supervisor)
 {
-    return supervisor ? dynamic_cast<CMDIFrame*>(CWindow::fromHandle(supervisor->getWindowHandle()))
+    return supervisor ? dynamic_cast<CMDIFrame*>(CWindow::fromHandle(supervisor->messenger().getWindowHandle()))
                       : nullptr;
 }
 

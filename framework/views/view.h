@@ -80,7 +80,7 @@ struct Background
 //
 // A parent owns its children, and any hook may `delete` any view: it leaves the tree at once, and what is
 // asked of it does nothing. Each operation that runs hooks holds a CViewKeeper, so that its memory stays.
-class CView : public virtual CMessenger
+class CView : public CMessenger
 {
 public:
     CView(CMessenger* supervisor, CContext* context, const ViewParameters& parameters);

@@ -43,13 +43,13 @@ WindowParameters readWindowParameters(const CBuildContext& context, int32_t kind
 }
 
 CWindow::CWindow(CExecutable* supervisor, const WindowParameters& parameters)
-    : CContext(supervisor,
+    : CContext(supervisor ? &supervisor->messenger() : nullptr,
         {
             .options = kView_Invisible | kView_Disabled | kView_InvalidOnActivate,
             .binding = kRootBinding,
             .id = parameters.id,
         })
-    , CExecutable(supervisor,
+    , CExecutable(*this, supervisor,
           {
               .startsWithParent = parameters.autoOpen,
               .deletesWhenStopped = (parameters.features & kWin_AutoDelete) != 0,
@@ -333,7 +333,7 @@ void CWindow::onDeactivate()
 CMessenger* CWindow::findChildByID(CObjID id)
 {
     CMessenger* view = CView::findChildByID(id);
-    return view ? view : CExecutable::findChildByID(id);
+    return view ? view : findExecutableByID(id);
 }
 
 HWND CWindow::getFocusWindowHandle()

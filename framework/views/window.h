@@ -247,6 +247,7 @@ public:
 
     // As a messenger: the views first, then the executables.
     CMessenger* findChildByID(CObjID id) override;
+    CExecutable* getExecutable() override { return this; }
     HWND getFocusWindowHandle() override;
     HWND getWindowHandle() override;
     bool handleCommand(const CCommandMessage& message) override;

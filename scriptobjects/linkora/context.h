@@ -11,7 +11,7 @@ class LinkoraThread;
 
 // The endpoints of a process with their messaging thread and the numbers of their messages. There is one
 // default context.
-class LinkoraContext : public VoLockable, public virtual Zalmo::Guarded
+class LinkoraContext : public VoLockable, public Zalmo::Guarded
 {
 public:
     static constexpr const char* kVersion = "2.0";

@@ -14,7 +14,7 @@ class MessageQueue;
 // its handlers on the main thread, and sends messages, answers and errors.
 //
 // Endpoints are made, used and destroyed on the main thread; the messaging thread only moves their messages.
-class Linkora : public virtual Zalmo::Guarded
+class Linkora : public Zalmo::Guarded
 {
 public:
     // A message, a name of a program, and who acts on messages: message.h, specifier.h, msg_handler.h.

@@ -17,7 +17,7 @@ class KeyState;
 // values of the element, its children and its widget. The members that scripts see come from components.
 //
 // The container holds its children; they know it only as long as it lives.
-class ElementBase : public LiveObject, public UIElementInterface, public virtual Zalmo::Guarded
+class ElementBase : public LiveObject, public UIElementInterface, public Zalmo::Guarded
 {
 public:
     static constexpr uint32_t kElementID = 'M   ';

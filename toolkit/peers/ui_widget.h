@@ -28,7 +28,7 @@ class UIWidgetWindowInterface;
 //
 // A report to the element may end in a handler that closes the window. A back end that goes on after it holds
 // an AliveGuard on itself.
-class UIWidget : public virtual Zalmo::Guarded
+class UIWidget : public Zalmo::Guarded
 {
 public:
     enum UIWidgetInterfaceID {

@@ -34,7 +34,7 @@ enum class Resign : bool { Ask, Force };
 // false.
 //
 // Any handler and any hook may delete any messenger. Main thread only.
-class CMessenger : public virtual Guarded
+class CMessenger : public Guarded
 {
 public:
     CMessenger() = default;

@@ -92,22 +92,16 @@ private:
     std::optional<int32_t> m_exitCode;
 };
 
-CExecutable::CExecutable(CExecutable* parent, ExecutableOptions options)
-    : m_parent(parent)
+CExecutable::CExecutable(CMessenger& messenger, CExecutable* parent, ExecutableOptions options)
+    : m_messenger(messenger)
+    , m_parent(parent)
     , m_startsWithParent(options.startsWithParent)
     , m_deletesWhenStopped(options.deletesWhenStopped)
 {
     if (!parent)
         return;
-    setSupervisor(parent);
+    messenger.setSupervisor(&parent->messenger());
     parent->m_children.push_back(this);
-}
-
-CExecutable::CExecutable(CExecutable* parent, CObjID id, MessengerState state, ExecutableOptions options)
-    : CExecutable(parent, options)
-{
-    CMessenger::setID(id);
-    initState(state);
 }
 
 CExecutable::~CExecutable()
@@ -152,10 +146,10 @@ void CExecutable::discard(CExecutable& child)
         delete &child;
 }
 
-CMessenger* CExecutable::findChildByID(CObjID id)
+CMessenger* CExecutable::findExecutableByID(CObjID id) const
 {
-    for (CExecutable* child : m_children)
-        if (CMessenger* found = child->findByID(id))
+    for (const CExecutable* child : m_children)
+        if (CMessenger* found = child->messenger().findByID(id))
             return found;
     return nullptr;
 }

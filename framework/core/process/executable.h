@@ -16,19 +16,23 @@ struct ExecutableOptions
 // and can run a loop of its own over the process's events, which is how a dialog waits for its answer while
 // the host waits for the plug-in. Quitting is asked for: every executable in the tree may refuse.
 //
-// The destructor of a subclass that overrides hooks, or sends messages, begins with stopForGood().
-class CExecutable : public virtual CMessenger
+// It is one side of a messenger: a window's other side is a view, the process has no other (see
+// CExecutableMessenger). The destructor of a subclass that overrides hooks, or sends messages, begins with
+// stopForGood().
+class CExecutable
 {
 public:
-    // For windows, whose other bases know their id and state.
-    explicit CExecutable(CExecutable* parent = nullptr, ExecutableOptions options = {});
-    CExecutable(CExecutable* parent, CObjID id, MessengerState state, ExecutableOptions options = {});
-    ~CExecutable() override;
+    // The messenger is a base of the same object, made before this one. Its supervisor is that of the parent.
+    explicit CExecutable(CMessenger& messenger, CExecutable* parent = nullptr, ExecutableOptions options = {});
+    CExecutable(const CExecutable&) = delete;
+    CExecutable& operator=(const CExecutable&) = delete;
+    virtual ~CExecutable();
 
-    CMessenger* findChildByID(CObjID id) override;
-    CExecutable* getExecutable() override { return this; }
+    CMessenger& messenger() const { return m_messenger; }
+    // Among the executables below.
+    CMessenger* findExecutableByID(CObjID id) const;
 
-    virtual CExecutable* selfExecutable() { return getExecutable(); }
+    virtual CExecutable* selfExecutable() { return this; }
     virtual bool isRunning() const { return m_isRunning; }
     virtual bool isStopped() const { return !m_isRunning; }
     virtual bool isQuitting() const { return m_isRunning && m_isQuitRequested; }
@@ -88,6 +92,7 @@ private:
     // Deletes it, but not while it is in use.
     static void discard(CExecutable& child);
 
+    CMessenger& m_messenger;
     CExecutable* m_parent;
     std::vector<CExecutable*> m_children;
     // Loops, stops and destructors of it that are on the stack.
@@ -98,6 +103,27 @@ private:
     bool m_isQuitRequested = false;
     bool m_startsWithParent;
     bool m_deletesWhenStopped;
+};
+
+inline const Guarded* lifeOf(const CExecutable* executable)
+{
+    return executable ? &executable->messenger() : nullptr;
+}
+
+// A messenger that runs and does nothing else.
+class CExecutableMessenger : public CMessenger, public CExecutable
+{
+public:
+    explicit CExecutableMessenger(
+        CExecutable* parent = nullptr, CObjID id = {}, MessengerState state = {}, ExecutableOptions options = {})
+        : CExecutable(*this, parent, options)
+    {
+        CMessenger::setID(id);
+        initState(state);
+    }
+
+    CMessenger* findChildByID(CObjID id) override { return findExecutableByID(id); }
+    CExecutable* getExecutable() override { return this; }
 };
 
 }

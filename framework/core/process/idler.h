@@ -9,7 +9,7 @@ namespace Zalmo {
 // Work for the time when no message waits, one piece at a time. The highest priority goes first; equals take
 // turns. A piece of work may stop, start or delete any idler, also its own, and may run a loop; until it has
 // returned its idler gets no other. Main thread only.
-class CIdler : public CLink<CIdler>, public virtual Guarded
+class CIdler : public CLink<CIdler>, public Guarded
 {
 public:
     enum class AmongEquals : uint8_t { First, Last };

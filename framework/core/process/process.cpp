@@ -18,7 +18,7 @@ std::atomic<CProcess*> currentProcess = nullptr;
 }
 
 CProcess::CProcess()
-    : CExecutable(nullptr, {}, { .isActive = true, .isVisible = true })
+    : CExecutableMessenger(nullptr, {}, { .isActive = true, .isVisible = true })
 {
     m_timer.start();
     currentProcess = this;

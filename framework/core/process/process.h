@@ -26,7 +26,7 @@ enum class PreferenceStore : uint8_t { Registry, File };
 // The one process object: the root of the executables and the top of every chain of messengers. It takes the
 // system's messages one at a time, so that any loop can drive it, and runs what was posted, timers and idle
 // work between them.
-class CProcess : public CExecutable
+class CProcess : public CExecutableMessenger
 {
 public:
     enum PumpFlag : uint32_t {

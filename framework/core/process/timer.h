@@ -13,7 +13,7 @@ class CView;
 // timer is called when the process has no message to handle. A callback may stop, start or delete any timer,
 // also its own, and may run a loop; until it has returned its timer does not call again. What it throws is
 // reported. Main thread only.
-class CTimer : public CLink<CTimer>, public virtual Guarded
+class CTimer : public CLink<CTimer>, public Guarded
 {
 public:
     using Callback = void (*)(CTimer& timer, CTime now, double elapsed, void* argument);

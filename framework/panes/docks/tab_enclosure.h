@@ -8,7 +8,7 @@ class CTabModel;
 class CTabStack;
 
 // What holds a stack of docks: a part of a window, or a window of its own. The stack tells it what happens.
-class CTabEnclosure : public virtual Guarded
+class CTabEnclosure
 {
 public:
     virtual ~CTabEnclosure() = default;

@@ -26,7 +26,7 @@ struct SizeLimits
 //
 // The docks tell it each change. A program that keeps its panels' places overrides those operations, and
 // calls the base.
-class CTabRecord : public virtual Guarded
+class CTabRecord : public Guarded
 {
 public:
     explicit CTabRecord(const TabAddress& address = {}, const SizeLimits& limits = {})

@@ -23,7 +23,7 @@ struct RowPaint
 
 // A row of a list sheet. Rows form a tree, in which a node owns the rows below it. Subclasses say how large a
 // row is and what is in it; everything else has a default. Points are counted from the row's corner.
-class CListSheetSlot : public virtual Guarded
+class CListSheetSlot : public Guarded
 {
 public:
     CListSheetSlot() = default;

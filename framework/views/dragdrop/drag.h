@@ -21,7 +21,7 @@ enum class DropResult : uint32_t { None = 0, Moved = 1, Copied = 2, Linked = 3, 
 // Within the program an outline follows the mouse, and the views under it are asked at once whether they take
 // the drop. They know what is dragged by the class of the drag. A drag of the system goes to the windows of
 // all programs, with data that a subclass offers. Escape ends either.
-class CDrag : public CTracker, public virtual Guarded
+class CDrag : public CTracker, public Guarded
 {
 public:
     enum Option : uint32_t {

@@ -191,7 +191,7 @@ TEST_F(Hooks, MayDeleteAnyView)
             [](Scene& scene) { scene.window.disable(); } },
         { "onDisable", [](Scene& scene) { scene.pane.disable(); } },
         { "onDisable", [](Scene& scene) { scene.window.disable(); } },
-        { "onActivate", [](Scene& scene) { scene.window.activateAndFocus(); },
+        { "onActivate", [](Scene& scene) { scene.window.activate(); },
             [](Scene& scene) { scene.window.deactivate(); } },
         { "onDeactivate", [](Scene& scene) { scene.window.deactivate(); } },
         { "onNormalState", [](Scene& scene) { scene.window.setNormalState(); },

@@ -6,11 +6,11 @@
 namespace Zalmo {
 namespace {
 
-class TestExecutable : public CExecutable
+class TestExecutable : public CExecutableMessenger
 {
 public:
     TestExecutable(CExecutable* parent, char name, std::string& log, ExecutableOptions options = {})
-        : CExecutable(parent, CObjID(std::string(1, name).c_str()), { true, true }, options)
+        : CExecutableMessenger(parent, CObjID(std::string(1, name).c_str()), { true, true }, options)
         , m_name(name)
         , m_log(log)
     {
