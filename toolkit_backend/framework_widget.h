@@ -22,8 +22,8 @@ public:
     // The controls of a kind have one id, under which they send their messages.
     Zalmo::CObjID getObjectID() const { return m_objectID; }
 
-    // What the view tells its supervisors: when no window takes it, it ends at the dispatcher of the toolkit object,
-    // which brings it here. They answer whether the widget took it.
+    // What the view tells its supervisors: when no window takes it, it ends at the dispatcher of the toolkit
+    // object, which brings it here. They answer whether the widget took it.
     virtual bool handleCommand(const Zalmo::CCommandMessage&) { return false; }
     virtual bool handleValue(const Zalmo::CValueMessage&) { return false; }
 

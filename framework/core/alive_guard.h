@@ -4,8 +4,9 @@ namespace Zalmo {
 
 class AliveGuardBase;
 
-// Base of every object that a message, an event or a callback may destroy while its sender still goes on. It is
-// a virtual base only of the two that a menu joins: thousands of tables to fill at each start are the price.
+// Base of every object that a message, an event or a callback may destroy while its sender still goes on. It
+// is a virtual base only of the two that a menu joins: thousands of tables to fill at each start are the
+// price.
 class Guarded
 {
 protected:
@@ -21,8 +22,8 @@ private:
     mutable AliveGuardBase* m_guards = nullptr;
 };
 
-// The part of an object that ends with it. A class that is only ever a part of a guarded object, without being
-// one itself, has an overload that leads to that object.
+// The part of an object that ends with it. A class that is only ever a part of a guarded object, without
+// being one itself, has an overload that leads to that object.
 template <class T> const Guarded* lifeOf(const T* object)
 {
     return object;

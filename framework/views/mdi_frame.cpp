@@ -71,8 +71,9 @@ LRESULT CMDIFrame::defaultProc(const CNativeMessage& message)
 
 CMDIFrame* getMDIFrame(CExecutable* supervisor)
 {
-    return supervisor ? dynamic_cast<CMDIFrame*>(CWindow::fromHandle(supervisor->messenger().getWindowHandle()))
-                      : nullptr;
+    return supervisor
+        ? dynamic_cast<CMDIFrame*>(CWindow::fromHandle(supervisor->messenger().getWindowHandle()))
+        : nullptr;
 }
 
 }

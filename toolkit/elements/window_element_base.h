@@ -55,7 +55,8 @@ protected:
     WindowElementBase(const ElementClass& elementClass, WidgetCreator creator);
     WindowElementBase(const ElementClass& elementClass, const String& type);
 
-    // Takes the arguments of "new": the text that describes it, the title, the bounds and the creation properties.
+    // Takes the arguments of "new": the text that describes it, the title, the bounds and the creation
+    // properties.
     void applyArguments(const BasicArray& arguments) override;
 
 private:

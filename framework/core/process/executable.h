@@ -23,7 +23,8 @@ class CExecutable
 {
 public:
     // The messenger is a base of the same object, made before this one. Its supervisor is that of the parent.
-    explicit CExecutable(CMessenger& messenger, CExecutable* parent = nullptr, ExecutableOptions options = {});
+    explicit CExecutable(
+        CMessenger& messenger, CExecutable* parent = nullptr, ExecutableOptions options = {});
     CExecutable(const CExecutable&) = delete;
     CExecutable& operator=(const CExecutable&) = delete;
     virtual ~CExecutable();
@@ -114,8 +115,8 @@ inline const Guarded* lifeOf(const CExecutable* executable)
 class CExecutableMessenger : public CMessenger, public CExecutable
 {
 public:
-    explicit CExecutableMessenger(
-        CExecutable* parent = nullptr, CObjID id = {}, MessengerState state = {}, ExecutableOptions options = {})
+    explicit CExecutableMessenger(CExecutable* parent = nullptr, CObjID id = {}, MessengerState state = {},
+        ExecutableOptions options = {})
         : CExecutable(*this, parent, options)
     {
         CMessenger::setID(id);

@@ -106,8 +106,8 @@ TEST_F(ToolGrids, MenusOpenFromBarsAndArrows)
     new CCommandItem(file, { .id = "open", .title = "Open" });
     new CCommandItem(edit, { .id = "copy", .title = "Copy" });
 
-    CMenuBarPane bar(*window, { .frame = { 0, 0, 100, 20 } }, CDrawTools::instance(true)->getUIFont(),
-        { &file, &edit });
+    CMenuBarPane bar(
+        *window, { .frame = { 0, 0, 100, 20 } }, CDrawTools::instance(true)->getUIFont(), { &file, &edit });
     const CRect cell = bar.getCellFrame(1);
     EXPECT_EQ(cell.left, bar.getCellFrame(0).right);
     const auto picture = [&] {
