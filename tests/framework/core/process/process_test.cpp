@@ -291,7 +291,7 @@ TEST_F(Pump, FollowsThePointerWhileAButtonIsHeld)
 TEST_F(Pump, QuitCommandAsksTheLoopThatRuns)
 {
     const CCommandMessage quit(frameworkIDs().quitCommand);
-    CExecutable dialog(&process, {});
+    CExecutableMessenger dialog(&process);
     postMessageEvent(quit, &process);
     dialog.execute();
     EXPECT_TRUE(dialog.isStopped());

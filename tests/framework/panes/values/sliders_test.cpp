@@ -119,7 +119,7 @@ TEST_F(EditSliders, AreChangedByDraggingTheirLabel)
     EXPECT_EQ(label.findScrubTarget(), &slider);
     static_cast<CView&>(slider).setTrackingFlag();
     for (const CView* part :
-        std::initializer_list<const CView*> { &slider.getField(), &slider.getSlider(), &label })
+        std::initializer_list<const CView*> { slider.getField(), slider.getSlider(), &label })
         EXPECT_TRUE(part->hasTrackingFlag());
     drag({ { 15, 8 }, { 20, 8 } });
     EXPECT_EQ(slider.getValue(), 25);
