@@ -1,6 +1,7 @@
 #pragma once
 
 #include "exposure/script_class.h"
+#include "standins/engine/live_collection.h"
 #include <concepts>
 
 namespace Plexa {

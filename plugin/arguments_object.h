@@ -1,6 +1,6 @@
 #pragma once
 
-#include "standins/engine/live_object.h"
+#include "standins/engine/live_collection.h"
 
 namespace Plexa {
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "scriptobjects/network/socket_object.h"
+#include "standins/engine/file_disp.h"
 
 namespace Plexa {
 

@@ -46,9 +46,8 @@ VxCore::Point FrameworkGState::measureString(const String& text, bool) const
 {
     Zalmo::CDesktopPort port;
     const Zalmo::CFont font = m_widget.getFrameworkFont();
-    const Zalmo::FontMetrics metrics = port.getFontMetrics(font);
     return { double(port.getTextWidth(toFrameworkString(text), font)),
-        double(metrics.ascent + metrics.descent + metrics.externalLeading) };
+        double(port.getFontMetrics(font).lineHeight()) };
 }
 
 void FrameworkGState::setBackgroundColor(UIBrush* brush, State state)

@@ -35,12 +35,6 @@ constexpr ControlSize kControls[] = {
     { "DropDownList", &CView::getLabelFont, { 0, 8 }, { 118, 0 } },
 };
 
-int lineHeight(Zalmo::CSystemPort& port, const CFont& font)
-{
-    const Zalmo::FontMetrics metrics = port.getFontMetrics(font);
-    return metrics.ascent + metrics.descent + metrics.externalLeading;
-}
-
 // Null when the element is in no window that is there.
 const CView* findWindowView(const ElementBase& element)
 {
@@ -79,7 +73,8 @@ Size ZalmoFrameworkInfo::getElementPreferredSize(ElementBase& element) const
     Zalmo::CDesktopPort port;
     const int width = text.isUndefined() ? 0 : port.getTextWidth(toFrameworkString(text.toString()), font);
     return { control->fixed.width ? control->fixed.width : width + control->space.width,
-        control->fixed.height ? control->fixed.height : lineHeight(port, font) + control->space.height };
+        control->fixed.height ? control->fixed.height
+                              : port.getFontMetrics(font).lineHeight() + control->space.height };
 }
 
 Size ZalmoFrameworkInfo::getListItemSize(ElementBase& element) const
@@ -89,7 +84,7 @@ Size ZalmoFrameworkInfo::getListItemSize(ElementBase& element) const
     if (!window)
         return FrameworkInfo::getListItemSize(element);
     Zalmo::CDesktopPort port;
-    return { kWidth, lineHeight(port, window->getLabelFont()) };
+    return { kWidth, port.getFontMetrics(window->getLabelFont()).lineHeight() };
 }
 
 VxCore::Rect ZalmoFrameworkInfo::getDefaultMargins(ElementBase& element) const

@@ -62,10 +62,22 @@ public:
     // for, and stays until the plug-in is unloaded.
     static CIconCursor& standardCursor(uint16_t id);
     static CIconCursor& defaultCursor() { return standardCursor(26000); }
+    static CIconCursor& textCursor() { return standardCursor(26002); }
+    static CIconCursor& crosshairCursor() { return standardCursor(26004); }
+    static CIconCursor& openHandCursor() { return standardCursor(26005); }
+    static CIconCursor& closedHandCursor() { return standardCursor(26006); }
+    static CIconCursor& zoomInCursor() { return standardCursor(26008); }
+    static CIconCursor& zoomOutCursor() { return standardCursor(26009); }
     static CIconCursor& trackingCursor() { return standardCursor(26046); }
+    // Over a text whose value changes when it is dragged.
+    static CIconCursor& scrubCursor() { return standardCursor(26066); }
+    // Over the corner by which a window is sized.
+    static CIconCursor& diagonalResizeCursor() { return standardCursor(26019); }
     // Over borders that can be moved sideways, or up and down.
     static CIconCursor& columnResizeCursor() { return standardCursor(26021); }
     static CIconCursor& rowResizeCursor() { return standardCursor(26022); }
+    // Over a border where one side gains what the other loses.
+    static CIconCursor& bothSidesResizeCursor() { return standardCursor(26024); }
 
 private:
     void setBothPixmaps(const CPictureImage& image, CPoint hotSpot);

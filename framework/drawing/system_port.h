@@ -52,6 +52,8 @@ struct FontMetrics
     int32_t descent = 0;
     int32_t externalLeading = 0;
     int32_t maximumWidth = 0;
+
+    constexpr int32_t lineHeight() const { return ascent + descent + externalLeading; }
 };
 
 // Draws over one device context of the system. The port keeps what it draws with: a brush, a pen, a
@@ -100,7 +102,6 @@ public:
     virtual void setFont(const CFont& font);
     const CBrush& getBrush() const { return m_brush; }
     const CPen& getPen() const { return m_pen; }
-    const CBrush& getBackground() const { return m_background; }
     const CFont& getFont() const { return m_font; }
     // Where patterns of 8 x 8 pixels begin.
     virtual void setPatternOrigin(int32_t x, int32_t y);

@@ -33,7 +33,6 @@ public:
     int32_t getPlaneCount() const { return static_cast<int32_t>(m_planes.size()); }
     // The pixmap's plane that is plane 0 here.
     int32_t getFirstPlane() const { return m_firstPlane; }
-    int32_t getPixelBits() const { return m_pixelBits; }
     int32_t getPixelBytes() const { return m_pixelBits / 8; }
     int32_t getRowBytes() const { return m_rowBytes; }
     int32_t getRowBits() const { return m_rowBytes * 8; }

@@ -147,13 +147,4 @@ private:
     std::unique_ptr<Implementation> m_implementation;
 };
 
-// The script classes File and Folder.
-class STANDIN_API FileDisp : public Dispatcher
-{
-public:
-    void attach(Engine& engine) override;
-
-    uint32_t flags = 0;
-};
-
 }

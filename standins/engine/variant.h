@@ -84,7 +84,6 @@ public:
     bool isArray() const { return kind() == ValueKind::Array; }
     bool isFileSpec() const { return kind() == ValueKind::FileSpec; }
     bool isUnitValue() const { return kind() == ValueKind::UnitValue; }
-    bool isPoint() const { return kind() == ValueKind::Point; }
     bool isRect() const { return kind() == ValueKind::Rect; }
     bool isFunction() const;
 

@@ -31,9 +31,6 @@ STANDIN_API HRESULT RegisterActiveObject(IUnknown* object, const GUID& classId, 
 STANDIN_API HRESULT RevokeActiveObject(DWORD cookie, void* reserved);
 STANDIN_API HRESULT GetActiveObject(const GUID& classId, void* reserved, IUnknown** object);
 
-// Whoever still holds the object gets no answer from it any more. Here that is up to the object.
-STANDIN_API HRESULT CoDisconnectObject(IUnknown* object, DWORD reserved);
-
 // "{00020400-0000-0000-C000-000000000046}"
 constexpr INT kGuidTextSize = 39;
 STANDIN_API INT StringFromGUID2(const GUID& guid, WCHAR* text, INT size);

@@ -15,7 +15,6 @@ constexpr DWORD CRYPT_NEWKEYSET = 8;
 
 STANDIN_API BOOL CryptAcquireContextW(
     HCRYPTPROV* provider, const WCHAR* container, const WCHAR* name, DWORD type, DWORD flags);
-STANDIN_API BOOL CryptReleaseContext(HCRYPTPROV provider, DWORD flags);
 STANDIN_API BOOL CryptGenRandom(HCRYPTPROV provider, DWORD length, BYTE* buffer);
 
 // MD5 is the only kind of digest.

@@ -18,7 +18,6 @@ struct ICONINFO
 // Both bitmaps are copied, in and out: the caller deletes its own.
 STANDIN_API HICON CreateIconIndirect(ICONINFO* info);
 STANDIN_API BOOL GetIconInfo(HICON icon, ICONINFO* info);
-STANDIN_API HICON CopyIcon(HICON icon);
 STANDIN_API BOOL DestroyIcon(HICON icon);
 STANDIN_API BOOL DestroyCursor(HCURSOR cursor);
 

@@ -26,7 +26,6 @@ STANDIN_API HDC GetDCEx(HWND window, HRGN clip, DWORD flags);
 STANDIN_API HDC GetWindowDC(HWND window);
 // 1 when the context was released, or is the window's own; what GetDCEx has cut off can be drawn on again.
 STANDIN_API INT ReleaseDC(HWND window, HDC context);
-STANDIN_API HWND WindowFromDC(HDC context);
 
 // Contexts of the caller, who deletes them. One that is compatible draws on a bitmap, and on next to nothing
 // until it gets one; no source is the screen.
@@ -44,10 +43,6 @@ constexpr INT PLANES = 14;
 constexpr INT LOGPIXELSX = 88;
 constexpr INT LOGPIXELSY = 90;
 STANDIN_API INT GetDeviceCaps(HDC context, INT which);
-
-// SaveDC answers the number of the state, 0 on failure. A number less than 0 is counted from the last one.
-STANDIN_API INT SaveDC(HDC context);
-STANDIN_API BOOL RestoreDC(HDC context, INT state);
 
 // Answers the object of that kind selected before. Null for a deleted object, and for a bitmap on a context
 // that is not the caller's own.

@@ -35,9 +35,6 @@ STANDIN_API BOOL FillPath(HDC context);
 STANDIN_API BOOL ScrollDC(
     HDC context, INT dx, INT dy, const RECT* scrolled, const RECT* clip, HRGN update, RECT* updateBounds);
 
-// Dots around the inside of the rectangle, which turn what is there: drawn twice they are gone.
-STANDIN_API BOOL DrawFocusRect(HDC context, const RECT* rectangle);
-
 constexpr UINT DFC_SCROLL = 3;
 constexpr UINT DFCS_SCROLLSIZEGRIP = 8;
 // Of the system's old parts only the size grip is there, in the lower right corner; others fail.

@@ -101,7 +101,6 @@ struct WIN32_FIND_DATAW
 enum GET_FILEEX_INFO_LEVELS { GetFileExInfoStandard };
 
 STANDIN_API DWORD GetFileAttributesW(const WCHAR* path);
-STANDIN_API DWORD GetFileAttributesA(const char* path);
 STANDIN_API BOOL GetFileAttributesExW(const WCHAR* path, GET_FILEEX_INFO_LEVELS level, void* information);
 
 // The volume and the index tell files apart, whatever their paths.

@@ -51,10 +51,9 @@ struct LOGBRUSH
 };
 
 STANDIN_API HBRUSH CreateSolidBrush(COLORREF color);
-STANDIN_API HBRUSH CreateBrushIndirect(const LOGBRUSH* description);
 // A pattern starts at the brush origin of the context and is not scaled. The clear bits of a monochrome one
 // get the text colour of the context, the set bits the background colour.
-STANDIN_API HBRUSH CreatePatternBrush(HBITMAP bitmap);
+STANDIN_API HBRUSH CreateBrushIndirect(const LOGBRUSH* description);
 
 // Pens draw unbroken lines.
 constexpr DWORD PS_SOLID = 0;

@@ -73,9 +73,6 @@ STANDIN_API GpStatus GdipReleaseDC(GpGraphics* graphics, HDC context);
 // Paths. What is added is joined to the figure begun last.
 STANDIN_API GpStatus GdipCreatePath(GpFillMode mode, GpPath** path);
 STANDIN_API GpStatus GdipDeletePath(GpPath* path);
-// Empties it; the fill mode is alternate then.
-STANDIN_API GpStatus GdipResetPath(GpPath* path);
-STANDIN_API GpStatus GdipSetPathFillMode(GpPath* path, GpFillMode mode);
 STANDIN_API GpStatus GdipStartPathFigure(GpPath* path);
 STANDIN_API GpStatus GdipClosePathFigure(GpPath* path);
 STANDIN_API GpStatus GdipAddPathLine(GpPath* path, float x1, float y1, float x2, float y2);
@@ -107,4 +104,3 @@ STANDIN_API GpStatus GdipDrawEllipse(
     GpGraphics* graphics, GpPen* pen, float x, float y, float width, float height);
 STANDIN_API GpStatus GdipFillPolygon(
     GpGraphics* graphics, GpBrush* brush, const GpPointF* points, INT count, GpFillMode mode);
-STANDIN_API GpStatus GdipDrawLine(GpGraphics* graphics, GpPen* pen, float x1, float y1, float x2, float y2);

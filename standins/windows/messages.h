@@ -35,8 +35,6 @@ STANDIN_API BOOL TranslateMessage(const MSG* message);
 STANDIN_API LRESULT DispatchMessageW(const MSG* message);
 STANDIN_API BOOL TranslateMDISysAccel(HWND client, MSG* message);
 STANDIN_API INT TranslateAcceleratorW(HWND window, HACCEL table, MSG* message);
-// When the message taken last was made, and where the cursor was.
-STANDIN_API LONG GetMessageTime();
 
 using TIMERPROC = void (*)(HWND window, UINT message, UINT_PTR id, DWORD time);
 

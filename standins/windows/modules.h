@@ -15,7 +15,6 @@ STANDIN_API HMODULE GetModuleHandleW(const WCHAR* name);
 // The module's path in Windows form. A path that does not fit is cut to the buffer, terminated, and the
 // answer is the buffer's size, with ERROR_INSUFFICIENT_BUFFER as the last error.
 STANDIN_API DWORD GetModuleFileNameW(HMODULE module, WCHAR* buffer, DWORD size);
-STANDIN_API DWORD GetModuleFileNameA(HMODULE module, char* buffer, DWORD size);
 
 STANDIN_API HMODULE LoadLibraryW(const WCHAR* name);
 STANDIN_API BOOL FreeLibrary(HMODULE module);

@@ -36,7 +36,6 @@ struct RGNDATA
 constexpr DWORD RDH_RECTANGLES = 1;
 
 STANDIN_API HRGN CreateRectRgn(INT left, INT top, INT right, INT bottom);
-STANDIN_API BOOL SetRectRgn(HRGN region, INT left, INT top, INT right, INT bottom);
 STANDIN_API INT CombineRgn(HRGN target, HRGN first, HRGN second, INT mode);
 STANDIN_API INT GetRgnBox(HRGN region, RECT* bounds);
 // Answers the size needed when there is no place to write to, or too little.

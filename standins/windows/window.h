@@ -69,7 +69,6 @@ STANDIN_API LRESULT SendMessageW(HWND window, UINT message, WPARAM wParam, LPARA
 
 // Relatives. GetParent answers the owner of an owned top-level window.
 STANDIN_API HWND GetParent(HWND window);
-STANDIN_API HWND SetParent(HWND window, HWND parent);
 STANDIN_API BOOL IsChild(HWND parent, HWND window);
 STANDIN_API HWND GetDesktopWindow();
 
@@ -89,7 +88,6 @@ STANDIN_API HWND GetWindow(HWND window, UINT relation);
 using WNDENUMPROC = BOOL (*)(HWND window, LPARAM argument);
 
 // From the front to the back; children with their own children. The procedure ends it by answering FALSE.
-STANDIN_API BOOL EnumWindows(WNDENUMPROC procedure, LPARAM argument);
 STANDIN_API BOOL EnumChildWindows(HWND parent, WNDENUMPROC procedure, LPARAM argument);
 STANDIN_API BOOL EnumThreadWindows(DWORD thread, WNDENUMPROC procedure, LPARAM argument);
 STANDIN_API HWND FindWindowW(const WCHAR* className, const WCHAR* title);
@@ -113,7 +111,6 @@ STANDIN_API LONG SetWindowLongW(HWND window, INT index, LONG value);
 
 STANDIN_API BOOL SetPropW(HWND window, const WCHAR* name, HANDLE value);
 STANDIN_API HANDLE GetPropW(HWND window, const WCHAR* name);
-STANDIN_API HANDLE RemovePropW(HWND window, const WCHAR* name);
 
 STANDIN_API INT GetWindowTextLengthW(HWND window);
 STANDIN_API INT GetWindowTextW(HWND window, WCHAR* buffer, INT size);

@@ -80,6 +80,7 @@ TEST_F(Artwork, PointsWithTheHotSpot)
 {
     EXPECT_EQ(icons.getHotSpotFor("PNGf", 26000), CPoint(0, 0));
     EXPECT_EQ(icons.getHotSpotFor("PNGf", 26004), CPoint(12, 12));
+    EXPECT_EQ(icons.getImageSizeFor("PNGf", 26004), CPoint(25, 25));
 }
 
 TEST_F(Artwork, HasPicturesOutsideTheIndex)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "standins/engine/live_collection.h"
 #include "toolkit/elements/element_base.h"
 
 namespace Vantix {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "exposure/component_table.h"
+#include "standins/engine/live_collection.h"
 #include "toolkit/engine_types.h"
 #include "toolkit/layout/units.h"
 

@@ -96,12 +96,10 @@ Size ZalmoEditTextWidget::getMinimumSize() const
     constexpr int kUsualCharacters = 3;
     constexpr int kCharacterWidth = 10;
     constexpr int kFrame = 7;
-    CDesktopPort port;
-    const FontMetrics metrics = port.getFontMetrics(getFrameworkFont());
     const Variant characters = getElement().readProperty(kVnProperty_Characters);
     const int64_t count = characters.isUndefined() ? kUsualCharacters : characters.toInteger();
     return { static_cast<int>(std::clamp<int64_t>(kCharacterWidth * count, 0, getMaximumSize().width)),
-        metrics.ascent + metrics.descent + metrics.externalLeading + kFrame };
+        CDesktopPort().getFontMetrics(getFrameworkFont()).lineHeight() + kFrame };
 }
 
 Size ZalmoEditTextWidget::getPreferredSize() const

@@ -15,8 +15,7 @@ CPoint CMessageFramePane::getMinimumSize() const
 {
     CDesktopPort port;
     const CFont font = getLabelFont();
-    const FontMetrics metrics = port.getFontMetrics(font);
-    return { port.getTextWidth(m_text, font), metrics.ascent + metrics.descent + metrics.externalLeading };
+    return { port.getTextWidth(m_text, font), port.getFontMetrics(font).lineHeight() };
 }
 
 void CMessageFramePane::drawInterior(const CPaintRecord& record)

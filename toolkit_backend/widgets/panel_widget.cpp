@@ -27,8 +27,7 @@ ZalmoPanelCtrl::ZalmoPanelCtrl(ZalmoWidget& widget, CView& parent, const ViewPar
 
 int32_t ZalmoPanelCtrl::measureTitleHeight() const
 {
-    const FontMetrics metrics = CDesktopPort().getFontMetrics(m_font);
-    const int32_t height = metrics.ascent + metrics.descent + metrics.externalLeading + 1;
+    const int32_t height = CDesktopPort().getFontMetrics(m_font).lineHeight() + 1;
     return height + height % 2;
 }
 

@@ -112,9 +112,7 @@ void CSystemButton::setText(const CStr& text)
 
 CPoint CSystemButton::measureLabel(CSystemPort& port, const CStr& label, const CFont& font)
 {
-    const FontMetrics metrics = port.getFontMetrics(font);
-    return { port.getTextWidth(label, font, kTextHasMnemonic),
-        metrics.ascent + metrics.descent + metrics.externalLeading };
+    return { port.getTextWidth(label, font, kTextHasMnemonic), port.getFontMetrics(font).lineHeight() };
 }
 
 CPoint CSystemButton::measureOwnLabel() const

@@ -128,7 +128,7 @@ void CComboBox::fillDefaults(CBuildContext& context)
 
 int32_t CComboBox::heightForFont(const FontMetrics& metrics, bool isEditable)
 {
-    return metrics.ascent + metrics.descent + metrics.externalLeading + (isEditable ? 6 : 8);
+    return metrics.lineHeight() + (isEditable ? 6 : 8);
 }
 
 // Items.
@@ -373,9 +373,8 @@ void CComboBox::draw(const CPaintRecord& record)
 
 void CComboBox::adjustCursor(const CPointerEvent& event)
 {
-    constexpr uint16_t kTextCursor = 26002;
     if (isEditable() && isUsable() && isInside(getTextRect(), event))
-        CIconCursor::standardCursor(kTextCursor).set();
+        CIconCursor::textCursor().set();
     else
         CIconCursor::defaultCursor().set();
 }

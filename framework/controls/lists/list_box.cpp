@@ -209,7 +209,7 @@ int32_t CListBox::getDefaultItemHeight()
 {
     CWindowPort* port = getWindowPort();
     const FontMetrics metrics = port ? port->getFontMetrics(m_font) : FontMetrics();
-    const int32_t text = metrics.ascent + metrics.descent + metrics.externalLeading + 2;
+    const int32_t text = metrics.lineHeight() + 2;
     const int32_t icon = getMaxIconHeight();
     return icon > text ? icon + 2 : text;
 }

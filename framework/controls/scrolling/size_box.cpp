@@ -70,10 +70,9 @@ void CSizeBox::draw(const CPaintRecord& record)
 
 void CSizeBox::adjustCursor(const CPointerEvent& event)
 {
-    constexpr uint16_t kDiagonalResize = 26019;
     if (m_isFiller || !canResize())
         return CPane::adjustCursor(event);
-    CIconCursor::standardCursor(kDiagonalResize).set();
+    CIconCursor::diagonalResizeCursor().set();
 }
 
 void CSizeBox::primaryMouseDown(const CMouseEvent& event)

@@ -26,7 +26,6 @@ namespace {
 const CPaneBuilder<CEditString> builder("CEditString");
 
 constexpr uint32_t kFieldOptions = kView_InvalidOnActivate | kView_TabStop;
-constexpr uint16_t kTextCursor = 26002;
 
 CEditString::Look readLook(const CBuildContext& context)
 {
@@ -44,11 +43,6 @@ CEditString::GrowLimits readGrowLimits(const CBuildContext& context)
         .maxWidth = readMaxGrowWidth(context, limits.maxWidth),
         .minLines = readMinGrowLines(context, limits.minLines),
         .maxLines = readMaxGrowLines(context, limits.maxLines) };
-}
-
-int32_t lineHeight(const FontMetrics& metrics)
-{
-    return metrics.ascent + metrics.descent + metrics.externalLeading;
 }
 
 }
@@ -126,13 +120,13 @@ int32_t CEditString::measureHeight(
     const CBuildContext& context, const CFont& font, const CRect& whiteSpace, const CRect& pad)
 {
     const int32_t lines = std::max(readTextLines(context, 1), 1);
-    return lineHeight(CDesktopPort().getFontMetrics(font)) * lines + whiteSpace.top + whiteSpace.bottom
+    return CDesktopPort().getFontMetrics(font).lineHeight() * lines + whiteSpace.top + whiteSpace.bottom
         + pad.top + pad.bottom + readPadHeight(context, 0);
 }
 
 int32_t CEditString::heightForLines(const FontMetrics& metrics, int32_t lines, bool isFramed)
 {
-    return lineHeight(metrics) * lines + (isFramed ? 6 : 2);
+    return metrics.lineHeight() * lines + (isFramed ? 6 : 2);
 }
 
 void CEditString::createField()
@@ -387,7 +381,7 @@ void CEditString::adjustCursor(const CPointerEvent& event)
     const bool isOnBar = hasOption(kEdit_CanScroll)
         && event.position.x >= getContentRect().right - CScrollbarControl::kDefaultThickness;
     if (isUsable() && !isOnBar)
-        CIconCursor::standardCursor(kTextCursor).set();
+        CIconCursor::textCursor().set();
     else
         CIconCursor::defaultCursor().set();
 }

@@ -119,8 +119,7 @@ void CEditString::growHeight(CSystemPort& port)
     const int32_t minimum = std::clamp(limits.minLines, 1, kMost);
     const int32_t lines =
         std::clamp(getLineCount(), minimum, std::max(std::min(limits.maxLines, kMost), minimum));
-    const FontMetrics metrics = port.getFontMetrics(getFont());
-    const int32_t height = lines * (metrics.ascent + metrics.descent + metrics.externalLeading)
+    const int32_t height = lines * port.getFontMetrics(getFont()).lineHeight()
         + std::max(m_look.margins.top + m_look.margins.bottom, frameInset(!hasOption(kEdit_NoFrame)));
     const CRect frame = getFrame();
     if (height != heightOf(frame))

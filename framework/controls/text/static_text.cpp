@@ -20,14 +20,8 @@ namespace {
 constexpr int32_t kSides = 2;
 // Of lines whose room is not known yet.
 constexpr int32_t kWrapWidth = 256;
-constexpr uint16_t kScrubCursor = 26066;
 
 const CPaneBuilder<CStaticText> builder("CStaticText");
-
-int32_t lineHeightOf(const FontMetrics& metrics)
-{
-    return metrics.ascent + metrics.descent + metrics.externalLeading;
-}
 
 // Without a pane that it is for an "&" is an "&".
 uint32_t mnemonicFlags(CObjID hotkey)
@@ -51,7 +45,7 @@ VerticalAlignment verticalOf(int32_t align)
 
 CPoint measure(CSystemPort& port, const CStaticText::Look& look, uint32_t flags, int32_t wrapWidth)
 {
-    const int32_t lineHeight = lineHeightOf(port.getFontMetrics(look.font));
+    const int32_t lineHeight = port.getFontMetrics(look.font).lineHeight();
     if (!(look.options & kStatic_Wrap))
         return { port.getTextWidth(look.text, look.font, flags) + kSides, lineHeight };
     const CPoint size = port.getTextSize(look.text, look.font, wrapWidth, flags | kTextWraps);
@@ -96,7 +90,7 @@ void CStaticText::fillDefaults(CBuildContext& context)
     const Look look = readLook(context);
     const uint32_t flags = mnemonicFlags(context.getObjIDOr("hotkey_id", {}));
     const FontMetrics metrics = port.getFontMetrics(look.font);
-    int32_t height = lineHeightOf(metrics);
+    int32_t height = metrics.lineHeight();
     if (attributes.width == kKelUndefined) {
         const CPoint size = measure(port, look, flags, kWrapWidth);
         attributes.width = size.x + readPadWidth(context, 0);
@@ -261,7 +255,7 @@ void CStaticText::draw(const CPaintRecord& record)
 
 void CStaticText::adjustCursor(const CPointerEvent&)
 {
-    (isScrubbing() ? CIconCursor::standardCursor(kScrubCursor) : CIconCursor::defaultCursor()).set();
+    (isScrubbing() ? CIconCursor::scrubCursor() : CIconCursor::defaultCursor()).set();
 }
 
 void CStaticText::primaryMouseDown(const CMouseEvent& event)

@@ -35,6 +35,7 @@ public:
     // Null outside a call of the host.
     virtual const HostBasicSuite* getBasicSuite() { return nullptr; }
     virtual HostPluginRef getPluginRef() { return nullptr; }
+    // A mark that the plug-in sets when it is made; nothing depends on it.
     virtual bool getStateBit1() const { return m_state & kStateBit1; }
     virtual void setStateBit1(bool isSet) { setState(kStateBit1, isSet); }
     virtual HWND getMainWindowHandle();

@@ -115,8 +115,10 @@ public:
     virtual void onHiddenActive() { }
     virtual void onEnterTargetChain() { }
     virtual void onLeaveTargetChain() { }
+    // It has become the target and has the keyboard.
     virtual void onTargetChainHook1() { }
     virtual void onResignedTarget() { }
+    // It, or a messenger below it, has become the target. The second runs before the first.
     virtual void onNotifyHook1() { }
     virtual void onNotifyHook2() { }
     virtual void onNotifyUp(CMenu*, bool) { }

@@ -66,7 +66,9 @@ public:
     virtual void execute();
     virtual void onStartHook() { }
     virtual void onStopHook() { }
+    // The application goes to the back, and the children know.
     virtual void onChildrenNotifiedHook() { }
+    // The application comes to the front; the children are told next.
     virtual void onBroadcastHook(bool flag) { }
 
     CExecutable* getParentExecutable() const { return m_parent; }

@@ -357,10 +357,9 @@ void CTabDock::trackPointer(const CPointerEvent& event)
 
 void CTabDock::adjustCursor(const CPointerEvent& event)
 {
-    constexpr uint16_t kResizeBothSides = 26024;
     if (!containsPoint(getGripRect(), event.position.floorToPoint()) || !canResize())
         return CPane::adjustCursor(event);
-    (event.modifiers.has(CKeyModifiers::kAlt) ? CIconCursor::standardCursor(kResizeBothSides)
+    (event.modifiers.has(CKeyModifiers::kAlt) ? CIconCursor::bothSidesResizeCursor()
                                               : CIconCursor::rowResizeCursor())
         .set();
 }

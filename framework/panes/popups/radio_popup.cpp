@@ -33,11 +33,6 @@ constexpr int32_t kFieldEdges = 6;
 constexpr int32_t kTextEdges = 8;
 constexpr int32_t kExtraWidth = 22;
 
-int32_t lineHeight(const FontMetrics& metrics)
-{
-    return metrics.ascent + metrics.descent + metrics.externalLeading;
-}
-
 }
 
 CRadioPopup::CRadioPopup(CView& parent, const ViewParameters& parameters, const CFont& font, const Look& look)
@@ -61,7 +56,7 @@ void CRadioPopup::fillDefaults(CBuildContext& context)
 {
     constexpr int32_t kWidth = 54;
     context.attributes.setDefaultSize(kWidth + readPadWidth(context, 0),
-        lineHeight(CDesktopPort().getFontMetrics(readControlFont(context))) + kTextEdges
+        CDesktopPort().getFontMetrics(readControlFont(context)).lineHeight() + kTextEdges
             + readPadHeight(context, 0));
 }
 
@@ -101,7 +96,7 @@ CPoint CRadioPopup::getMinimumSize() const
     int32_t width = 0;
     for (const Item& item : m_items)
         width = std::max(width, port->getTextWidth(item.title, getFont()));
-    return { kExtraWidth + width, lineHeight(port->getFontMetrics(getFont())) + kTextEdges };
+    return { kExtraWidth + width, port->getFontMetrics(getFont()).lineHeight() + kTextEdges };
 }
 
 void CRadioPopup::setDropdownWidth(int32_t width)

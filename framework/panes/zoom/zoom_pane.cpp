@@ -20,14 +20,6 @@ const CPaneBuilder<CZoomPane> builder("CZoomPane");
 constexpr double kSteps[] = { 0.001, 0.005, 0.01, 0.025, 0.0625, 0.125, 0.25, 1.0 / 3, 0.5, 2.0 / 3, 1, 2, 3,
     4, 6, 8, 10, 12, 16 };
 
-enum Cursor : uint16_t {
-    kCrosshair = 26004,
-    kOpenHand = 26005,
-    kClosedHand = 26006,
-    kZoomIn = 26008,
-    kZoomOut = 26009,
-};
-
 DocumentScaling atZoom(DocumentScaling scaling, double zoom)
 {
     scaling.scale = { zoom, zoom };
@@ -188,11 +180,11 @@ bool CZoomPane::canPan() const
 void CZoomPane::adjustCursor(const CPointerEvent& event)
 {
     const CKeyModifiers keys = event.modifiers;
-    const Cursor cursor = keys.has(CKeyModifiers::kAlt) ? kZoomOut
-        : keys.has(CKeyModifiers::kCommand)             ? kZoomIn
-        : keys.has(CKeyModifiers::kSpace) && canPan()   ? kOpenHand
-                                                        : kCrosshair;
-    CIconCursor::standardCursor(cursor).set();
+    CIconCursor& cursor = keys.has(CKeyModifiers::kAlt) ? CIconCursor::zoomOutCursor()
+        : keys.has(CKeyModifiers::kCommand)             ? CIconCursor::zoomInCursor()
+        : keys.has(CKeyModifiers::kSpace) && canPan()   ? CIconCursor::openHandCursor()
+                                                        : CIconCursor::crosshairCursor();
+    cursor.set();
 }
 
 void CZoomPane::adjustTrackingCursor(const CPointerEvent&)
@@ -232,7 +224,7 @@ void CZoomPane::zoomClick(const CMouseEvent& event)
 
 void CZoomPane::pan(const CMouseEvent& event)
 {
-    CIconCursor::standardCursor(kClosedHand).set();
+    CIconCursor::closedHandCursor().set();
     CPanner(*this, CPanner::kHorizontal | CPanner::kVertical).track(event);
 }
 

@@ -1,34 +1,21 @@
 #include "framework/pixmaps/kernels/color_kernels.h"
 
+#include "framework/pixmaps/color_space.h"
 #include <cstring>
 
 namespace Zalmo {
 
-namespace {
-
-constexpr int32_t kSector = 43;
-
-}
-
 void hsbToRgb8(uint8_t* color)
 {
-    const uint32_t hue = color[0], saturation = color[1], brightness = color[2];
-    const auto v = static_cast<uint8_t>(brightness);
-    if (saturation == 0) {
-        std::memset(color, v, 3);
-        return;
-    }
-    const uint32_t fraction = hue % kSector * 6;
-    const auto p = static_cast<uint8_t>((255 - saturation) * brightness >> 8);
-    const auto q = static_cast<uint8_t>((65535 - fraction * saturation) * brightness >> 16);
-    const auto t = static_cast<uint8_t>((65535 - (255 - fraction) * saturation) * brightness >> 16);
-    const uint8_t sectors[6][3] = { { v, t, p }, { q, v, p }, { p, v, t }, { p, q, v }, { t, p, v },
-        { v, p, q } };
-    std::memcpy(color, sectors[hue / kSector], 3);
+    const CColor rgb = hsbToRgb8(CColor(color[0], color[1], color[2]));
+    color[0] = rgb.red();
+    color[1] = rgb.green();
+    color[2] = rgb.blue();
 }
 
 void rgbToHsb8(uint8_t* color)
 {
+    constexpr int32_t kSector = 43;
     const int32_t red = color[0], green = color[1], blue = color[2];
     const int32_t brightness = std::max({ red, green, blue });
     const int32_t range = brightness - std::min({ red, green, blue });

@@ -1,6 +1,6 @@
 #include "standins/engine/files/file_objects.h"
 
-#include "standins/engine/engine.h"
+#include "standins/engine/file_disp.h"
 #include "standins/engine/folder.h"
 #include "standins/engine/script_object.h"
 #include "standins/windows/files.h"

@@ -1,4 +1,4 @@
-#include "standins/engine/live_object.h"
+#include "standins/engine/live_collection.h"
 
 namespace VxCore {
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "standins/engine/live_collection.h"
 #include "standins/engine/scripts/engine_implementation.h"
 #include "standins/engine/scripts/script_errors.h"
 #include <js/CallArgs.h>

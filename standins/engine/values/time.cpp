@@ -1,14 +1,8 @@
 #include "standins/engine/values/time.h"
 
-#include "standins/windows/threads.h"
 #include <chrono>
 
 namespace VxCore {
-
-uint32_t Time::getTicks()
-{
-    return static_cast<uint32_t>(uint64_t { GetTickCount() } * 60 / 1000);
-}
 
 uint64_t Time::getHiResTimer()
 {

@@ -106,11 +106,6 @@ HRESULT GetActiveObject(const GUID& classId, void*, IUnknown** object)
     return S_OK;
 }
 
-HRESULT CoDisconnectObject(IUnknown*, DWORD)
-{
-    return S_OK;
-}
-
 HRESULT CoCreateInstance(const GUID& classId, IUnknown* outer, DWORD, const GUID& interface, void** object)
 {
     *object = nullptr;

@@ -21,7 +21,6 @@ public:
     virtual LRESULT handle(UINT message, WPARAM wParam, LPARAM lParam) = 0;
 
 protected:
-    HWND handleOfWindow() const { return m_window.handle; }
     // What every control does with a message, and then what every window does.
     LRESULT passOn(UINT message, WPARAM wParam, LPARAM lParam);
     // Without a picture of its own only the background is drawn.

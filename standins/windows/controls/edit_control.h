@@ -19,6 +19,10 @@ public:
     LRESULT handle(UINT message, WPARAM wParam, LPARAM lParam) override;
 
 private:
+    static constexpr WCHAR kBullet = u'\u2022';
+    // While the mouse is held outside, the text goes on scrolling.
+    static constexpr UINT_PTR kPullTimer = 1;
+
     bool isMultiLine() const { return m_window.has(ES_MULTILINE); }
     bool wrapsLines() const { return isMultiLine() && !m_window.has(ES_AUTOHSCROLL); }
     bool isReadOnly() const { return m_window.has(ES_READONLY); }

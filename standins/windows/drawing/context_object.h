@@ -16,7 +16,7 @@ template <class Object> struct Selected
     static Selected stock(INT kind) { return { GetStockObject(kind), stockObject<Object>(kind) }; }
 };
 
-// All that SaveDC keeps.
+// What is selected into a context, and how it draws.
 struct ContextState
 {
     Selected<BrushObject> brush = Selected<BrushObject>::stock(WHITE_BRUSH);
@@ -96,7 +96,6 @@ public:
     std::size_t monitor = 0;
 
     ContextState state;
-    std::vector<ContextState> savedStates;
     // Between BeginPath and FillPath.
     std::optional<GdiPath> path;
 

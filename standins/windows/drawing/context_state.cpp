@@ -65,31 +65,6 @@ bool isIdentity(const XFORM& transform)
 
 }
 
-INT SaveDC(HDC handle)
-{
-    ContextObject* context = contextOf(handle);
-    if (!context)
-        return 0;
-    context->savedStates.push_back(context->state);
-    return static_cast<INT>(context->savedStates.size());
-}
-
-BOOL RestoreDC(HDC handle, INT number)
-{
-    ContextObject* context = contextOf(handle);
-    if (!context)
-        return FALSE;
-    auto& states = context->savedStates;
-    const int64_t count = static_cast<int64_t>(states.size());
-    const int64_t wanted = number < 0 ? count + number : int64_t { number } - 1;
-    if (wanted < 0 || wanted >= count)
-        return refuse();
-    context->state = std::move(states[wanted]);
-    states.erase(states.begin() + wanted, states.end());
-    context->forgetTarget();
-    return TRUE;
-}
-
 HGDIOBJ SelectObject(HDC handle, HGDIOBJ objectHandle)
 {
     ContextObject* context = contextOf(handle);

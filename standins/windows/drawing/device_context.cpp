@@ -110,12 +110,6 @@ INT ReleaseDC(HWND window, HDC handle)
     return 1;
 }
 
-HWND WindowFromDC(HDC handle)
-{
-    const ContextObject* context = contextOf(handle);
-    return context ? context->window : nullptr;
-}
-
 HDC CreateCompatibleDC(HDC source)
 {
     if (source && !contextOf(source))

@@ -4,33 +4,6 @@
 #include "standins/windows/monitor.h"
 #include <algorithm>
 
-namespace {
-
-const BrushObject& dottedBrush()
-{
-    static const BrushObject brush(std::make_shared<const Tile>(
-        Tile { 2, 2, { 0xFFFFFFFF, 0xFF000000, 0xFF000000, 0xFFFFFFFF }, false }));
-    return brush;
-}
-
-}
-
-BOOL DrawFocusRect(HDC handle, const RECT* rectangle)
-{
-    ContextObject* context = contextOf(handle);
-    if (!context)
-        return FALSE;
-    if (!rectangle)
-        return refuse();
-    const RECT all = context->pixelsOf(*rectangle);
-    const INT width = thickness(context->scaleX(), 1);
-    const INT height = thickness(context->scaleY(), 1);
-    const Region frame =
-        Region(all) - Region(all.left + width, all.top + height, all.right - width, all.bottom - height);
-    DrawingStep(*context).paint(frame.rectangles(), dottedBrush(), RasterOperation::ofMixMode(R2_XORPEN));
-    return TRUE;
-}
-
 BOOL DrawFrameControl(HDC handle, RECT* rectangle, UINT kind, UINT state)
 {
     ContextObject* context = contextOf(handle);

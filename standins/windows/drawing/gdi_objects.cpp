@@ -117,12 +117,6 @@ HBRUSH CreateBrushIndirect(const LOGBRUSH* description)
     return brush ? addGdiObject(std::move(brush)) : nullptr;
 }
 
-HBRUSH CreatePatternBrush(HBITMAP bitmap)
-{
-    const LOGBRUSH description { BS_PATTERN, 0, reinterpret_cast<UINT_PTR>(bitmap) };
-    return CreateBrushIndirect(&description);
-}
-
 HPEN CreatePen(INT style, INT width, COLORREF color)
 {
     if (style == PS_NULL)

@@ -241,19 +241,6 @@ GpStatus GdipDeletePath(GpPath* path)
     return destroy<SmoothPath>(path);
 }
 
-GpStatus GdipResetPath(GpPath* record)
-{
-    return change<SmoothPath>(record, [](SmoothPath& path) {
-        path.path.clear();
-        path.mode = FillModeAlternate;
-    });
-}
-
-GpStatus GdipSetPathFillMode(GpPath* record, GpFillMode mode)
-{
-    return change<SmoothPath>(record, [&](SmoothPath& path) { path.mode = mode; });
-}
-
 GpStatus GdipStartPathFigure(GpPath* record)
 {
     return addToPath(record, [](Path& path) { path.startFigure(); });
@@ -369,11 +356,4 @@ GpStatus GdipFillPolygon(
     for (INT i = 1; i < count; ++i)
         path.addLine({ points[i - 1].X, points[i - 1].Y }, { points[i].X, points[i].Y });
     return fill(graphics, brush, path, mode);
-}
-
-GpStatus GdipDrawLine(GpGraphics* graphics, GpPen* pen, float x1, float y1, float x2, float y2)
-{
-    Path path;
-    path.addLine({ x1, y1 }, { x2, y2 });
-    return outline(graphics, pen, path);
 }

@@ -19,7 +19,6 @@ class Path
 {
 public:
     bool isEmpty() const { return m_steps.empty(); }
-    void clear() { *this = {}; }
 
     // Ends the figure begun last; what is added next begins another one.
     void startFigure() { m_isFigureOpen = false; }

@@ -35,15 +35,6 @@ HRGN CreateRectRgn(INT left, INT top, INT right, INT bottom)
     return addGdiObject(std::make_unique<RegionObject>(Region(left, top, right, bottom)));
 }
 
-BOOL SetRectRgn(HRGN handle, INT left, INT top, INT right, INT bottom)
-{
-    auto* object = gdiObjectOf<RegionObject>(handle);
-    if (!object)
-        return FALSE;
-    object->region = Region(left, top, right, bottom);
-    return TRUE;
-}
-
 INT CombineRgn(HRGN target, HRGN first, HRGN second, INT mode)
 {
     auto* result = gdiObjectOf<RegionObject>(target);

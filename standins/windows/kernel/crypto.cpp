@@ -27,11 +27,6 @@ BOOL CryptAcquireContextW(HCRYPTPROV* provider, const WCHAR*, const WCHAR*, DWOR
     return TRUE;
 }
 
-BOOL CryptReleaseContext(HCRYPTPROV, DWORD)
-{
-    return TRUE;
-}
-
 BOOL CryptGenRandom(HCRYPTPROV, DWORD length, BYTE* buffer)
 {
     return getrandom(buffer, length, 0) == static_cast<ssize_t>(length) ? TRUE : fail(ERROR_GEN_FAILURE);

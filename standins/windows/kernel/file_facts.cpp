@@ -66,11 +66,6 @@ DWORD GetFileAttributesW(const WCHAR* path)
                                                                      : INVALID_FILE_ATTRIBUTES;
 }
 
-DWORD GetFileAttributesA(const char* path)
-{
-    return GetFileAttributesW(widenName(path ? path : "").c_str());
-}
-
 BOOL GetFileInformationByHandle(HANDLE handle, BY_HANDLE_FILE_INFORMATION* information)
 {
     const auto file = objectOf<OpenFile>(handle);

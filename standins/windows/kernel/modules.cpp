@@ -68,9 +68,11 @@ void* findOwnFunction(void* library, const char* name)
     return isOwn ? function : nullptr;
 }
 
-template <class Character>
-DWORD answerCut(const std::basic_string<Character>& path, Character* buffer, DWORD size)
+}
+
+DWORD GetModuleFileNameW(HMODULE module, WCHAR* buffer, DWORD size)
 {
+    const std::u16string path = pathOfModule(module);
     if (path.empty() || size == 0) {
         SetLastError(path.empty() ? ERROR_MOD_NOT_FOUND : ERROR_INSUFFICIENT_BUFFER);
         return 0;
@@ -81,8 +83,6 @@ DWORD answerCut(const std::basic_string<Character>& path, Character* buffer, DWO
     return length < path.size() ? size : static_cast<DWORD>(length);
 }
 
-}
-
 HMODULE GetModuleHandleW(const WCHAR* name)
 {
     ModuleList& modules = ModuleList::instance();
@@ -91,16 +91,6 @@ HMODULE GetModuleHandleW(const WCHAR* name)
     if (!found)
         SetLastError(ERROR_MOD_NOT_FOUND);
     return found;
-}
-
-DWORD GetModuleFileNameW(HMODULE module, WCHAR* buffer, DWORD size)
-{
-    return answerCut(pathOfModule(module), buffer, size);
-}
-
-DWORD GetModuleFileNameA(HMODULE module, char* buffer, DWORD size)
-{
-    return answerCut(narrowName(pathOfModule(module)), buffer, size);
 }
 
 HMODULE LoadLibraryW(const WCHAR* name)

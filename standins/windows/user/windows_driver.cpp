@@ -106,7 +106,6 @@ void reset()
         desktop.active = desktop.focus = desktop.capture = desktop.activeBefore = nullptr;
         desktop.cursorShape = nullptr;
         desktop.isInFront = false;
-        desktop.lastTaken = {};
         desktop.router = {};
         desktop.user = {};
     }

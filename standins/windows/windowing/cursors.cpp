@@ -85,15 +85,6 @@ BOOL GetIconInfo(HICON handle, ICONINFO* info)
     return TRUE;
 }
 
-HICON CopyIcon(HICON handle)
-{
-    const auto icon = findIcon(handle);
-    if (!icon)
-        return nullptr;
-    return IconTable::instance().add(
-        { icon->isCursor, icon->hotSpot, icon->mask->copy(), icon->colors ? icon->colors->copy() : nullptr });
-}
-
 BOOL DestroyIcon(HICON icon)
 {
     if (isSystemCursor(icon))

@@ -39,8 +39,6 @@ struct Desktop
     // Whether this program is the one that the user works with, and who was active when it was left.
     bool isInFront = false;
     HWND activeBefore = nullptr;
-    // The message taken last.
-    MSG lastTaken = {};
     InputRouter router;
     User user;
 

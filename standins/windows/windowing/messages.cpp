@@ -31,7 +31,7 @@ public:
                 return queued;
             if (includes(WM_PAINT))
                 if (const HWND window = nextToDraw(); window && isFor(window))
-                    return taken(m_desktop.stamped({ window, WM_PAINT, 0, 0, 0, {} }));
+                    return m_desktop.stamped({ window, WM_PAINT, 0, 0, 0, {} });
             if (!letUserAct())
                 return findTimer();
         }
@@ -55,13 +55,6 @@ private:
         return message.message == WM_QUIT || (includes(message.message) && isFor(message.hwnd));
     }
 
-    MSG taken(const MSG& message)
-    {
-        if (m_removes)
-            m_desktop.lastTaken = message;
-        return message;
-    }
-
     std::optional<MSG> findQueued()
     {
         std::vector<uint64_t> passed;
@@ -75,7 +68,7 @@ private:
                 return std::nullopt;
             if (!entry->isInput) {
                 takeOut(*entry);
-                return taken(entry->message);
+                return entry->message;
             }
             guard.unlock();
             // Finding the window asks windows, and these may do anything.
@@ -92,7 +85,7 @@ private:
                 m_desktop.keyboard.follow(entry->message);
             guard.unlock();
             if (isStillThere && message && m_desktop.router.settle(*message))
-                return taken(*message);
+                return *message;
         }
     }
 
@@ -113,7 +106,7 @@ private:
         if (!entry)
             return std::nullopt;
         takeOut(*entry);
-        return taken(entry->message);
+        return entry->message;
     }
 
     bool letUserAct()
@@ -256,11 +249,6 @@ LRESULT DispatchMessageW(const MSG* message)
 INT TranslateAcceleratorW(HWND, HACCEL, MSG*)
 {
     return 0;
-}
-
-LONG GetMessageTime()
-{
-    return static_cast<LONG>(Desktop::instance().lastTaken.time);
 }
 
 UINT_PTR SetTimer(HWND window, UINT_PTR id, UINT milliseconds, TIMERPROC procedure)

@@ -150,14 +150,6 @@ HANDLE GetPropW(HWND handle, const WCHAR* name)
     return found == window->properties.end() ? nullptr : found->second;
 }
 
-HANDLE RemovePropW(HWND handle, const WCHAR* name)
-{
-    const HANDLE value = GetPropW(handle, name);
-    if (const WindowHold window = windowOf(handle))
-        window->properties.erase(name);
-    return value;
-}
-
 INT GetClassNameW(HWND handle, WCHAR* buffer, INT size)
 {
     const WindowHold window = windowOf(handle);

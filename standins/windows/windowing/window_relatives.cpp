@@ -1,8 +1,6 @@
-#include "standins/windows/errors.h"
 #include "standins/windows/kernel/letter_case.h"
 #include "standins/windows/threads.h"
 #include "standins/windows/windowing/desktop.h"
-#include "standins/windows/windowing/window_layout.h"
 #include <algorithm>
 
 namespace {
@@ -44,34 +42,6 @@ HWND GetParent(HWND handle)
     return window->isTopLevel() ? window->owner : handleOf(window->parent);
 }
 
-HWND SetParent(HWND handle, HWND newParent)
-{
-    WindowList& windows = Desktop::instance().windows;
-    const WindowHold window = windowOf(handle);
-    const WindowHold parent = newParent ? windowOf(newParent) : windows.desktop();
-    if (!window || !parent || window->isDesktop())
-        return nullptr;
-    if (windows.isInside(newParent, handle)) {
-        SetLastError(ERROR_INVALID_PARAMETER);
-        return nullptr;
-    }
-    const HWND previous = window->parent->handle;
-    const bool wasVisible = ShowWindow(handle, SW_HIDE);
-    if (window->isDestroyed || parent->isDestroyed)
-        return nullptr;
-    std::erase(window->parent->children, window.get());
-    window->parent = parent.get();
-    parent->children.insert(parent->children.begin(), window.get());
-    window->surface = nullptr;
-    {
-        // A top-level window needs pixels of its own.
-        const LayoutChange change(*window);
-    }
-    if (wasVisible)
-        ShowWindow(handle, SW_SHOW);
-    return previous;
-}
-
 BOOL IsChild(HWND parent, HWND window)
 {
     return parent != window && window && Desktop::instance().windows.isInside(window, parent);
@@ -104,11 +74,6 @@ HWND GetWindow(HWND handle, UINT relation)
     if (relation == GW_CHILD)
         return window->children.empty() ? nullptr : window->children.front()->handle;
     return siblingOf(*window, relation);
-}
-
-BOOL EnumWindows(WNDENUMPROC procedure, LPARAM argument)
-{
-    return enumerate(Desktop::instance().windows.childrenOf(nullptr), procedure, argument);
 }
 
 BOOL EnumChildWindows(HWND parent, WNDENUMPROC procedure, LPARAM argument)

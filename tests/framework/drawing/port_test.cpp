@@ -1,5 +1,11 @@
 #include "tests/framework/drawing/port_fixture.h"
 
+#include "framework/core/process/environment.h"
+#include "framework/drawing/icon_handle.h"
+#include "standins/windows/cursor.h"
+#include "standins/windows/module_registration.h"
+#include "standins/windows/modules.h"
+
 namespace Zalmo {
 namespace {
 
@@ -15,6 +21,15 @@ TEST_F(Port, CountsFromItsOrigin)
     EXPECT_EQ(port.getDrawingBounds(), CRect(100, 50, 140, 90));
     port.fillRect({ 110, 60, 112, 62 }, kRed);
     EXPECT_EQ(drawnArea(), CRect(10, 10, 12, 12));
+    CPoint point(110, 60);
+    CRect rect(110, 60, 112, 62);
+    CRegion region(rect);
+    port.drawingToLocal(point);
+    port.drawingToLocal(rect);
+    port.drawingToLocal(region);
+    EXPECT_EQ(point, CPoint(10, 10));
+    EXPECT_EQ(rect, drawnArea());
+    EXPECT_EQ(region, CRegion(rect));
     {
         CPortStateSaver saver(port);
         port.resetOrigin();
@@ -23,6 +38,66 @@ TEST_F(Port, CountsFromItsOrigin)
     }
     EXPECT_EQ(port.getOrigin(), CPoint(100, 50));
     EXPECT_EQ(port.getClip().getBounds(), port.getDrawingBounds());
+    port.moveOriginBack({ 100, 0 });
+    EXPECT_EQ(port.getOrigin(), CPoint(0, 50));
+    port.resetOriginAndClip();
+    EXPECT_EQ(port.getOrigin(), CPoint());
+    EXPECT_EQ(port.getClip(), CRegion(port.getBounds()));
+}
+
+// With the tools of the port and with others.
+TEST_F(Port, DrawsEveryShapeInEveryWay)
+{
+    constexpr CRect rect(5, 5, 35, 35);
+    constexpr CSystemPort::Corner corner { 4 };
+    const CRegion region(rect);
+    const CPen pen(CColor(0x00FF00));
+    struct Way
+    {
+        std::function<void()> rect, oval, roundRect, region;
+        // Of the middle and of the left edge; the ground is red.
+        uint32_t inside, edge;
+    };
+    const Way ways[] = {
+        { [&] { port.fillRect(rect, kBlue); }, [&] { port.fillOval(rect, kBlue); },
+            [&] { port.fillRoundRect(rect, corner, kBlue); }, [&] { port.fillRegion(region, kBlue); },
+            0x0000FF, 0x0000FF },
+        { [&] { port.paintRect(rect); }, [&] { port.paintOval(rect); },
+            [&] { port.paintRoundRect(rect, corner); }, [&] { port.paintRegion(region); }, 0x0000FF,
+            0x0000FF },
+        { [&] { port.frameRect(rect, pen); }, [&] { port.frameOval(rect, pen); },
+            [&] { port.frameRoundRect(rect, corner, pen); }, [&] { port.frameRegion(region, pen); }, 0xFF0000,
+            0x00FF00 },
+        { [&] { port.frameRect(rect); }, [&] { port.frameOval(rect); },
+            [&] { port.frameRoundRect(rect, corner); }, [&] { port.frameRegion(region); }, 0xFF0000,
+            0x00FF00 },
+        { [&] { port.drawRect(rect, kBlue, pen); }, [&] { port.drawOval(rect, kBlue, pen); },
+            [&] { port.drawRoundRect(rect, corner, kBlue, pen); },
+            [&] { port.drawRegion(region, kBlue, pen); }, 0x0000FF, 0x00FF00 },
+        { [&] { port.drawRect(rect); }, [&] { port.drawOval(rect); },
+            [&] { port.drawRoundRect(rect, corner); }, [&] { port.drawRegion(region); }, 0x0000FF, 0x00FF00 },
+        { [&] { port.eraseRect(rect, kBlue); }, [&] { port.eraseOval(rect, kBlue); },
+            [&] { port.eraseRoundRect(rect, corner, kBlue); }, [&] { port.eraseRegion(region, kBlue); },
+            0x0000FF, 0x0000FF },
+        { [&] { port.eraseRect(rect); }, [&] { port.eraseOval(rect); },
+            [&] { port.eraseRoundRect(rect, corner); }, [&] { port.eraseRegion(region); }, 0xFFFFFF,
+            0xFFFFFF },
+        { [&] { port.invertRect(rect); }, [&] { port.invertOval(rect); },
+            [&] { port.invertRoundRect(rect, corner); }, [&] { port.invertRegion(region); }, 0x00FFFF,
+            0x00FFFF },
+    };
+    for (const Way& way : ways) {
+        for (const auto* draw : { &way.rect, &way.oval, &way.roundRect, &way.region }) {
+            SCOPED_TRACE(testing::Message() << &way - ways << ", " << draw - &way.rect);
+            port.fillRect(port.getBounds(), kRed);
+            port.setBrushAndPen(kBlue, pen);
+            port.setBackground(CBrush(kWhite));
+            (*draw)();
+            EXPECT_EQ(pixel(20, 20), way.inside);
+            EXPECT_EQ(pixel(5, 20), way.edge);
+            EXPECT_EQ(pixel(3, 20), 0xFF0000u);
+        }
+    }
 }
 
 TEST_F(Port, DrawsLinesToTheirLastPixel)
@@ -81,6 +156,40 @@ TEST_F(Port, ScrollsAndTellsWhatIsNew)
     EXPECT_EQ(exposed.getBounds(), CRect(0, 0, 5, 10));
     EXPECT_EQ(pixel(14, 5), 0xFF0000u);
     EXPECT_EQ(pixel(15, 5), 0xFFFFFFu);
+}
+
+TEST_F(Port, PutsPicturesWhereTheirAnchorIs)
+{
+    static constexpr struct
+    {
+        BITMAPINFOHEADER header {
+            .biSize = sizeof(header), .biWidth = 4, .biHeight = 1, .biPlanes = 1, .biBitCount = 32
+        };
+        uint32_t pixels[4] = {};
+    } kBitmap;
+    const ModuleResource resources[] = { { MAKEINTRESOURCEA(2), 300,
+        std::as_bytes(std::span(&kBitmap, 1)) } };
+    const ModuleRegistration registration(resources, resources);
+    const HINSTANCE before = getInstanceHandle();
+    setModuleHandles(registration.module());
+    const CSystemBitmap bitmap(300);
+    setModuleHandles(before);
+    port.drawBitmap(bitmap, PictureAnchor { { 20, 20 }, 0.5, 1 });
+    EXPECT_EQ(drawnArea(), CRect(18, 19, 22, 20));
+
+    const GdiHandle colors(CreateBitmap(16, 16, 1, 32, std::vector<uint32_t>(256, 0xFFFF0000).data()));
+    const GdiHandle mask(CreateBitmap(16, 16, 1, 1, nullptr));
+    ICONINFO info { .fIcon = TRUE, .hbmMask = mask.get(), .hbmColor = colors.get() };
+    port.drawIcon(CIconHandle(CreateIconIndirect(&info)), PictureAnchor { { 30, 30 }, 1, 1 });
+    EXPECT_EQ(drawnArea(), CRect(14, 14, 30, 30));
+}
+
+TEST_F(Port, CopiesOverItself)
+{
+    EXPECT_TRUE(port.isColor());
+    port.fillRect({ 0, 0, 10, 10 }, kRed);
+    port.copyBitsViaOffscreen(port, { 0, 0, 12, 12 }, { 5, 5, 17, 17 });
+    EXPECT_EQ(drawnArea(), CRect(0, 0, 15, 15));
 }
 
 // Letters are 7 wide, 10 high above the base line and 3 below it.
@@ -157,6 +266,7 @@ TEST(DesktopPort, DrawsAtPlacesOfTheScreen)
         CDesktopPort port(CRect(20, 10, 60, 50));
         EXPECT_EQ(port.getDrawingBounds(), CRect(0, 0, 40, 40));
         EXPECT_EQ(port.drawingToScreen(CPoint(0, 0)), CPoint(20, 10));
+        EXPECT_EQ(port.screenOrigin(), CPoint(20, 10));
         EXPECT_EQ(port.getClip().getBounds(), CRect(-120, -10, 180, 90));
         port.fillRect({ 0, 0, 2, 2 }, kRed);
         port.setOriginAndClip({ 20, 10 }, CRegion(20, 10, 60, 50));

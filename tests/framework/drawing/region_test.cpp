@@ -108,6 +108,19 @@ TEST(Region, HasAFrame)
     EXPECT_TRUE(around.containsPoint({ -1, 0 }) && around.containsPoint({ 3, 4 }));
 }
 
+TEST(Region, IsPlacedAndCombined)
+{
+    CRegion region(0, 0, 4, 2);
+    region.alignTo({ 10, 10 }, 0.5, 1, std::floor);
+    EXPECT_EQ(region.getBounds(), CRect(8, 8, 12, 10));
+    EXPECT_FALSE(region.isComplex());
+
+    EXPECT_TRUE(CRegion::exclusiveOr(region, CRegion(9, 8, 11, 10), region));
+    EXPECT_TRUE(region.isComplex());
+    EXPECT_TRUE(region.intersectsRect({ 8, 8, 10, 10 }));
+    EXPECT_FALSE(region.intersectsRect({ 9, 8, 11, 10 }));
+}
+
 TEST(Region, ComesFromPixelsOfAFineDisplay)
 {
     HRGN pixels = CreateRectRgn(3, 5, 7, 9);

@@ -73,12 +73,14 @@ TEST(Pixmap, LocksWhatThereIs)
     EXPECT_EQ(lastPlane.getFirstPlane(), 2);
     EXPECT_EQ(lastPlane.getPlaneCount(), 1);
     EXPECT_EQ(offset(lastPlane), 2 * pixmap.getPlaneBytes());
+    EXPECT_EQ(offset(lastPlane), 2 * pixmap.getPlaneBits() / 8);
     EXPECT_EQ(pixmap.lock({ -1, 2 }).getFirstPlane(), 0);
     EXPECT_EQ(pixmap.lock({ 1, 0 }).getPlaneCount(), 0);
 
     const CPixBuffer toTheEdge = pixmap.lock(3, 1, 0, 2);
     EXPECT_EQ(toTheEdge.getRect(), CRect(13, 21, 20, 23));
     EXPECT_EQ(offset(toTheEdge), pixmap.getRowBytes() + 3);
+    EXPECT_EQ(offset(toTheEdge), pixmap.getByteOffset(3, 1));
 
     pixmap.releaseStorage();
     EXPECT_TRUE(pixmap.lock().isEmpty());

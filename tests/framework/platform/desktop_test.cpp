@@ -68,6 +68,7 @@ TEST_F(TwoMonitors, AreDescribed)
     const CMonitor& second = desktop().getMonitor(1);
     EXPECT_FALSE(second.isPrimary());
     EXPECT_EQ(second.getBitsPerPixel(), 8);
+    EXPECT_TRUE(second.isColor());
     EXPECT_EQ(second.getHorizontalResolution(), 120);
     EXPECT_EQ(second.getVerticalResolution(), 144);
     EXPECT_EQ(second.getDeviceName(), "Second");
@@ -90,6 +91,8 @@ TEST_F(TwoMonitors, AreDescribed)
     } region;
     desktop().getWorkRegion(region);
     EXPECT_THAT(region.rects, ElementsAre(CRect(0, 0, 1000, 760), CRect(1000, 0, 3000, 1000)));
+    desktop().getDesktopRegion(region);
+    EXPECT_THAT(region.rects, ElementsAre(CRect(0, 0, 1000, 800), CRect(1000, 0, 3000, 1000)));
     EXPECT_EQ(desktop().getDesktopBounds(), CRect(0, 0, 3000, 1000));
     EXPECT_EQ(desktop().getWorkBounds(), CRect(0, 0, 3000, 1000));
 }

@@ -49,6 +49,11 @@ TEST(Font, ChangesOneThingAtATime)
     EXPECT_EQ(before.textColor(), kBlack);
     EXPECT_EQ(font.getGdiFont(), before.getGdiFont());
 
+    font.setColors(CColor(1), CColor(2));
+    font.setBackColor(CColor(3));
+    EXPECT_EQ(font.textColor(), CColor(1));
+    EXPECT_EQ(font.backColor(), CColor(3));
+
     font.setSize(20);
     font.setFaceName("Tahoma");
     font.setStyle(CFont::kStrikeout);
@@ -95,6 +100,9 @@ TEST(Font, CopiesThoseOfTheSystem)
         EXPECT_EQ(copy.getDescription(), original.getDescription());
         EXPECT_EQ(CFont(HFONT()), CFont());
         EXPECT_THROW(CFont(HFONT(CreateSolidBrush(0))), CSystemError);
+        const HFONT plain = copyFont(original.getGdiFont());
+        EXPECT_EQ(descriptionOf(plain).lfHeight, -10);
+        DeleteObject(plain);
     }
     // The brush.
     EXPECT_EQ(WindowsDriver::liveObjects().drawingObjects, objectsBefore + 1);

@@ -66,6 +66,18 @@ TEST_F(KeyboardMessage, TakesWhatTheSystemSays)
     EXPECT_EQ(later.clone()->id(), ids.keyDown);
 }
 
+TEST_F(KeyboardMessage, GoesUpToWhoeverTakesKeys)
+{
+    struct Taker : CMessenger
+    {
+        bool handleKey(const CKeyboardMessage& message) override { return message.isChar('a'); }
+    } window, field;
+    field.setSupervisor(&window);
+    EXPECT_TRUE(field.passKey(charMessage('a')));
+    EXPECT_FALSE(field.passKey(charMessage('b')));
+    EXPECT_FALSE(window.passKey(charMessage('a')));
+}
+
 TEST_F(KeyboardMessage, IsComparedWithKeys)
 {
     hold({ VK_SHIFT });

@@ -99,6 +99,28 @@ TEST_F(Painting, BrushesBringTheirColorsAndMode)
     EXPECT_EQ(GetBkMode(context), OPAQUE);
 }
 
+template <class Tool> class PaintTool : public testing::Test
+{
+};
+using PaintTools = testing::Types<CBrush, CPen>;
+TYPED_TEST_SUITE(PaintTool, PaintTools);
+
+TYPED_TEST(PaintTool, ChangesOneThingAtATime)
+{
+    const TypeParam before;
+    TypeParam tool = before;
+    tool.setColors(CColor(1), CColor(2));
+    tool.setBackColor(CColor(3));
+    tool.setPattern(kCheckerboard);
+    tool.setTransferMode(TransferMode::Xor);
+    EXPECT_EQ(tool.style(),
+        (PaintStyle { .color = CColor(1),
+            .backColor = CColor(3),
+            .pattern = kCheckerboard,
+            .mode = TransferMode::Xor }));
+    EXPECT_EQ(before, TypeParam());
+}
+
 TEST_F(Painting, SetBitsOfPatternsHaveTheForegroundColor)
 {
     fill(CBrush(Pattern { 0x80000000, 0x00000001 }, CColor(0xFF0000), CColor(0x0000FF)));
@@ -166,6 +188,13 @@ TEST_F(Painting, BitmapsComeFromTheResources)
     EXPECT_EQ(pixel(0, 0), 0xFF0000u);
     EXPECT_EQ(pixel(1, 0), 0x0000FFu);
     EXPECT_EQ(pixel(2, 0), 0xFF0000u);
+    CBrush brush(kCheckerboard);
+    brush.setPatternBitmap(bitmap);
+    fill(brush);
+    EXPECT_EQ(pixel(1, 0), 0x0000FFu);
+    CPen pen;
+    pen.setPatternBitmap(bitmap);
+    EXPECT_FALSE(pen.isThin());
     // Each brush has a bitmap of its own.
     EXPECT_NE(CBrush(bitmap), CBrush(bitmap));
 }

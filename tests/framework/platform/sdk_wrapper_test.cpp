@@ -51,6 +51,9 @@ TEST_F(SDKWrapper, PlacesWindows)
     EXPECT_EQ(WindowsDriver::stateOf(window).place, (RECT { 2, 2, 22, 22 }));
     EXPECT_TRUE(wrapper.SetWindowPos(window, nullptr, 5, 6, 7, 8, SWP_NOZORDER));
     EXPECT_EQ(WindowsDriver::stateOf(window).place, (RECT { 10, 12, 24, 28 }));
+    const HWND plain =
+        wrapper.CreateWindowW(u"STATIC", u"", WS_POPUP, 10, 20, 30, 40, nullptr, nullptr, nullptr, nullptr);
+    EXPECT_EQ(WindowsDriver::stateOf(plain).place, (RECT { 20, 40, 80, 120 }));
 }
 
 TEST_F(SDKWrapper, AnswersOriginAndSizeOfWindows)
@@ -102,6 +105,45 @@ TEST_F(SDKWrapper, ConvertsRectanglesInTwoWays)
     EXPECT_EQ(rect, (RECT { 1, 1, 4, 4 }));
 }
 
+TEST_F(SDKWrapper, ConvertsByTheScaleOfAWindowOrAContext)
+{
+    POINT point { 3, 4 };
+    wrapper.windowPointToDevice(nullptr, point);
+    EXPECT_EQ(point, (POINT { 6, 8 }));
+    wrapper.dcPointToDevice(nullptr, point);
+    EXPECT_EQ(point, (POINT { 24, 32 }));
+    wrapper.dcPointToLogical(nullptr, point);
+    EXPECT_EQ(point, (POINT { 6, 8 }));
+    EXPECT_EQ(wrapper.dcValueToDevice(nullptr, 5), 20);
+    EXPECT_EQ(wrapper.dcValueToLogical(nullptr, 20), 5);
+}
+
+TEST_F(SDKWrapper, MovesAndMeasuresContexts)
+{
+    const HDC context = ::CreateCompatibleDC(nullptr);
+    POINT before, now;
+    EXPECT_TRUE(wrapper.SetWindowOrgEx(context, 3, 4, nullptr));
+    EXPECT_TRUE(wrapper.SetWindowOrgEx(context, 5, 6, &before));
+    EXPECT_TRUE(wrapper.GetWindowOrgEx(context, &now));
+    EXPECT_EQ(before, (POINT { 3, 4 }));
+    EXPECT_EQ(now, (POINT { 5, 6 }));
+    EXPECT_TRUE(wrapper.SetViewportOrgEx(context, 7, 8, nullptr));
+    EXPECT_TRUE(wrapper.GetViewportOrgEx(context, &now));
+    EXPECT_EQ(now, (POINT { 7, 8 }));
+
+    const HBITMAP bitmap = ::CreateBitmap(80, 40, 1, 32, nullptr);
+    const HGDIOBJ initial = SelectObject(context, bitmap);
+    SIZE sizes[4];
+    EXPECT_TRUE(wrapper.GetWindowExtEx(context, &sizes[0]));
+    EXPECT_TRUE(wrapper.GetViewportExtEx(context, &sizes[1]));
+    EXPECT_TRUE(wrapper.SetWindowExtEx(context, 1, 1, &sizes[2]));
+    EXPECT_TRUE(wrapper.SetViewportExtEx(context, 1, 1, &sizes[3]));
+    EXPECT_THAT(sizes, testing::Each(SIZE { 20, 10 }));
+    SelectObject(context, initial);
+    DeleteObject(bitmap);
+    DeleteDC(context);
+}
+
 TEST_F(SDKWrapper, ScalesOnlyTheTrackPositionOfScrollBars)
 {
     const SCROLLINFO given { sizeof(SCROLLINFO), SIF_ALL, 1, 100, 10, 7, 30 };
@@ -147,6 +189,9 @@ TEST_F(SDKWrapper, GivesContextsTheirScale)
     const HWND window = makeWindow({ 0, 0, 100, 100 });
     const HDC windowContext = wrapper.GetDC(window);
     EXPECT_EQ(scaleOf(windowContext), 2);
+    const HDC clipped = wrapper.GetDCEx(window, nullptr, DCX_CACHE);
+    EXPECT_EQ(scaleOf(clipped), 2);
+    ReleaseDC(window, clipped);
     const HDC memory = wrapper.CreateCompatibleDC(windowContext);
     EXPECT_EQ(scaleOf(memory), 4);
 

@@ -19,7 +19,20 @@ TEST(Gesture, SwipesHaveOneOfEightDirections)
         const CSwipeGesture swipe(dx, dy, {});
         EXPECT_EQ(swipe.getDirection(), direction) << dx << ", " << dy;
         EXPECT_FALSE(swipe.isEmpty()) << dx << ", " << dy;
+        EXPECT_EQ(swipe.isSwipeDown(), direction == Down);
+        EXPECT_EQ(swipe.isSwipeRight(), direction == Right);
+        EXPECT_EQ(swipe.isSwipeUp(), direction == Up);
     }
+}
+
+TEST(Gesture, BelongsToAPointerEvent)
+{
+    const CPointerEvent event({ 1, 2 }, {}, { 3 });
+    const CMagnifyGesture larger(0.5, event);
+    EXPECT_EQ(larger.getPointerEvent().position, CDoublePoint(1, 2));
+    EXPECT_EQ(larger.getTime(), CTime { 3 });
+    EXPECT_TRUE(larger.isGrowing());
+    EXPECT_FALSE(larger.isShrinking());
 }
 
 class TouchedWindow : public CWindow

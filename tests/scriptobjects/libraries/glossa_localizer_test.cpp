@@ -1,5 +1,6 @@
 #include "scriptobjects/libraries/glossa_localizer.h"
 #include "standins/engine/file.h"
+#include "standins/engine/file_disp.h"
 #include "tests/standins/engine/script_fixture.h"
 
 namespace {

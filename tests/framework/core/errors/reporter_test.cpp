@@ -50,6 +50,13 @@ TEST_F(Reports, SayWhatWasThrown)
         { [] { throw CException(); }, task },
         { [] { throw CError("a", "b"); }, u"a\n\nb" },
         { [] { throw CError("x", Notice::Alert); }, u"x" },
+        { [] {
+             CError error("old", "old");
+             error.setMessage("a");
+             error.setExplanation("b");
+             throw error;
+         },
+            u"a\n\nb" },
         { [] { throw CError("a", CSystemError(0)); },
             u"a\n\nAn unknown operating system error has occurred." },
         { [] { throw CError(CDebugError("a", "b.cpp", 7)); }, u"a\n\nFile b.cpp, Line 7." },

@@ -1,4 +1,4 @@
-#include "framework/core/host/lumivorex_plugin.h"
+#include "framework/core/host/lumivorex_automate.h"
 
 #include "framework/core/process/tip_hooks.h"
 #include <gmock/gmock.h>
@@ -57,6 +57,35 @@ TEST(LumivorexPlugin, ShowsToolTipsUnlessTheHostDoesNot)
     Plugin(CLumivorexPlugin::kShowsAbout, &basic).start();
     tipHooks = before;
     EXPECT_THAT(switches, ElementsAre(false, true, true, true, true));
+}
+
+TEST(LumivorexPlugin, KnowsItsHost)
+{
+    static constexpr HostActionControlSuite kActions {};
+    const HostBasicSuite basic {
+        .acquire = [](const char* name, int32_t, const void** suite) -> int32_t {
+            static constexpr HostHelpSuite help { .getHostSignature = []() -> HostID { return 'K7VQ'; } };
+            const bool isHelp = std::string_view(name) == HostHelpSuite::kName;
+            *suite = isHelp ? static_cast<const void*>(&help) : &kActions;
+            return isHelp || std::string_view(name) == HostActionControlSuite::kName ? 0 : -1;
+        },
+        .release = [](const char*, int32_t) -> int32_t { return 0; },
+    };
+    struct Automation : CLumivorexAutomate
+    {
+        explicit Automation(const HostBasicSuite* basicSuite)
+            : basicSuite(basicSuite)
+        {
+        }
+        const HostBasicSuite* getBasicSuite() override { return basicSuite; }
+        const HostBasicSuite* const basicSuite;
+    } plugin(&basic);
+    EXPECT_TRUE(plugin.isHostEditor());
+    EXPECT_EQ(plugin.getActionControlSuite(), &kActions);
+    EXPECT_FALSE(plugin.getStateBit1());
+    plugin.setStateBit1(true);
+    EXPECT_TRUE(plugin.getStateBit1());
+    EXPECT_FALSE(Plugin(0, nullptr).isHostEditor());
 }
 
 // The host translates one key; any other text becomes its default.

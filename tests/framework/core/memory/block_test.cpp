@@ -1,6 +1,8 @@
 #include "framework/core/memory/block.h"
 
 #include "framework/core/errors/exception.h"
+#include "standins/windows/memory.h"
+#include <cstring>
 #include <gmock/gmock.h>
 #include <limits>
 
@@ -66,6 +68,11 @@ TEST(Block, InsertsAndErases)
     block.erase(1, 7);
     block.insertWord(1, 'a' | 'b' << 8);
     EXPECT_EQ(textOf(block), "h-ab-eldy");
+    CMemoryBlock units = blockOf("12345678");
+    units.insertByte(1, 'x');
+    units.erase(8, 1);
+    units.insertDoubleWord(1, 'a' | 'b' << 8 | 'c' << 16 | 'd' << 24);
+    EXPECT_EQ(textOf(units), "1x23abcd4567");
 
     CMemoryBlock cut;
     block.cutInto(1, 3, cut);
@@ -109,6 +116,32 @@ TEST(Block, HoldsPointers)
     EXPECT_EQ(copy, block);
     block = CMemoryBlock();
     EXPECT_FALSE(copy == block);
+}
+
+TEST(Memory, KeepsItsContentWhenItGrows)
+{
+    void* memory = reallocProcessHeap(nullptr, 5);
+    std::memcpy(memory, "kept", 5);
+    memory = reallocProcessHeap(memory, 5000);
+    EXPECT_STREQ(static_cast<char*>(memory), "kept");
+    freeProcessHeap(memory);
+
+    void* handle = allocMoveable(5);
+    std::memcpy(lockMoveable(handle), "kept", 5);
+    handle = reallocMoveable(handle, 5000);
+    EXPECT_STREQ(static_cast<char*>(lockMoveable(handle)), "kept");
+    GlobalFree(handle);
+}
+
+TEST(Memory, CopiesBackwardOverTheSource)
+{
+    uint8_t bytes[] = { 1, 2, 3, 4 };
+    copyBytesBackward(bytes, bytes + 1, 3);
+    EXPECT_THAT(bytes, testing::ElementsAre(1, 1, 2, 3));
+    uint32_t words[] = { 1, 2, 3, 4 };
+    copyBytesBackward(words, words + 1, 3);
+    EXPECT_THAT(words, testing::ElementsAre(1, 1, 2, 3));
+    EXPECT_EQ(clampSigned(-5, 3, 1), 3);
 }
 
 TEST(Memory, AsksForRoomOnceAndThrowsThen)

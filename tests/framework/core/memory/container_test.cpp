@@ -58,6 +58,11 @@ TEST(Container, GrowsWhereItIsWritten)
     container.alignFill(0, 9);
     EXPECT_EQ(container.getSize(), 8u);
     EXPECT_EQ(container.block().data()[7], 9);
+    container.setReadPosition(1);
+    container.alignRead(4);
+    EXPECT_EQ(container.getPosition(), 4u);
+    container.alignWrite(12);
+    EXPECT_EQ(container.getSize(), 12u);
     container.setSize(3);
     EXPECT_EQ(container.getPosition(), 3u);
 }
@@ -80,6 +85,9 @@ TEST(Container, TakesOverWholeContents)
     target.setReadPosition(kSize - 2);
     target.readContainer(end, 2);
     EXPECT_THAT(bytesOf(end), ElementsAre('a', 'z'));
+    CMemoryContainer copy(1);
+    copy.writeContainer(end);
+    EXPECT_THAT(bytesOf(copy), ElementsAre('a', 'z'));
 }
 
 TEST(BlockContainer, WorksOnSomebodyElsesBlock)

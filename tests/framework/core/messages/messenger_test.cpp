@@ -1,6 +1,8 @@
 #include "framework/core/messages/messenger.h"
 
+#include "framework/core/messages/menu_message.h"
 #include "framework/core/messages/message.h"
+#include "framework/core/process/view_hooks.h"
 #include "framework/core/values/framework_ids.h"
 #include "tests/framework/core/process_fixture.h"
 
@@ -24,6 +26,7 @@ public:
         run(onCommand);
         return isHandled;
     }
+    bool handleMenu(const CMenuMessage&) override { return handles; }
 
     bool mayResign = true;
     bool handles = false;
@@ -166,6 +169,8 @@ TEST_F(Messenger, MessageGoesUpUntilSomebodyTakesIt)
     EXPECT_EQ(way, "lpwp");
     EXPECT_FALSE(left.dispatchMessage(CValueMessage(&left, "test/go", 1)));
     EXPECT_EQ(way, "lpwp");
+    EXPECT_TRUE(left.passMenu(CMenuMessage()));
+    EXPECT_FALSE(pane.passMenu(CMenuMessage()));
 }
 
 TEST_F(Messenger, MessageStopsWhereItsWayOrItsSourceIsGone)
@@ -184,6 +189,22 @@ TEST_F(Messenger, MessageStopsWhereItsWayOrItsSourceIsGone)
     EXPECT_FALSE(arrived);
     pane.dispatchMessage(command);
     EXPECT_TRUE(arrived);
+}
+
+TEST_F(Messenger, MayBeATextControl)
+{
+    struct OneTextControl : ViewHooks
+    {
+        bool isTextControl(const CMessenger& messenger) override { return &messenger == field; }
+        const CMessenger* field = nullptr;
+    } views;
+    views.field = &left;
+    ViewHooks::install(&views);
+    left.becomeTarget(Resign::Ask);
+    EXPECT_TRUE(currentTargetIsTextControl());
+    right.becomeTarget(Resign::Ask);
+    EXPECT_FALSE(currentTargetIsTextControl());
+    ViewHooks::install(nullptr);
 }
 
 TEST_F(Messenger, IsFoundById)

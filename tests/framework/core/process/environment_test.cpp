@@ -41,10 +41,13 @@ TEST(Environment, KnowsSystemAndThread)
     becomeMainThread();
     EXPECT_TRUE(isMainThread());
     std::thread([] { EXPECT_FALSE(isMainThread()); }).join();
-    EXPECT_TRUE(isWindowsXPOrLater());
+    EXPECT_TRUE(isWindowsXPOrLater() && isWindowsXPOrLaterForLocale());
     EXPECT_TRUE(isWindowsVersionAtLeast(6, 0, 0));
     EXPECT_FALSE(isWindowsVersionAtLeast(99, 0, 0));
     EXPECT_FALSE(isWow64Process());
+    EXPECT_TRUE(isFrameworkAvailable());
+    EXPECT_EQ(getFrameworkVersion(), 1u << 24 | getFrameworkBuild());
+    EXPECT_EQ("1.0." + std::to_string(getFrameworkBuild()), getFrameworkVersionString());
 }
 
 class ProcessEnvironment : public testing::Test

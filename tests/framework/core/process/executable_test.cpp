@@ -85,9 +85,11 @@ TEST_F(Executable, StartsAndStopsWithItsParent)
     EXPECT_EQ(process.findChildByID("b"), &second);
 
     log.clear();
-    parent.stop();
+    parent.toggleRunning();
     EXPECT_EQ(log, "~c-b.-a.-p");
     EXPECT_TRUE(first.isStopped());
+    parent.toggleRunning();
+    EXPECT_TRUE(first.isRunning());
 }
 
 TEST_F(Executable, FailedStartStops)
@@ -103,7 +105,7 @@ TEST_F(Executable, DeletesWhatItOwnsWithoutHavingRun)
 {
     auto parent = std::make_unique<TestExecutable>(&process, 'p', log);
     TestExecutable guest(parent.get(), 'g', log);
-    new TestExecutable(parent.get(), 'o', log, kOwned);
+    (new TestExecutable(parent.get(), 'o', log))->selfExecutable()->setDeletesWhenStopped(true);
     parent.reset();
     EXPECT_EQ(log, "~o~p");
     EXPECT_EQ(guest.getParentExecutable(), nullptr);

@@ -204,8 +204,10 @@ TEST_F(Pump, TellsViewsWhereThePointerIs)
     EXPECT_EQ(views.take(), "at3 clear ");
     step(CProcess::kNoPointer);
     EXPECT_EQ(views.take(), "clear ");
+    EXPECT_EQ(process.getIntervalByActivity(false), 1);
     process.deactivateTree();
     process.deactivateTree();
+    EXPECT_EQ(process.getIntervalByActivity(false), 2);
     EXPECT_EQ(views.take(), "back clear clear ");
     step();
     EXPECT_EQ(views.take(), "clear ");

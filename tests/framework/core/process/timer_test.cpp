@@ -53,6 +53,11 @@ TEST_F(Timer, FiresWhenItsIntervalHasPassed)
     double remaining = -1;
     CTimer::getTimeToNextDue(CTime::now(), remaining);
     EXPECT_NEAR(remaining, 0.001, 1e-9);
+    timer.fireNow();
+    EXPECT_THAT(taken(), ElementsAre(DoubleNear(0.299, 1e-9)));
+    timer.clearCallback();
+    pass(1000);
+    timer.setCallback(&note, &fires);
     timer.stop();
     pass(1000);
     EXPECT_THAT(taken(), IsEmpty());
@@ -113,7 +118,8 @@ protected:
 
 TEST_F(WindowTimer, IsCalledByItsWindow)
 {
-    CTimer timer(0.25, &note, &fires, view);
+    CTimer timer(0.25, &note, &fires);
+    timer.setOwnerView(view);
     timer.start();
     clock.advance(250);
     CTimer::pollAll(CTime::now());

@@ -6,6 +6,7 @@
 #include "framework/core/process/process.h"
 #include "framework/core/text/string_table.h"
 #include "standins/windows/module_registration.h"
+#include "standins/windows/text.h"
 #include "standins/windows/windows_driver.h"
 #include <cstdlib>
 #include <gmock/gmock.h>
@@ -108,6 +109,10 @@ TEST(StringTable, ReadsLines)
     EXPECT_EQ(found(table, ""), "missing");
     EXPECT_EQ(found(table, "/escape"), "a\nb\t");
 
+    CMemoryBlock value = resource(u"a^nb", false, false);
+    table.addString(CMemoryBlock("/added\0", 0, 7, 1), value, Existing::Replace);
+    EXPECT_EQ(found(table, "/added"), "a\nb");
+
     CMemoryBlock tooShort(3, 'x', 1);
     table.addFromBlock(tooShort, Existing::Replace);
     const CStringTable copy(table);
@@ -153,7 +158,8 @@ TEST(Localize, FollowsTheUsersNumbers)
     expectInNewProcess([] {
         WindowsDriver::setUserLocale({ 0x0407, u",", u".", u"", u"-" });
         return CStr::fromDoubleLocalized(1.5) == "1,5" && CStr("1,5").toDoubleLocalized() == 1.5
-            && getThousandsSeparator() == '.' && getPositiveSign() == '+';
+            && getThousandsSeparator() == '.' && getPositiveSign() == '+' && getNegativeSign() == '-'
+            && getPercentSign() == '%' && getAnsiCodePage() == GetACP();
     });
 }
 

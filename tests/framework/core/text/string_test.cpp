@@ -87,6 +87,7 @@ TEST(String, ConvertsBetweenEncodings)
     EXPECT_EQ(CStr(u"\U0001F600").wstring(), u"\U0001F600");
 
     CStr beyond;
+    EXPECT_EQ(utf8ByteCount("\xE2\x82\xAC\x61\x62", 2), 4u);
     const char32_t units[] = { 0x7FFFFFFF, 0x110000, 0x4000000 };
     beyond.assignUtf32(units, 0, 3);
     EXPECT_EQ(beyond.view(), "\xEF\xBF\xBD\xF4\x90\x80\x80\xFC\x84\x80\x80\x80\x80");
@@ -98,6 +99,13 @@ TEST(String, ConvertsBetweenEncodings)
     EXPECT_EQ(text.toStdString(), "na\xC3\xAFve \xEF\xBF\xBD");
     EXPECT_TRUE(text.assignStdString("", CStr::kUtf8CodePage).isEmpty());
     EXPECT_EQ(text.toStdString(), "");
+
+    CMemoryBlock block(1);
+    CStr(u"a\u20ACb").toUtf16Block(block);
+    EXPECT_EQ(text.assignUtf16(block, 1, 2), CStr(u"\u20ACb"));
+    CStr(u"a\u20ACb").toMultiByteBytes(block, CStr::kUtf8CodePage);
+    EXPECT_EQ(text.assignMultiByte(block, 1, 3, CStr::kUtf8CodePage), CStr(u"\u20AC"));
+    EXPECT_EQ(text.assignMultiByte("ab", CStr::kUtf8CodePage), "ab");
 }
 
 TEST(String, ConvertsTextWithALengthByte)
@@ -125,6 +133,7 @@ TEST(String, LendsTerminatedTextUntilTheNextCall)
     EXPECT_EQ(first, second);
     EXPECT_EQ(CStr().utf16()[0], 0);
     EXPECT_EQ(std::u32string(CStr(u"\u20AC").utf32()), U"\u20AC");
+    EXPECT_STREQ(CStr(u"\u20AC").multiByte(CStr::kUtf8CodePage), "\xE2\x82\xAC");
 }
 
 TEST(String, CopiesABodyOnlyBeforeItChanges)
@@ -132,6 +141,7 @@ TEST(String, CopiesABodyOnlyBeforeItChanges)
     const CStr original("text");
     CStr copy(original);
     EXPECT_EQ(copy.view().data(), original.view().data());
+    EXPECT_NE(original.uniqueCopy().view().data(), original.view().data());
     copy.appendChar('!');
     EXPECT_EQ(original, "text");
     EXPECT_EQ(copy, "text!");
@@ -244,6 +254,8 @@ TEST(String, ComparesBytes)
 
     // A text that ends inside the string's bytes is another text.
     EXPECT_FALSE(utf8("a\0b"sv) == "a");
+    EXPECT_TRUE(utf8("a\0b"sv).equalsBytes("a\0b", 3));
+    EXPECT_FALSE(CStr("abc").equalsBytes("ab", 2));
     EXPECT_FALSE(utf8("a\0b"sv) == utf8("a\0c"sv));
     EXPECT_TRUE(CStr() == "");
     EXPECT_TRUE(CStr() == static_cast<const char*>(nullptr));
@@ -283,6 +295,12 @@ TEST(String, SearchesAndReplaces)
     EXPECT_EQ(list, CStr(u"\u20AC, b, c"));
 }
 
+TEST(String, MayBeBlank)
+{
+    EXPECT_TRUE(CStr("  ").isBlank() && CStr().isBlank());
+    EXPECT_FALSE(CStr(" a ").isBlank());
+}
+
 TEST(String, SplitsAndJoins)
 {
     std::vector<CStr> pieces;
@@ -316,12 +334,28 @@ TEST(String, TrimsAndExpands)
              Case { "Fish & Chips", [](CStr& text) { text.escapeAmpersands(); }, "Fish && Chips" },
              Case { "MiXed", [](CStr& text) { text.toLowerAscii(); }, "mixed" },
              Case { "MiXed", [](CStr& text) { text.toUpper(); }, "MIXED" },
+             Case { "MiXed", [](CStr& text) { text.toUpperAscii(); }, "MIXED" },
+             Case { "a", [](CStr& text) { text.prepend("bc"); }, "bca" },
+             Case { "a", [](CStr& text) { text.prependChar('b', 2); }, "bba" },
+             Case { "abc", [](CStr& text) { text.appendChar(text.removeAt(text.begin())); }, "bca" },
              Case { "a",
                  [](CStr& text) {
                      text.ensureTrailingNul();
                      text.ensureTrailingNul();
                  },
                  "a\0"sv },
+             Case { "a",
+                 [](CStr& text) {
+                     text.appendChar(0, 3);
+                     text.removeTrailingNul();
+                 },
+                 "a\0\0"sv },
+             Case { "a",
+                 [](CStr& text) {
+                     text.appendChar(0, 3);
+                     text.trimTrailingNuls();
+                 },
+                 "a" },
          }) {
         CStr text(given);
         change(text);
@@ -459,7 +493,11 @@ TEST(StringIterator, WalksAndSearches)
     EXPECT_TRUE(position.findPreviousText(u"\u20ACc"));
     EXPECT_EQ(position.index(), 3u);
     EXPECT_FALSE(position.findNext(""));
+    position.moveToLast();
+    EXPECT_EQ(*position, U'c');
+    EXPECT_TRUE(position.isNotAtStartOfText());
     position.moveToStart();
+    EXPECT_FALSE(position.isNotAtStartOfText());
     EXPECT_FALSE(position.findPrevious('a'));
     EXPECT_EQ(*text.end(), 0u);
 }
@@ -495,6 +533,7 @@ TEST(StringNumbers, AreRead)
         EXPECT_EQ(CStr(text).toInt32(), value) << text;
     EXPECT_EQ(CStr("-9223372036854775808").toInt64(), INT64_MIN);
     EXPECT_EQ(CStr("4294967295").toUInt32(), 4294967295u);
+    EXPECT_EQ(CStr("18446744073709551615").toUInt64(), 18446744073709551615u);
     EXPECT_EQ(CStr(" 2.5 mm").toDouble(), 2.5);
     EXPECT_EQ(CStr("mm").toDouble(), 0);
     EXPECT_EQ(CStr(u"\uFF11\uFF12").toDoubleLocalized(), 12);

@@ -47,6 +47,9 @@ TEST(ObjectID, StaysInTheSpaceOfItsFirstUse)
     EXPECT_EQ(CObjID::menuID("test/command"), command);
     EXPECT_TRUE(CObjID::nameIsCommand("test/command"));
     EXPECT_TRUE(CObjID::menuID("test/menu").isMenuID());
+    EXPECT_TRUE(CObjID::nameIsMenu("test/menu"));
+    EXPECT_FALSE(CObjID::nameIsObject("test/menu"));
+    EXPECT_TRUE(CObjID::nameIsObject("test/early"));
 
     EXPECT_TRUE(CObjID::fromNumber(65534).isCommandID());
     EXPECT_FALSE(CObjID::fromNumber(65535).isCommandID());

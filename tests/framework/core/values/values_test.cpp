@@ -41,6 +41,7 @@ TEST(Values, RoundNumbers)
 {
     EXPECT_EQ(roundToNearest(2.5), 3);
     EXPECT_EQ(roundToNearest(-2.5), -3);
+    EXPECT_EQ(ceilValue(-2.5), -2);
     EXPECT_EQ(doubleToFixed(1.5), 98304);
     EXPECT_EQ(fixedToDouble(98304), 1.5);
     EXPECT_EQ(intToFixed(-2), -131072);
@@ -54,6 +55,9 @@ TEST(Time, ConvertsUnits)
     EXPECT_EQ(CTime { -0.0015 }.toMilliseconds(), -2);
     EXPECT_EQ(CTime::fromTicks(90).seconds, 1.5);
     EXPECT_EQ(CTime::fromHundredths(250).toTenths(), 25);
+    EXPECT_EQ(CTime::fromTenths(25).toHundredths(), 250);
+    EXPECT_EQ(CTime { 1.5 }.toTicks(), 90);
+    EXPECT_GT(CTime::caretBlinkTime().seconds, 0.1);
 }
 
 TEST(Time, SleepsToTheNearestMillisecond)
@@ -94,6 +98,8 @@ TEST(PointerEvent, TakesAMessageWithItsKeys)
     EXPECT_EQ(sample.modifiers.bits(), CKeyModifiers::kControl | CKeyModifiers::kCommand);
     EXPECT_EQ(sample.time, CTime::fromMessage(message));
     EXPECT_EQ(sample.pressure, 1);
+    EXPECT_TRUE(sample.samePositionAndModifiers({ sample.position, sample.modifiers, {} }));
+    EXPECT_FALSE(sample.samePositionAndModifiers({ sample.position, {}, sample.time }));
     EXPECT_FALSE(sample.modifiers.equals(CKeyModifiers()));
     EXPECT_TRUE(CKeyModifiers(CKeyModifiers::kControl).equals(CKeyModifiers()));
 }

@@ -101,6 +101,8 @@ TEST(NoiseKernels, DissolveWholePixels)
     EXPECT_EQ(samplesOf(image), red);
     dissolve8(image.lock(), fill, 32768);
     EXPECT_THAT(samplesOf(image), Each(1u));
+    dissolveValues8(image.lock(), &fill[1], &fill[2], 8192, seed);
+    EXPECT_NEAR(std::ranges::count(samplesOf(image), 3u), 2500, 150);
 }
 
 TEST(ColorKernels, ConvertColors)

@@ -38,6 +38,8 @@ TEST(Entries, KnowTheirNames)
         SCOPED_TRACE(testing::PrintToString(path));
         const CVolEntry entry = CVolEntry::atPath(path);
         EXPECT_EQ(entry.getName().toStdString(), name);
+        EXPECT_EQ(entry.getLeafName().toStdString(), name);
+        EXPECT_EQ(entry.getNativePath(), CStr(path));
         EXPECT_EQ(entry.getBaseName().toStdString(), baseName);
         EXPECT_EQ(entry.getExtension().toStdString(), extension);
         EXPECT_EQ(entry.getFileType(), type);
@@ -106,6 +108,18 @@ TEST_F(FileTest, PathTextsMakeWhatIsMissing)
     EXPECT_FALSE(directory.resolvePath("Q:\\new", IfMissing::Create));
     EXPECT_EQ(directory.getName(), "deep");
 
+    const CStr paths[] = { file.getPath(), directory.getPath(), "C:\\Temp\\Test\\gone" };
+    for (const CStr& path : paths) {
+        const bool isFile = &path == &paths[0], isDirectory = &path == &paths[1];
+        CVolEntry entry;
+        EXPECT_EQ(isFilePath(path), isFile);
+        EXPECT_EQ(isDirectoryPath(path), isDirectory);
+        EXPECT_EQ(pathExists(path), isFile || isDirectory);
+        EXPECT_EQ(resolveEntryPath(path, entry), isFile || isDirectory);
+        EXPECT_EQ(resolveFileEntry(entry, file), isFile);
+        EXPECT_EQ(resolveDirectoryEntry(entry, directory), isDirectory);
+    }
+
     CStr name("x");
     EXPECT_TRUE(splitPathTextAuto("C:/Temp/Test/none/", directory, name));
     EXPECT_EQ(name, "none");
@@ -127,6 +141,10 @@ TEST_F(FileTest, FoldersListTheirChildren)
     for (const CVolEntry& child : folder.getChildren())
         paths.push_back(child.widePath());
     EXPECT_THAT(paths, ElementsAre(u"C:\\Temp\\Test\\a.txt", u"C:\\Temp\\Test\\b"));
+    const CVolEntry file(folder, "a.txt");
+    EXPECT_GE(file.getModificationTime(), file.getCreationTime());
+    EXPECT_GE(file.getAccessTime(), file.getCreationTime());
+    EXPECT_GT(file.getCreationTime(), 0u);
     EXPECT_TRUE(folder.containsFile("A.TXT"));
     EXPECT_TRUE(folder.containsDirectory("b"));
     EXPECT_FALSE(folder.containsDirectory("a.txt"));
@@ -211,6 +229,7 @@ TEST_F(FileTest, TheShellShowsAndOpens)
     EXPECT_TRUE(fileUrl(CVolEntry()).isEmpty());
     EXPECT_TRUE(isShortcut(CVolEntry::atPath(u"C:\\Program.LNK")));
     EXPECT_FALSE(isShortcut(text));
+    EXPECT_FALSE(isAlias(text));
 
     ITEMIDLIST* item = ILCreateFromPathW(u"C:\\Temp\\Test");
     CDirectory shown;

@@ -28,7 +28,7 @@ TEST(Volume, KnowsItsDrive)
 {
     const CVolume system(VolumeKind::System);
     EXPECT_TRUE(system.exists() && system.isFixed());
-    EXPECT_FALSE(system.isRemovable() || system.isRemote() || system.isFloppy());
+    EXPECT_FALSE(system.isRemovable() || system.isRemote() || system.isFloppy() || system.isSpecialVolume());
     EXPECT_GE(system.getCapacity(), system.getFreeSpace());
     EXPECT_GT(system.getFreeSpace(), 0u);
     EXPECT_EQ(system.getLabel(), "System");

@@ -1,3 +1,4 @@
+#include "standins/engine/file_disp.h"
 #include "tests/standins/engine/script_fixture.h"
 
 using namespace VxCore;

@@ -1,5 +1,5 @@
+#include "standins/engine/live_collection.h"
 #include "standins/engine/live_component.h"
-#include "standins/engine/live_object.h"
 #include "standins/engine/live_property_manager.h"
 #include <gmock/gmock.h>
 

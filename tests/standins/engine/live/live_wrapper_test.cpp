@@ -1,5 +1,6 @@
 #include "tests/standins/engine/script_fixture.h"
 
+#include "standins/engine/live_collection.h"
 #include "standins/engine/live_component.h"
 #include "standins/engine/live_property_manager.h"
 #include "standins/engine/script_object.h"

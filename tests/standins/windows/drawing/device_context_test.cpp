@@ -45,11 +45,11 @@ TEST_F(Drawing, TransformsOnlyScaleAndMove)
 TEST_F(Drawing, ClipRegionsAreCopiedPixels)
 {
     useScale(2);
+    const HRGN clip = CreateRectRgn(1, 1, 3, 2);
     const HRGN region = CreateRectRgn(9, 9, 9, 9);
     EXPECT_EQ(GetClipRgn(context, region), 0);
-    SetRectRgn(region, 1, 1, 3, 2);
-    EXPECT_EQ(SelectClipRgn(context, region), SIMPLEREGION);
-    SetRectRgn(region, 0, 0, 0, 0);
+    EXPECT_EQ(SelectClipRgn(context, clip), SIMPLEREGION);
+    DeleteObject(clip);
     EXPECT_EQ(GetClipRgn(context, region), 1);
     RECT bounds;
     GetRgnBox(region, &bounds);
@@ -65,25 +65,6 @@ TEST_F(Drawing, ClipRegionsAreCopiedPixels)
     EXPECT_EQ(rows()[2], "############");
     DeleteObject(region);
     EXPECT_EQ(GetClipRgn(context, region), -1);
-}
-
-TEST_F(Drawing, SavedStatesComeBack)
-{
-    const HBRUSH brush = CreateSolidBrush(kRedColor);
-    EXPECT_EQ(SaveDC(context), 1);
-    SelectObject(context, brush);
-    SetTextColor(context, kBlueColor);
-    EXPECT_EQ(SaveDC(context), 2);
-    SetTextColor(context, kRedColor);
-    EXPECT_TRUE(RestoreDC(context, -1));
-    EXPECT_EQ(GetTextColor(context), kBlueColor);
-    EXPECT_EQ(GetCurrentObject(context, OBJ_BRUSH), brush);
-    EXPECT_FALSE(RestoreDC(context, 2));
-    EXPECT_TRUE(RestoreDC(context, 1));
-    EXPECT_EQ(GetTextColor(context), 0u);
-    EXPECT_EQ(GetCurrentObject(context, OBJ_BRUSH), GetStockObject(WHITE_BRUSH));
-    EXPECT_FALSE(RestoreDC(context, -1));
-    DeleteObject(brush);
 }
 
 TEST_F(Drawing, DeletedObjectsServeWhoeverHasThem)
@@ -111,7 +92,6 @@ TEST_F(Drawing, HandlesThatAreNoneFail)
         TEXTMETRICW metrics { 7 };
         RECT area { 0, 0, 5, 5 };
         EXPECT_FALSE(DeleteDC(none));
-        EXPECT_EQ(SaveDC(none), 0);
         EXPECT_FALSE(GetWorldTransform(none, &transform));
         EXPECT_FALSE(GetViewportExtEx(none, &size));
         EXPECT_FALSE(GetTextMetricsW(none, &metrics));
@@ -185,7 +165,6 @@ TEST_F(WindowContexts, DrawOnWhatCanBeSeen)
     const HWND child = make("child", WS_CHILD | WS_VISIBLE, { 10, 10, 50, 50 }, main);
     pump();
     const HDC context = GetDC(main);
-    EXPECT_EQ(WindowFromDC(context), main);
     blacken(context);
     EXPECT_EQ(screenPixel(105, 105), kBlackPixel);
     EXPECT_NE(screenPixel(115, 115), kBlackPixel);

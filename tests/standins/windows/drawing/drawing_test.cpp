@@ -123,17 +123,6 @@ TEST_F(Drawing, RegionsAreFilledAndFramed)
     DeleteObject(more);
 }
 
-TEST_F(Drawing, TheFocusIsDottedAndGoesWhenDrawnAgain)
-{
-    const RECT area { 1, 1, 8, 5 };
-    showWhite(9, 6);
-    DrawFocusRect(context, &area);
-    EXPECT_THAT(
-        rows(), ElementsAre(".........", ".#.#.#.#.", ".........", ".#.....#.", "..#.#.#..", "........."));
-    DrawFocusRect(context, &area);
-    EXPECT_THAT(rows(), testing::Each("........."));
-}
-
 TEST_F(Drawing, MixModesGoByTheirBits)
 {
     const auto mixed = [&](INT mode, uint32_t pen, uint32_t below) {
@@ -161,7 +150,8 @@ TEST_F(Drawing, PatternsStartAtTheBrushOrigin)
 {
     const WORD bits[] = { 0xFF7F, 0xFFFF, 0xFFFF, 0xFFFF, 0xFFFF, 0xFFFF, 0xFFFF, 0xFFFF };
     const HBITMAP dot = CreateBitmap(8, 8, 1, 1, bits);
-    const HBRUSH brush = CreatePatternBrush(dot);
+    const LOGBRUSH pattern { BS_PATTERN, 0, reinterpret_cast<UINT_PTR>(dot) };
+    const HBRUSH brush = CreateBrushIndirect(&pattern);
     DeleteObject(dot);
     SetTextColor(context, kRedColor);
     SetBkColor(context, kBlueColor);

@@ -42,7 +42,8 @@ TEST_F(SmoothDrawing, StraightEdgesAreSharp)
     GdipAddPathRectangle(path, 1, 1, 6, 4);
     GdipAddPathRectangle(path, 3, 2, 2, 2);
     EXPECT_EQ(GdipFillPath(graphics, brush, path), Ok);
-    GdipResetPath(path);
+    GdipDeletePath(path);
+    GdipCreatePath(FillModeAlternate, &path);
     GdipAddPathLine(path, 8, 1, 10, 1);
     GdipAddPathLine(path, 10, 6, 8, 6);
     GdipClosePathFigure(path);
@@ -104,7 +105,8 @@ TEST_F(SmoothDrawing, FollowsTheTransformOfTheContext)
     useScale(2);
     SetWindowOrgEx(context, 2, 0, nullptr);
     GdipFillRectangleI(graphics, brush, 1, 0, 2, 1);
-    GdipDrawLine(graphics, pen, 1, 2, 4, 2);
+    GdipAddPathLine(path, 1, 2, 4, 2);
+    GdipDrawPath(graphics, pen, path);
     EXPECT_EQ(rows()[1], "rrrr........");
     // A line is as wide as one logical pixel, and ends in the middle of the last.
     EXPECT_EQ(rows()[4], ".bbbbbb.....");

@@ -153,7 +153,8 @@ TEST_F(Messages, ClosedWindowsLeaveNothingBehind)
     EXPECT_EQ(GetFocus(), main);
 
     std::vector<HWND> windows;
-    EnumWindows(
+    EnumChildWindows(
+        nullptr,
         [](HWND window, LPARAM list) -> BOOL {
             reinterpret_cast<std::vector<HWND>*>(list)->push_back(window);
             return TRUE;

@@ -294,8 +294,8 @@ TEST_F(Windows, CarryWhatProgramsStoreWithThem)
 
     int value = 0;
     EXPECT_TRUE(SetPropW(main, u"Number", &value));
-    EXPECT_EQ(RemovePropW(main, u"Number"), &value);
-    EXPECT_FALSE(GetPropW(main, u"Number"));
+    EXPECT_EQ(GetPropW(main, u"Number"), &value);
+    EXPECT_FALSE(GetPropW(main, u"Other"));
 
     EXPECT_TRUE(SetWindowTextW(main, u"Editor"));
     WCHAR text[4];
