@@ -41,14 +41,6 @@ private:
     std::map<int32_t, VxCore::Variant> m_properties;
 };
 
-// The body of cloneObject of a class that keeps everything in the cache.
-template <class T> LiveRef<VxCore::LiveObject> cloneCached(const T& source)
-{
-    LiveRef<T> copy = newProxy<T>();
-    copy->copyPropertyCache(source);
-    return copy;
-}
-
 // A value object that scripts make with "new" and that keeps its values in fields of its own.
 class CreatableDirect : public TProxyBase<VxCore::LiveObject>
 {

@@ -10,26 +10,11 @@ namespace {
 // The background layer is not named by an id.
 constexpr uint32_t kBackground = 0xFFFFFFFF;
 
-}
-
-namespace {
-
-class CurrentLayer : public DocumentTarget
+uint32_t idOf(const CurrentLayer& layer)
 {
-public:
-    using DocumentTarget::DocumentTarget;
-    void addTarget(CLxHostReference& reference) const override
-    {
-        reference.putTarget('Lyr ');
-        DocumentTarget::addTarget(reference);
-    }
-
-    uint32_t id() const
-    {
-        const bool isBackground = CLxActionUtils().getBoolean(*this, 'Bckg');
-        return isBackground ? kBackground : CLxActionUtils().getInteger(*this, 'LyrI');
-    }
-};
+    const bool isBackground = CLxActionUtils().getBoolean(layer, 'Bckg');
+    return isBackground ? kBackground : CLxActionUtils().getInteger(layer, 'LyrI');
+}
 
 }
 
@@ -38,20 +23,20 @@ CLxTargetState CLxTargetState::capture()
     CLxTargetState state;
     state.m_documentID = getActiveDocumentID();
     const CurrentLayer layer(state.m_documentID);
-    state.m_layerID = layer.id();
+    state.m_layerID = idOf(layer);
     state.m_isVisible = CLxActionUtils().getBoolean(layer, 'Vsbl');
     return state;
 }
 
 bool CLxTargetState::isCurrent() const
 {
-    return CurrentLayer(m_documentID).id() == m_layerID;
+    return idOf(CurrentLayer(m_documentID)) == m_layerID;
 }
 
 void CLxTargetState::restore() const
 {
     CLxTargetState state = *this;
-    const uint32_t currentLayerID = CurrentLayer(m_documentID).id();
+    const uint32_t currentLayerID = idOf(CurrentLayer(m_documentID));
     if (m_layerID != currentLayerID) {
         // A background layer that has become a normal one is gone; the current layer stands for it.
         if (m_layerID == kBackground

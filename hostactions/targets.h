@@ -54,3 +54,15 @@ public:
 private:
     uint32_t m_documentID;
 };
+
+// Each document has a current layer, whether or not the document is the active one.
+class CurrentLayer : public DocumentTarget
+{
+public:
+    using DocumentTarget::DocumentTarget;
+    void addTarget(CLxHostReference& reference) const override
+    {
+        reference.putTarget('Lyr ');
+        DocumentTarget::addTarget(reference);
+    }
+};

@@ -1,8 +1,7 @@
 #include "plugin/engine_holder.h"
 
 #include "plugin/corvane.h"
-#include "plugin/messaging_endpoint.h"
-#include "scriptobjects/linkora/linkora_classes.h"
+#include "scriptobjects/linkora/classes/linkora_classes.h"
 #include "scriptobjects/linkora/startup_scripts.h"
 
 namespace {
@@ -66,23 +65,4 @@ void KeptEngines::prune()
 {
     std::erase_if(
         m_engines, [](const auto& engine) { return !VxObjects::hasPendingResponses(engine->getEngine()); });
-}
-
-void runScript(const VxCore::String& text, const VxCore::String& includePath,
-    const VxCore::BasicArray& arguments, int debugLevel, const VxCore::String& fileName,
-    VxCore::String& message)
-{
-    // The debugger hears of breaks through messages.
-    if (debugLevel == 1 || debugLevel == 2)
-        setUpMessagingEndpoint();
-    auto holder = std::make_unique<EngineHolder>(u"DV main");
-    VxScript::Engine& engine = holder->getEngine();
-    if (auto* parser = engine.getService<VxScript::ParserAPI>())
-        parser->setIncludePath(includePath);
-
-    bool failed = getCorvaneSingleton().runScript(&engine, text, arguments, debugLevel, fileName, message);
-    if (VxObjects::hasPendingResponses(engine))
-        KeptEngines::instance().keep(std::move(holder));
-    if (failed)
-        throw VxCore::Error(5001, message);
 }

@@ -35,8 +35,3 @@ public:
 private:
     std::vector<std::unique_ptr<EngineHolder>> m_engines;
 };
-
-// Runs a script in an engine of its own. A failure is thrown as error 5001 with the message.
-void runScript(const VxCore::String& text, const VxCore::String& includePath,
-    const VxCore::BasicArray& arguments, int debugLevel, const VxCore::String& fileName,
-    VxCore::String& message);

@@ -7,6 +7,10 @@
 #include "objectmodel/application/argument_hand_over.h"
 #include "objectmodel/application/last_message.h"
 #include "objectmodel/application/playback.h"
+#include "plugin/corvane.h"
+#include "plugin/engine_holder.h"
+#include "plugin/messaging_endpoint.h"
+#include "scriptobjects/linkora/classes/linkora_classes.h"
 #include "standins/engine/error.h"
 #include "standins/engine/file.h"
 
@@ -75,6 +79,25 @@ void readScript(const VxCore::FileSpec& file, VxCore::String& text)
     VxCore::Error error;
     error.pushWithArgument(result, file.getPath());
     throw error;
+}
+
+void runScript(const VxCore::String& text, const VxCore::String& includePath,
+    const VxCore::BasicArray& arguments, int debugLevel, const VxCore::String& fileName,
+    VxCore::String& message)
+{
+    // The debugger hears of breaks through messages.
+    if (debugLevel == 1 || debugLevel == 2)
+        setUpMessagingEndpoint();
+    auto holder = std::make_unique<EngineHolder>(u"DV main");
+    VxScript::Engine& engine = holder->getEngine();
+    if (auto* parser = engine.getService<VxScript::ParserAPI>())
+        parser->setIncludePath(includePath);
+
+    bool failed = getCorvaneSingleton().runScript(&engine, text, arguments, debugLevel, fileName, message);
+    if (VxObjects::hasPendingResponses(engine))
+        KeptEngines::instance().keep(std::move(holder));
+    if (failed)
+        throw VxCore::Error(5001, message);
 }
 
 Job Job::read(const HostActionParameters& parameters)

@@ -44,3 +44,9 @@ struct Job
 
 // The whole text of a script file. What goes wrong is thrown with the file's path.
 void readScript(const VxCore::FileSpec& file, VxCore::String& text);
+
+// Runs a script in an engine of its own, which lives on while the script waits for messages. (With an engine
+// at hand it is Corvane::runScript.) A failure is thrown as error 5001 with the message.
+void runScript(const VxCore::String& text, const VxCore::String& includePath,
+    const VxCore::BasicArray& arguments, int debugLevel, const VxCore::String& fileName,
+    VxCore::String& message);

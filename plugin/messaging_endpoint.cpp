@@ -3,9 +3,9 @@
 #include "plugin/corvane.h"
 #include "plugin/late_classes.h"
 #include "plugin/lx_debugger.h"
+#include "scriptobjects/linkora/classes/corvane_handler.h"
+#include "scriptobjects/linkora/classes/linkora_classes.h"
 #include "scriptobjects/linkora/context.h"
-#include "scriptobjects/linkora/corvane_handler.h"
-#include "scriptobjects/linkora/linkora_classes.h"
 #include "scriptobjects/linkora/startup_scripts.h"
 #include "toolkit/recursion_level.h"
 #include <algorithm>

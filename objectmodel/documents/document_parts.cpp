@@ -13,28 +13,6 @@
 using Plexa::throwError;
 using VxCore::Array;
 
-namespace {
-
-// Each document has a current layer, whether or not the document is the active one.
-class CurrentLayer : public CLxTargetGenerator
-{
-public:
-    explicit CurrentLayer(const CLxDocument& document)
-        : m_document(document)
-    {
-    }
-    void addTarget(CLxHostReference& reference) const override
-    {
-        reference.putTarget('Lyr ');
-        m_document.addTarget(reference);
-    }
-
-private:
-    const CLxDocument& m_document;
-};
-
-}
-
 // Layers.
 
 LiveRef<CLxArtLayer> CLxDocument::getBackgroundLayer() const
@@ -44,7 +22,7 @@ LiveRef<CLxArtLayer> CLxDocument::getBackgroundLayer() const
 
 LiveRef<CLxLayer> CLxDocument::getActiveLayer() const
 {
-    const CurrentLayer layer(*this);
+    const CurrentLayer layer(getDocumentID());
     const uint32_t id = CLxActionUtils().getInteger(layer, 'LyrI');
     return CLxLayer::proxyForLayer(getDocumentID(), CLxActionUtils().getBoolean(layer, 'Bckg'), id);
 }
@@ -81,31 +59,12 @@ bool documentHasBackgroundLayer(uint32_t documentID)
 
 // Channels.
 
-namespace {
-
-CLxHostDescriptor getChannel(CLxHostReference reference, const CLxDocument& document)
-{
-    document.addTarget(reference);
-    CLxHostDescriptor channel;
-    getHostObject(reference, channel);
-    return channel;
-}
-
-CLxHostReference channelAt(uint32_t index)
-{
-    CLxHostReference channel;
-    channel.putIndex('Chnl', index);
-    return channel;
-}
-
-}
-
 Array CLxDocument::getComponentChannels() const
 {
     Array channels;
     const int32_t count = CLxActionUtils().getInteger(*this, 'NmbO');
     for (int32_t index = 1; index <= count; ++index) {
-        const CLxHostDescriptor channel = getChannel(channelAt(index), *this);
+        const CLxHostDescriptor channel = getChannelDescriptor(getDocumentID(), index);
         if (isComponentChannelDescriptor(channel))
             channels.append(CLxChannel::fromDescriptor(getDocumentID(), channel));
     }
@@ -115,12 +74,12 @@ Array CLxDocument::getComponentChannels() const
 Array CLxDocument::getActiveChannels() const
 {
     Array channels;
-    const CLxHostList targets = CLxActionUtils().getList(CurrentLayer(*this), "targetChannels");
+    const CLxHostList targets = CLxActionUtils().getList(CurrentLayer(getDocumentID()), "targetChannels");
     for (uint32_t place = 0; place < targets.getCount(); ++place) {
         CLxHostReference channel;
         targets.getReference(place, channel);
-        channels.append(
-            CLxChannel::fromDescriptor(getDocumentID(), getChannel(channelAt(channel.getIndex()), *this)));
+        channels.append(CLxChannel::fromDescriptor(
+            getDocumentID(), getChannelDescriptor(getDocumentID(), channel.getIndex())));
     }
     return channels;
 }

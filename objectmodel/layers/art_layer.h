@@ -35,7 +35,6 @@ public:
     double getMaskDensity(const LayerMask& mask) const;
     void setMaskDensity(const LayerMask& mask, double density);
     // In pixels.
-    double getMaskFeather(const LayerMask& mask) const;
     void setMaskFeather(const LayerMask& mask, double feather);
 
     // Clipped to the layer below.

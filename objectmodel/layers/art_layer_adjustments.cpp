@@ -32,19 +32,37 @@ CLxHostList listOf(FourCharID classID, const CLxHostDescriptor& object)
     return list;
 }
 
+constexpr EventArgument plain(const char* name, int type)
+{
+    return own(parameter(name, 0, type));
+}
+
+// An argument by the name of its row.
+template <class Argument>
+auto read(const BasicArray& arguments, std::span<const EventArgument> rows, std::string_view name)
+{
+    uint32_t index = 0;
+    while (rows[index].description.name != name)
+        ++index;
+    return valueOf<Argument>(arguments, index, rows[index]);
+}
+
+constexpr EventArgument kLevels[] = { plain("InputRangeStart", 'long'), plain("InputRangeEnd", 'long'),
+    plain("InputRangeGamma", 'doub'), plain("OutputRangeStart", 'long'), plain("OutputRangeEnd", 'long') };
+
 void putLevels(CLxArtLayer& layer, const BasicArray& arguments, CLxHostDescriptor& event)
 {
-    const auto range = [&](uint32_t first) {
+    const auto range = [&](const char* start, const char* end) {
         CLxHostList list;
-        list.putInteger(IntegerArg(arguments, first).value());
-        list.putInteger(IntegerArg(arguments, first + 1).value());
+        list.putInteger(read<IntegerArg>(arguments, kLevels, start));
+        list.putInteger(read<IntegerArg>(arguments, kLevels, end));
         return list;
     };
     CLxHostDescriptor levels;
     levels.putReference('Chnl', targetChannels(layer));
-    levels.putList('Inpt', range(0));
-    levels.putDouble('Gmm ', DoubleArg(arguments, 2).value());
-    levels.putList('Otpt', range(3));
+    levels.putList('Inpt', range("InputRangeStart", "InputRangeEnd"));
+    levels.putDouble('Gmm ', read<DoubleArg>(arguments, kLevels, "InputRangeGamma"));
+    levels.putList('Otpt', range("OutputRangeStart", "OutputRangeEnd"));
     event.putList('Adjs', listOf('LvlA', levels));
 }
 
@@ -148,42 +166,42 @@ void putFilterColor(CLxHostDescriptor& event, const BasicArray& arguments, uint3
     event.putObject('Clr ', colorClass, color);
 }
 
-// Shadows and highlights, each with three numbers.
+constexpr EventArgument kShadowHighlight[] = { plain("ShadowAmount", 'long').orElse(50),
+    plain("ShadowWidth", 'long').orElse(50), plain("ShadowRaduis", 'long').orElse(30),
+    plain("HighlightAmount", 'long').orElse(0), plain("HighlightWidth", 'long').orElse(50),
+    plain("HighlightRaduis", 'long').orElse(30), plain("ColorCorrection", 'long').orElse(20),
+    plain("MidtoneContrast", 'long').orElse(0), plain("BlackClip", 'doub').orElse(0.01),
+    plain("WhiteClip", 'doub').orElse(0.01) };
+
 void putTones(CLxArtLayer&, const BasicArray& arguments, CLxHostDescriptor& event)
 {
-    const auto integerAt = [&](uint32_t index, int32_t other) {
-        return IntegerArg(arguments, index, kOptional).valueOr(other);
+    const auto integerOf = [&](const char* name) {
+        return read<IntegerArg>(arguments, kShadowHighlight, name);
     };
-    const auto tones = [&](uint32_t first, int32_t amount) {
+    const auto numberOf = [&](const char* name) {
+        return read<DoubleArg>(arguments, kShadowHighlight, name);
+    };
+    const auto tones = [&](const char* amount, const char* width, const char* radius) {
         CLxHostDescriptor values;
-        values.putUnitDouble('Amnt', '#Prc', integerAt(first, amount));
-        values.putUnitDouble('Wdth', '#Prc', integerAt(first + 1, 50));
-        values.putInteger('Rds ', integerAt(first + 2, 30));
+        values.putUnitDouble('Amnt', '#Prc', integerOf(amount));
+        values.putUnitDouble('Wdth', '#Prc', integerOf(width));
+        values.putInteger('Rds ', integerOf(radius));
         return values;
     };
-    event.putObject('sdwM', "adaptCorrectTones", tones(0, 50));
-    event.putObject('hglM', "adaptCorrectTones", tones(3, 0));
-    event.putDouble('BlcC', DoubleArg(arguments, 8, kOptional).valueOr(0.01));
-    event.putDouble('WhtC', DoubleArg(arguments, 9, kOptional).valueOr(0.01));
-    event.putInteger('Cntr', integerAt(7, 0));
-    event.putInteger('ClrC', integerAt(6, 20));
+    event.putObject('sdwM', "adaptCorrectTones", tones("ShadowAmount", "ShadowWidth", "ShadowRaduis"));
+    event.putObject(
+        'hglM', "adaptCorrectTones", tones("HighlightAmount", "HighlightWidth", "HighlightRaduis"));
+    event.putDouble('BlcC', numberOf("BlackClip"));
+    event.putDouble('WhtC', numberOf("WhiteClip"));
+    event.putInteger('Cntr', integerOf("MidtoneContrast"));
+    event.putInteger('ClrC', integerOf("ColorCorrection"));
 }
 
-constexpr EventArgument plain(const char* name, int type)
-{
-    return own(parameter(name, 0, type));
-}
-constexpr EventArgument optionalPlain(const char* name, int type, const char* defaultValue = nullptr)
-{
-    return own(parameter(name, 0, type).optional(defaultValue));
-}
 constexpr EventArgument optionalList(const char* name, EventArgument::Put put = nullptr)
 {
     return own(parameter(name, 0, 'long').list().optional(), put);
 }
 
-constexpr EventArgument kLevels[] = { plain("InputRangeStart", 'long'), plain("InputRangeEnd", 'long'),
-    plain("InputRangeGamma", 'doub'), plain("OutputRangeStart", 'long'), plain("OutputRangeEnd", 'long') };
 constexpr EventArgument kCurves[] = { own(parameter("CurveShape", 0, '****').list()) };
 constexpr EventArgument kBrightnessContrast[] = { integer("Brightness", 'Brgh'),
     integer("Contrast", 'Cntr') };
@@ -195,20 +213,14 @@ constexpr EventArgument kSelectiveColor[] = { choice("SelectionMethod", 'Mthd', 
     optionalList("Blues"), optionalList("Magentas"), optionalList("Whites"), optionalList("Neutrals"),
     optionalList("Blacks") };
 constexpr EventArgument kMixChannels[] = { own(parameter("OutputChannels", 0, '****').list()),
-    optionalPlain("Monochrome", 'bool', "false") };
+    plain("Monochrome", 'bool').optional() };
 constexpr EventArgument kThreshold[] = { integer("Level", 'Lvl ') };
 constexpr EventArgument kPosterize[] = { integer("Levels", 'Lvls') };
 constexpr EventArgument kPhotoFilter[] = { own(parameter("FillColor", 'Clr ', 'objD', 'Cvlu').optional(),
                                                putFilterColor),
     integer("Density", 'Dnst').orElse(25), boolean("PreserveLuminosity", 'PrsL').orElse(true) };
-constexpr EventArgument kShadowHighlight[] = { optionalPlain("ShadowAmount", 'long', "50"),
-    optionalPlain("ShadowWidth", 'long', "50"), optionalPlain("ShadowRaduis", 'long', "30"),
-    optionalPlain("HighlightAmount", 'long', "0"), optionalPlain("HighlightWidth", 'long', "50"),
-    optionalPlain("HighlightRaduis", 'long', "30"), optionalPlain("ColorCorrection", 'long', "20"),
-    optionalPlain("MidtoneContrast", 'long', "0"), optionalPlain("BlackClip", 'doub', "0.01"),
-    optionalPlain("WhiteClip", 'doub', "0.01") };
-constexpr EventArgument kUnnamed[] = { optionalPlain("FillColorAE", '****'), optionalPlain("Density", 'long'),
-    optionalPlain("PreserveLuminosity", 'bool') };
+constexpr EventArgument kUnnamed[] = { plain("FillColorAE", '****').optional(),
+    plain("Density", 'long').optional(), plain("PreserveLuminosity", 'bool').optional() };
 
 constexpr PixelEventRow kAdjustments[] = {
     adjustment("adjustLevels", 'Ad01', 'Lvls', kArguments<kLevels>, putLevels),

@@ -3,6 +3,7 @@
 #include "hostactions/events.h"
 #include "hostactions/host_list.h"
 #include "hostactions/selection_saver.h"
+#include "hostactions/targets.h"
 #include "hostactions/transform.h"
 #include "objectmodel/documents/document.h"
 #include "objectmodel/layers/art_layer.h"
@@ -87,14 +88,11 @@ namespace {
 // Links the current layer with another one, or takes the two apart.
 void playLinkEvent(HostID event, const CLxLayer& other)
 {
-    CLxHostReference current;
-    current.putTarget('Lyr ');
-    current.putIdentifier('Dcmn', other.getDocumentID());
     CLxHostReference layer;
     other.addLayerTarget(layer);
     CLxHostList layers;
     layers.putReference(layer);
-    CLxHostDescriptor arguments = argumentsFor(current);
+    CLxHostDescriptor arguments = argumentsFor(CurrentLayer(other.getDocumentID()));
     arguments.putList('T   ', layers);
     playEvent(event, arguments);
 }

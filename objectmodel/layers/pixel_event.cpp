@@ -1,6 +1,5 @@
 #include "objectmodel/layers/pixel_event.h"
 
-#include "exposure/arguments.h"
 #include "framework/core/values/numbers.h"
 #include "hostactions/active_document.h"
 #include "hostactions/events.h"
@@ -65,15 +64,6 @@ CLxHostDescriptor centerPoint(const UnitPoint& center, const CLxArtLayer& layer)
     point.putDouble('Hrzn', partOfDocument(center.x, UnitAxis::Horizontal, layer));
     point.putDouble('Vrtc', partOfDocument(center.y, UnitAxis::Vertical, layer));
     return point;
-}
-
-// Numbers, switches and choices have numbers for those that are missing.
-template <class Argument>
-auto valueOf(const BasicArray& arguments, uint32_t index, const EventArgument& argument)
-{
-    using Value = std::remove_cvref_t<decltype(std::declval<Argument>().value())>;
-    return Argument(arguments, index, argument.hasFallback ? kOptional : kRequired)
-        .valueOr(static_cast<Value>(argument.fallback));
 }
 
 int32_t choiceOf(const BasicArray& arguments, uint32_t index, const EventArgument& argument)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "exposure/arguments.h"
 #include "exposure/script_class.h"
 #include "hostactions/host_descriptor.h"
 #include "hostactions/host_list.h"
@@ -157,6 +158,15 @@ constexpr PixelEventRow adjustment(const char* name, int id, Plexa::HostKey even
 // Error 1220 for what is no point of two numbers.
 CLxHostList hostPoints(const VxCore::BasicArray& points);
 CLxHostList hostIntegers(const VxCore::BasicArray& numbers);
+
+// Numbers, switches and choices have numbers for those that are missing.
+template <class Argument>
+auto valueOf(const VxCore::BasicArray& arguments, uint32_t index, const EventArgument& argument)
+{
+    using Value = std::remove_cvref_t<decltype(std::declval<Argument>().value())>;
+    return Argument(arguments, index, argument.hasFallback ? Plexa::kOptional : Plexa::kRequired)
+        .valueOr(static_cast<Value>(argument.fallback));
+}
 
 void playPixelEvent(const PixelEventRow& row, CLxArtLayer& layer, const VxCore::BasicArray& arguments);
 

@@ -5,12 +5,12 @@
 #include "framework/core/com_pointer.h"
 #include "framework/core/process/environment.h"
 #include "objectmodel/application/application.h"
+#include "plugin/com/class_registry.h"
 #include "plugin/com/com_dispatcher.h"
 #include "plugin/com/com_ids.h"
 #include "plugin/script_lx.h"
 #include "standins/windows/com_servers.h"
 #include "standins/windows/modules.h"
-#include "standins/windows/registry.h"
 #include "standins/windows/type_library.h"
 
 namespace Plexa {
@@ -127,30 +127,6 @@ String textOf(const GUID& id)
     WCHAR text[kGuidTextSize];
     StringFromGUID2(id, text, kGuidTextSize);
     return text;
-}
-
-String readDefault(const String& key)
-{
-    HKEY opened = nullptr;
-    if (RegOpenKeyExW(HKEY_CLASSES_ROOT, key.data(), 0, KEY_READ, &opened) != 0)
-        return {};
-    WCHAR text[1024] = {};
-    DWORD size = sizeof text - sizeof(WCHAR);
-    RegQueryValueExW(opened, nullptr, nullptr, nullptr, reinterpret_cast<BYTE*>(text), &size);
-    RegCloseKey(opened);
-    return text;
-}
-
-// A user who may not write there can still run scripts.
-void writeDefault(const String& key, const String& value)
-{
-    HKEY opened = nullptr;
-    if (RegCreateKeyExW(HKEY_CLASSES_ROOT, key.data(), 0, nullptr, 0, KEY_WRITE, nullptr, &opened, nullptr)
-        != 0)
-        return;
-    RegSetValueExW(opened, nullptr, 0, REG_SZ, reinterpret_cast<const BYTE*>(value.data()),
-        static_cast<DWORD>((value.length() + 1) * sizeof(WCHAR)));
-    RegCloseKey(opened);
 }
 
 }

@@ -1,12 +1,12 @@
 #include "plugin/suites/active_script_runner.h"
 
 #include "framework/core/com_object.h"
+#include "plugin/com/class_registry.h"
 #include "plugin/com/com_ids.h"
 #include "plugin/com/com_values.h"
 #include "standins/engine/error.h"
 #include "standins/engine/file.h"
 #include "standins/windows/com_servers.h"
-#include "standins/windows/registry.h"
 #include "standins/windows/shell.h"
 #include "standins/windows/text.h"
 #include <memory>
@@ -118,18 +118,6 @@ int ActiveScriptRunner::runWindowsScriptFile(const FileSpec& file)
 }
 
 namespace {
-
-String readDefault(const String& key)
-{
-    HKEY opened = nullptr;
-    if (RegOpenKeyExW(HKEY_CLASSES_ROOT, key.data(), 0, KEY_READ, &opened) != 0)
-        return {};
-    WCHAR text[512] = {};
-    DWORD size = sizeof text - sizeof(WCHAR);
-    RegQueryValueExW(opened, nullptr, nullptr, nullptr, reinterpret_cast<BYTE*>(text), &size);
-    RegCloseKey(opened);
-    return text;
-}
 
 // The registry leads from the ending over the kind of file and the language's name to its class.
 bool findScriptEngineCLSID(GUID& id)

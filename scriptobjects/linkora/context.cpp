@@ -1,13 +1,13 @@
 #include "scriptobjects/linkora/context.h"
 
 #include "scriptobjects/linkora/diagnostics.h"
-#include "scriptobjects/linkora/linkora_thread.h"
-#include "scriptobjects/linkora/ping.h"
 #include "scriptobjects/linkora/platform.h"
 #include "scriptobjects/linkora/private_data.h"
 #include "scriptobjects/linkora/set_up.h"
 #include "scriptobjects/linkora/specifier.h"
-#include "scriptobjects/linkora/target_registry.h"
+#include "scriptobjects/linkora/targets/target_registry.h"
+#include "scriptobjects/linkora/transport/linkora_thread.h"
+#include "scriptobjects/linkora/transport/ping.h"
 #include <algorithm>
 #include <random>
 

@@ -1,10 +1,10 @@
 #include "scriptobjects/linkora/diagnostics.h"
 
 #include "scriptobjects/linkora/context.h"
-#include "scriptobjects/linkora/identity.h"
-#include "scriptobjects/linkora/linkora_thread.h"
 #include "scriptobjects/linkora/platform.h"
-#include "scriptobjects/linkora/target_registry.h"
+#include "scriptobjects/linkora/targets/target_registry.h"
+#include "scriptobjects/linkora/transport/identity.h"
+#include "scriptobjects/linkora/transport/linkora_thread.h"
 #include <algorithm>
 
 namespace VxObjects {

@@ -1,7 +1,7 @@
 #include "scriptobjects/linkora/message.h"
 
-#include "scriptobjects/linkora/identity.h"
 #include "scriptobjects/linkora/platform.h"
+#include "scriptobjects/linkora/transport/identity.h"
 #include <algorithm>
 #include <charconv>
 #include <limits>

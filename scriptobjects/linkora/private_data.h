@@ -1,8 +1,8 @@
 #pragma once
 
-#include "scriptobjects/linkora/inter_app_stream.h"
-#include "scriptobjects/linkora/message_queue.h"
 #include "scriptobjects/linkora/msg_handler.h"
+#include "scriptobjects/linkora/transport/inter_app_stream.h"
+#include "scriptobjects/linkora/transport/message_queue.h"
 #include <map>
 
 namespace VxObjects {

@@ -1,8 +1,8 @@
 #include "scriptobjects/linkora/specifier.h"
 
-#include "scriptobjects/linkora/ping.h"
 #include "scriptobjects/linkora/platform.h"
-#include "scriptobjects/linkora/target_registry.h"
+#include "scriptobjects/linkora/targets/target_registry.h"
+#include "scriptobjects/linkora/transport/ping.h"
 #include <algorithm>
 #include <charconv>
 #include <cmath>

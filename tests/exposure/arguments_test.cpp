@@ -111,6 +111,7 @@ TEST(UnitValues, UniteRectanglesInTheUnitsOfTheFirst)
     EXPECT_EQ(rect.unite(inPoints).make(), both.make());
     EXPECT_EQ(rect.unite({}).make(), rect.make());
     EXPECT_EQ(UnitRect().unite(rect).make(), rect.make());
+    EXPECT_EQ(UnitRect::fromPoints({ rect.left, rect.top }, { rect.right, rect.bottom }).make(), rect.make());
 }
 
 TEST(UnitValues, AResultHasOneUnit)

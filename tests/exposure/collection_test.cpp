@@ -43,6 +43,16 @@ TEST(Collection, FindsElementsByIndexNameAndObject)
     }
 }
 
+TEST(Collection, RefusesIDsUnlessItKnowsThem)
+{
+    try {
+        newProxy<Shapes>(kNames)->getByID(1);
+        FAIL();
+    } catch (const VxCore::Error& error) {
+        EXPECT_EQ(error.getCode(), 1306);
+    }
+}
+
 TEST(Collection, TakesAnUnknownNameForThatOfAnElement)
 {
     auto shapes = newProxy<Shapes>(kNames);

@@ -16,6 +16,9 @@ TEST(Creatable, ADefaultIsSetOnceItHasBeenRead)
     Variant value;
     EXPECT_EQ(paint->get('Pttn', value, nullptr), 1280);
     EXPECT_FALSE(paint->isPropertySet('Pttn'));
+
+    paint->clearPropertyCache();
+    EXPECT_FALSE(paint->isPropertySet('Opct'));
 }
 
 TEST(Creatable, KeepsToTheRangeOfAMember)

@@ -39,7 +39,12 @@ public:
     Paint();
 
     void* castTo(ClassNumber number) override { return number == kClassNumber ? this : nullptr; }
-    LiveRef<VxCore::LiveObject> cloneObject() override { return Plexa::cloneCached(*this); }
+    LiveRef<VxCore::LiveObject> cloneObject() override
+    {
+        const auto copy = newProxy<Paint>();
+        copy->copyPropertyCache(*this);
+        return copy;
+    }
     void getDefault(FourCharID id, VxCore::Variant& value) override
     {
         if (id != 'Opct')

@@ -1,6 +1,6 @@
 #include "plugin/engine_holder.h"
-#include "scriptobjects/linkora/inter_app_stream.h"
 #include "scriptobjects/linkora/message.h"
+#include "scriptobjects/linkora/transport/inter_app_stream.h"
 #include "standins/engine/dialogs.h"
 #include "standins/engine/error.h"
 #include "standins/engine/localizer.h"

@@ -44,6 +44,30 @@ TEST_F(EventTargets, RunFunctionsAndTexts)
         std::string::npos);
 }
 
+TEST_F(EventTargets, AreHeardInOneEngineOrInAll)
+{
+    VxScript::Engine* const other = makeEngine();
+    other->setName(u"other");
+    const Ref<LiveObject> source = makeSource();
+    for (VxScript::Engine* each : { engine, other }) {
+        each->getService<VxScript::LiveObjectAPI>()->getGlobalObject()->createProperty(
+            "target", source, kReadWriteProperty);
+        run(*each, "var heard = 0; target.addEventListener('event', function () { ++heard; })");
+    }
+    const auto event = Ref<EventObject>::adopt(new EventObject("Event"));
+    const auto heard = [&] {
+        EXPECT_EQ(event->dispatchTo(*source, nullptr), kDone);
+        return run("heard") + run(*other, "heard");
+    };
+    EXPECT_EQ(heard(), "11");
+    event->setEngineFilter(u"other");
+    EXPECT_EQ(heard(), "12");
+    event->setEngineFilter({});
+    EventTarget::getEventTargetOf(*source)->removeEngineListeners(u"other");
+    EXPECT_EQ(heard(), "22");
+    other->destroy();
+}
+
 // An object that only its listeners hold goes when scripts can no longer hear it.
 TEST_F(EventTargets, LetGoOfTheirObjectWithTheLastListener)
 {

@@ -154,6 +154,15 @@ TEST_F(Colors, AreThoseOfTheEditor)
     EXPECT_THAT(errorOf("app.foregroundColor = new RGBColor()"), StartsWith("1200: "));
 }
 
+TEST_F(Colors, TakeOverTheComponentsOfAnother)
+{
+    const auto source = newProxy<CLxRGBColor>(), target = newProxy<CLxRGBColor>();
+    source->setHexValue("010203");
+    target->copyProperties(source.get());
+    EXPECT_EQ(target->getHexValue(), u"010203");
+    EXPECT_THROW(target->copyProperties(nullptr), VxCore::Error);
+}
+
 TEST_F(Colors, AreCopiedAsTheyAre)
 {
     for (const ColorRecord& record : { ColorRecord { ColorModel::NONE }, rgb(1, 2, 3) }) {

@@ -42,6 +42,15 @@ TEST_F(Documents, AreFoundInSeveralWays)
     EXPECT_THAT(errorOf("activeDocument = null"), StartsWith("1208: "));
 }
 
+TEST_F(Documents, AreFoundByTheirIDs)
+{
+    const auto documents = CLxDocuments::create(nullptr);
+    auto* byID = static_cast<Plexa::CollectionByIDServices*>(documents->getAs('m  "'));
+    for (const uint32_t position : { 0, 1 })
+        EXPECT_EQ(byID->getByID(static_cast<int32_t>(getDocumentIDAtIndex(position))),
+            documents->getElement(position));
+}
+
 TEST_F(NoDocuments, AreNoElements)
 {
     EXPECT_EQ(run("documents.length"), "0");

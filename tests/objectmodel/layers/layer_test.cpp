@@ -9,6 +9,19 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::StartsWith;
 
+TEST(LayerKey, NamesALayerByItsIDOrTheBackground)
+{
+    CLxLayerKey key { 101 };
+    key.setLayerID(7);
+    EXPECT_EQ(key, (CLxLayerKey { 101, 7 }));
+    key.setBackground(true);
+    EXPECT_EQ(key, (CLxLayerKey { 101, 0, true }));
+    key.setLayerID(7);
+    EXPECT_EQ(key, (CLxLayerKey { 101, 7 }));
+    key.clear();
+    EXPECT_EQ(key, CLxLayerKey());
+}
+
 TEST_F(Layer, TellsWhatItIs)
 {
     layer("A").write('Opct', host::UnitDouble { '#Prc', 50 });

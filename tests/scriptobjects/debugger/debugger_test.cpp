@@ -1,6 +1,6 @@
 #include "scriptobjects/debugger/ide_backend2.h"
 #include "scriptobjects/debugger/remote_file.h"
-#include "scriptobjects/linkora/inter_app_stream.h"
+#include "scriptobjects/linkora/transport/inter_app_stream.h"
 #include "standins/engine/file.h"
 #include "standins/engine/init_term.h"
 #include "standins/windows/files.h"

@@ -1,7 +1,8 @@
 #include "scriptobjects/linkora/context.h"
-#include "scriptobjects/linkora/inter_app_stream.h"
-#include "scriptobjects/linkora/message_queue.h"
 #include "scriptobjects/linkora/platform.h"
+#include "scriptobjects/linkora/transport/inter_app_stream.h"
+#include "scriptobjects/linkora/transport/linkora_thread.h"
+#include "scriptobjects/linkora/transport/message_queue.h"
 #include "tests/scriptobjects/linkora/messaging_fixture.h"
 
 using VxObjects::InterAppStream;
@@ -204,6 +205,17 @@ TEST_F(EndpointTest, GivesACopyOfAProgramANameOfItsOwn)
         "app-1.0 app_1-1.0 app_2-1.0 app_3-1.0 app_4-1.0 app_5-1.0 app_6-1.0 app_7-1.0 app_8-1.0 "
         "app_unreachable-1.0 ");
     EXPECT_FALSE(copies.back()->isReachable());
+}
+
+TEST_F(EndpointTest, KnowsHowItsProgramWasLaunched)
+{
+    const Linkora main("app-1.0", nullptr, Linkora::Role::Main);
+    for (const auto& [parameters, isQuiet] :
+        { std::pair { "-specifier app-1.0 -nostartupscreen", true }, { "-specifier app-1.0", false } }) {
+        LinkoraContext::getDefault()->getThread().setValue("LAUNCHPARAMS", parameters);
+        EXPECT_EQ(Linkora::launchParameters(), parameters);
+        EXPECT_EQ(Linkora::startedWithoutStartupScreen(), isQuiet) << parameters;
+    }
 }
 
 TEST(MessageQueue, GivesMessagesInOrderWhileTheyLive)

@@ -1,6 +1,6 @@
-#include "scriptobjects/linkora/identity.h"
 #include "scriptobjects/linkora/message.h"
 #include "scriptobjects/linkora/platform.h"
+#include "scriptobjects/linkora/transport/identity.h"
 #include <gtest/gtest.h>
 #include <random>
 

@@ -1,5 +1,5 @@
 #include "scriptobjects/linkora/platform.h"
-#include "scriptobjects/linkora/thread.h"
+#include "scriptobjects/linkora/transport/thread.h"
 #include "standins/windows/window.h"
 #include "standins/windows/windows_driver.h"
 #include <filesystem>

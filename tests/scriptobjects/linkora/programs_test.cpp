@@ -1,6 +1,6 @@
 #include "scriptobjects/linkora/context.h"
 #include "scriptobjects/linkora/diagnostics.h"
-#include "scriptobjects/linkora/linkora_thread.h"
+#include "scriptobjects/linkora/transport/linkora_thread.h"
 #include "tests/scriptobjects/linkora/messaging_fixture.h"
 
 using VxObjects::InterAppStream;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "scriptobjects/linkora/target_registry.h"
+#include "scriptobjects/linkora/targets/target_registry.h"
 #include <functional>
 
 // A registry that is a list. Whoever is launched is only noted.

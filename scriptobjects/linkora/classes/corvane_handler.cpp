@@ -1,0 +1,63 @@
+#include "scriptobjects/linkora/classes/corvane_handler.h"
+
+#include "scriptobjects/linkora/classes/generic_msg_handler.h"
+#include "standins/engine/context.h"
+
+namespace VxObjects {
+
+namespace {
+
+// The function for an answer; null for a message that is to be run.
+const char* functionFor(ReplyKind kind)
+{
+    switch (kind) {
+    case ReplyKind::Received:
+        return "onReceived";
+    case ReplyKind::Result:
+        return "onResult";
+    case ReplyKind::Error:
+        return "onError";
+    case ReplyKind::Timeout:
+        return "onTimeout";
+    case ReplyKind::Log:
+        return "onLog";
+    default:
+        return nullptr;
+    }
+}
+
+}
+
+VxCore::Ref<VxCore::LiveObject> LinkoraLiveObject::CorvaneHandler::getClassObject() const
+{
+    VxCore::Variant object;
+    m_engine.getService<VxScript::LiveObjectAPI>()->getGlobalObject()->get("Linkora", object);
+    return object.getLiveObject();
+}
+
+int32_t LinkoraLiveObject::CorvaneHandler::handle(
+    ReplyKind kind, Linkora::Message& message, VoString& replyText)
+{
+    const VxCore::Lock lock;
+    const auto classObject = getClassObject();
+    if (!classObject)
+        return VxCore::kNoObject;
+
+    if (const char* function = functionFor(kind)) {
+        const bool isWanted = classObject->canInvoke(function);
+        return isWanted ? GenericMsgHandler::hearAnswer(message, *classObject, function) : VxCore::kDone;
+    }
+
+    VxCore::Variant result;
+    VxCore::Error error;
+    try {
+        const int code = showMessage(message, *classObject, "onReceive", result, &error);
+        replyText = code == VxCore::kDone ? result.toString().toUtf8() : error.getFullText().toUtf8();
+        return code;
+    } catch (const VxCore::Error& thrown) {
+        replyText = thrown.getFullText().toUtf8();
+        return thrown.getCode();
+    }
+}
+
+}

@@ -1,0 +1,100 @@
+#include "scriptobjects/linkora/transport/inter_app_stream.h"
+
+#include "scriptobjects/linkora/specifier.h"
+#include "scriptobjects/linkora/transport/identity.h"
+#include "standins/windows/files.h"
+#include "standins/windows/mailslots.h"
+
+namespace VxObjects {
+
+namespace {
+
+// Users do not reach each other.
+VoString mailslotOf(std::string_view name)
+{
+    return ("\\\\.\\mailslot\\oxbel\\" + getUserID() + "\\").append(name);
+}
+
+// Fails when nobody serves the name.
+HANDLE openForWriting(std::string_view name)
+{
+    return CreateFileA(mailslotOf(name).c_str(), GENERIC_WRITE, FILE_SHARE_READ, nullptr, OPEN_EXISTING,
+        FILE_ATTRIBUTE_NORMAL, nullptr);
+}
+
+}
+
+std::shared_ptr<InterAppStream> InterAppStream::openStream(std::string_view name)
+{
+    constexpr int kMostCopies = 8;
+
+    if (name.empty())
+        return nullptr;
+    auto stream = std::make_shared<InterAppStream>(name);
+    Linkora::Specifier specifier(name);
+    if (stream->isValid() || !specifier.getInstance().empty())
+        return stream->isValid() ? stream : nullptr;
+    for (int copy = 1; copy <= kMostCopies; ++copy) {
+        specifier.setInstance(std::to_string(copy));
+        stream = std::make_shared<InterAppStream>(specifier.getText());
+        if (stream->isValid())
+            return stream;
+    }
+    return nullptr;
+}
+
+bool InterAppStream::isServed(std::string_view name)
+{
+    const HANDLE mailslot = openForWriting(name);
+    return mailslot != INVALID_HANDLE_VALUE && CloseHandle(mailslot);
+}
+
+bool InterAppStream::send(std::string_view target, std::string_view text)
+{
+    const HANDLE mailslot = openForWriting(target);
+    if (mailslot == INVALID_HANDLE_VALUE)
+        return false;
+    DWORD written = 0;
+    const BOOL isDone = WriteFile(mailslot, text.data(), static_cast<DWORD>(text.size()), &written, nullptr);
+    CloseHandle(mailslot);
+    return isDone && written == text.size();
+}
+
+InterAppStream::InterAppStream(std::string_view name)
+    : m_name(name)
+    , m_mailslot(CreateMailslotA(mailslotOf(name).c_str(), 0, 0, nullptr))
+{
+}
+
+InterAppStream::~InterAppStream()
+{
+    if (isValid())
+        CloseHandle(m_mailslot);
+}
+
+bool InterAppStream::isValid() const
+{
+    return m_mailslot != INVALID_HANDLE_VALUE;
+}
+
+bool InterAppStream::hasPending() const
+{
+    DWORD count = 0;
+    return isValid() && GetMailslotInfo(m_mailslot, nullptr, nullptr, &count, nullptr) && count > 0;
+}
+
+std::optional<VoString> InterAppStream::readOne()
+{
+    ObjectLock lock(*this);
+    DWORD size = 0;
+    DWORD count = 0;
+    if (!isValid() || !GetMailslotInfo(m_mailslot, nullptr, &size, &count, nullptr) || count == 0)
+        return {};
+    VoString text(size, '\0');
+    DWORD read = 0;
+    if (!ReadFile(m_mailslot, text.data(), size, &read, nullptr) || read != size)
+        return {};
+    return text;
+}
+
+}

@@ -1,0 +1,121 @@
+#include "scriptobjects/linkora/transport/message_queue.h"
+
+#include "scriptobjects/linkora/platform.h"
+#include <algorithm>
+#include <limits>
+
+namespace VxObjects {
+
+namespace {
+
+using Message = Linkora::Message;
+
+constexpr int64_t kNever = std::numeric_limits<int64_t>::max();
+
+int64_t expiryOf(const Message& message)
+{
+    if (message.timestamp == 0)
+        return kNever;
+    const auto rest = static_cast<uint64_t>(kNever - message.timestamp);
+    return message.timestamp + static_cast<int64_t>(std::min(message.timeout, rest));
+}
+
+}
+
+bool MessageQueue::add(Message message)
+{
+    constexpr uint64_t kUsualTimeout = 600;
+
+    if (message.target.empty() || message.sender.empty())
+        return false;
+    if (message.timestamp == 0)
+        message.timestamp = nowSeconds();
+    if (message.timeout == 0)
+        message.timeout = kUsualTimeout;
+    ObjectLock lock(*this);
+    m_nextExpiry = std::min(m_nextExpiry, expiryOf(message));
+    if (message.type == Message::kPlaceholderType)
+        m_placeholders[message.serial] = std::move(message);
+    else
+        m_messages.push_back(std::move(message));
+    return true;
+}
+
+std::optional<Message> MessageQueue::pick()
+{
+    const int64_t now = nowSeconds();
+    ObjectLock lock(*this);
+    const auto found =
+        std::ranges::find_if(m_messages, [&](const Message& message) { return !message.isExpired(now); });
+    if (found == m_messages.end())
+        return {};
+    Message message = std::move(*found);
+    m_messages.erase(found);
+    return message;
+}
+
+MessageQueue::Messages MessageQueue::takeExpired()
+{
+    const int64_t now = nowSeconds();
+    Messages expired;
+    ObjectLock lock(*this);
+    if (now < m_nextExpiry)
+        return expired;
+    m_nextExpiry = kNever;
+    const auto takeIfExpired = [&](Message& message) {
+        if (!message.isExpired(now)) {
+            m_nextExpiry = std::min(m_nextExpiry, expiryOf(message));
+            return false;
+        }
+        expired.push_back(std::move(message));
+        return true;
+    };
+    std::erase_if(m_messages, takeIfExpired);
+    for (auto entry = m_placeholders.begin(); entry != m_placeholders.end();)
+        entry = takeIfExpired(entry->second) ? m_placeholders.erase(entry) : std::next(entry);
+    return expired;
+}
+
+MessageQueue::Messages MessageQueue::takeAll()
+{
+    ObjectLock lock(*this);
+    Messages all = std::exchange(m_messages, {});
+    for (auto& [serial, placeholder] : std::exchange(m_placeholders, {}))
+        all.push_back(std::move(placeholder));
+    return all;
+}
+
+void MessageQueue::removePlaceholder(uint32_t serial)
+{
+    ObjectLock lock(*this);
+    m_placeholders.erase(serial);
+}
+
+bool MessageQueue::isEmpty() const
+{
+    ObjectLock lock(*this);
+    return m_messages.empty() && m_placeholders.empty();
+}
+
+bool MessageQueue::hasMessage() const
+{
+    ObjectLock lock(*this);
+    return !m_messages.empty();
+}
+
+bool MessageQueue::hasMessageFor(std::string_view target) const
+{
+    ObjectLock lock(*this);
+    return std::ranges::find(m_messages, target, &Message::target) != m_messages.end();
+}
+
+MessageQueue::Messages MessageQueue::getAll() const
+{
+    ObjectLock lock(*this);
+    Messages all = m_messages;
+    for (const auto& [serial, placeholder] : m_placeholders)
+        all.push_back(placeholder);
+    return all;
+}
+
+}
