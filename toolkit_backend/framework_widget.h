@@ -22,8 +22,10 @@ public:
     // The controls of a kind have one id, under which they send their messages.
     Zalmo::CObjID getObjectID() const { return m_objectID; }
 
-    // What the view tells its supervisors: when no window takes it, it ends at the dispatcher of the toolkit
-    // object, which brings it here. They answer whether the widget took it.
+    // Clicks and values that the view sends up, brought back by the dispatcher of the toolkit object: a
+    // window may take them first, as a dialog does with the click that closes it. Of keys, the mouse and the
+    // focus the control itself tells its widget (see WidgetControl), since those above hear only of what the
+    // control has left. They answer whether the widget took it.
     virtual bool handleCommand(const Zalmo::CCommandMessage&) { return false; }
     virtual bool handleValue(const Zalmo::CValueMessage&) { return false; }
 
