@@ -1,6 +1,6 @@
-#include "toolkit/elements/button_elements.h"
+#include "toolkit/elements/controls/button_elements.h"
+#include "toolkit/elements/controls/text_elements.h"
 #include "toolkit/elements/group_element.h"
-#include "toolkit/elements/text_elements.h"
 #include "toolkit/layout/auto_layout_manager.h"
 #include "toolkit/layout/geometry_values.h"
 #include "toolkit/peers/ui_widget.h"

@@ -1,5 +1,6 @@
 #include "toolkit_backend/conversions.h"
 
+#include "framework/core/values/longest_length.h"
 #include "framework/platform/color.h"
 #include "framework/platform/desktop.h"
 #include "framework/platform/win_sdk_wrapper.h"
@@ -36,11 +37,7 @@ Zalmo::CRect toFrameworkRect(const VxCore::Rect& rect)
 
 Zalmo::CPoint toFrameworkPoint(double x, double y)
 {
-    static constexpr int32_t kFarthest = 1 << 24;
-    const auto limited = [](double value) {
-        return std::clamp(VxCore::toInt32(value), -kFarthest, kFarthest);
-    };
-    return { limited(x), limited(y) };
+    return { Zalmo::limitedLength(VxCore::toInt32(x)), Zalmo::limitedLength(VxCore::toInt32(y)) };
 }
 
 Zalmo::CColor toFrameworkColor(const Color& color)

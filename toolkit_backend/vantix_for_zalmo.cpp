@@ -1,6 +1,6 @@
 #include "toolkit_backend/vantix_for_zalmo.h"
 
-#include "toolkit/elements/window_element.h"
+#include "toolkit/elements/windows/window_element.h"
 #include "toolkit_backend/event_dispatcher.h"
 #include "toolkit_backend/factory.h"
 #include "toolkit_backend/resource_names.h"

@@ -1,5 +1,6 @@
 #include "framework/layout/layout_generator.h"
 
+#include "framework/core/values/longest_length.h"
 #include "framework/views/builders/view_builder.h"
 #include "framework/views/pane.h"
 #include "framework/views/window.h"
@@ -80,13 +81,6 @@ int32_t fromAlignmentCode(int32_t code)
     return found == std::end(kAlignmentCodes) ? 0 : static_cast<int32_t>(found - kAlignmentCodes);
 }
 
-// Longer than any screen, and so short that whoever adds up places has room for the sum.
-int32_t limitedLength(int32_t length)
-{
-    constexpr int32_t kLongest = 32'000;
-    return length == kKelUndefined ? length : std::clamp(length, -kLongest, kLongest);
-}
-
 int32_t numberIn(const CExpressionScope& scope, const char* name, int32_t defaultValue)
 {
     const LayoutValue* value = scope.find(name);
@@ -108,7 +102,8 @@ CLayoutAttributes decodeLayoutAttributes(const CExpressionScope& scope)
             const LayoutValue* length = name ? scope.find(name) : nullptr;
             if (!length)
                 continue;
-            attributes.*row.field = limitedLength(length->number);
+            attributes.*row.field =
+                length->number == kKelUndefined ? kKelUndefined : limitedLength(length->number);
             break;
         }
     }

@@ -23,7 +23,21 @@ private:
     static void placeRow(Node& node);
     static void placeOffscreen(Node& node);
 
-    static void raiseOutsets(Node& node, const Node& child);
+    // Along which the views of a column or a row follow one another.
+    struct Axis
+    {
+        int64_t Node::*place;
+        int64_t Node::*length;
+        int64_t Node::*childrenLength;
+        int64_t Node::*alignment;
+        int64_t usualAlignment;
+        int64_t Node::Edges::*start;
+        int64_t Node::Edges::*end;
+    };
+    static const Axis kDown;
+    static const Axis kAcross;
+    static void placeAlong(const Axis& axis, Node& node);
+
     static void limitHeight(Node& node);
     static void alignLabel(const Node& node, Node& child);
     static void placeAcross(const Node& node, Node& child);
@@ -216,24 +230,6 @@ void LayoutSolver::alignLabel(const Node& node, Node& child)
 
 namespace {
 
-// Views at the end of a column or a row stand from there on, the others from its start. The answer is the
-// first one of the views at the end.
-template <class Alignment, class Place>
-std::size_t placeFromEnd(const Node& node, Alignment alignmentOf, Place placeAtEnd)
-{
-    std::size_t index = node.children.size();
-    while (index > 0) {
-        Node& child = *node.children[index - 1];
-        const int64_t alignment = alignmentOf(child);
-        if (alignment >= KelAlign::NotGiven && alignment < KelAlign::End)
-            break;
-        if (alignment == KelAlign::End)
-            placeAtEnd(child);
-        --index;
-    }
-    return index;
-}
-
 // What each view that can be larger gets of the room that is left.
 int64_t shareOf(int64_t room, int64_t used, std::ptrdiff_t takers)
 {
@@ -248,51 +244,71 @@ bool isFlexible(int64_t alignment)
 
 }
 
-void LayoutSolver::placeColumn(Node& node)
+// Views in a column are in the middle unless they say otherwise.
+constexpr LayoutSolver::Axis LayoutSolver::kDown { &Node::top, &Node::height, &Node::m_childrenHeight,
+    &Node::m_vertical, KelAlign::Center, &Node::Edges::top, &Node::Edges::bottom };
+constexpr LayoutSolver::Axis LayoutSolver::kAcross { &Node::left, &Node::width, &Node::m_childrenWidth,
+    &Node::m_horizontal, KelAlign::Start, &Node::Edges::left, &Node::Edges::right };
+
+void LayoutSolver::placeAlong(const Axis& axis, Node& node)
 {
-    const Node::Edges& margins = node.m_margins;
-    // Views are in the middle unless they say otherwise.
-    const auto alignmentOf = [](const Node& child) {
-        return child.m_vertical == KelAlign::NotGiven ? int64_t(KelAlign::Center) : child.m_vertical;
+    const auto alignmentOf = [&axis](const Node& child) {
+        const int64_t alignment = child.*axis.alignment;
+        return alignment == KelAlign::NotGiven ? axis.usualAlignment : alignment;
     };
-    const int64_t share = shareOf(node.height - spacesIn(node, node.m_spacing) - margins.top - margins.bottom,
-        node.m_childrenHeight, std::ranges::count_if(node.children, [&](const auto& child) {
+    const int64_t length = node.*axis.length;
+    const int64_t startMargin = node.m_margins.*axis.start, endMargin = node.m_margins.*axis.end;
+    const int64_t share = shareOf(length - spacesIn(node, node.m_spacing) - startMargin - endMargin,
+        node.*axis.childrenLength, std::ranges::count_if(node.children, [&](const auto& child) {
             return isFlexible(alignmentOf(*child));
         }));
 
-    int64_t fromEnd = margins.bottom;
-    const std::size_t last = placeFromEnd(node, alignmentOf, [&](Node& child) {
-        child.top = node.height - child.height - fromEnd;
-        fromEnd += child.height + node.m_spacing;
-    });
+    // The last views may stand at the end, from there on.
+    std::size_t last = node.children.size();
+    for (int64_t fromEnd = endMargin; last > 0; --last) {
+        Node& child = *node.children[last - 1];
+        const int64_t alignment = alignmentOf(child);
+        if (alignment >= KelAlign::NotGiven && alignment < KelAlign::End)
+            break;
+        if (alignment != KelAlign::End)
+            continue;
+        child.*axis.place = length - child.*axis.length - fromEnd;
+        fromEnd += child.*axis.length + node.m_spacing;
+    }
 
-    const int64_t start = node.m_outsets.top + margins.top;
-    const int64_t range = node.height - start - node.m_outsets.bottom - margins.bottom;
+    const int64_t start = node.m_outsets.*axis.start + startMargin;
+    const int64_t range = length - start - node.m_outsets.*axis.end - endMargin;
     int64_t position = start;
     for (std::size_t index = 0; index < last; ++index) {
         Node& child = *node.children[index];
         int64_t taken = 0;
         switch (alignmentOf(child)) {
         case KelAlign::Fill:
-            child.height += share;
-            limitHeight(child);
-            child.top = position;
+            child.*axis.length += share;
+            if (&axis == &kDown)
+                limitHeight(child);
+            child.*axis.place = position;
             break;
         case KelAlign::Center:
-            child.top = position + share / 2;
+            child.*axis.place = position + share / 2;
             taken = share;
             break;
         case KelAlign::Proportional:
-            child.top = proportionalPlace(position, start, range - child.height - share, share);
+            child.*axis.place = proportionalPlace(position, start, range - child.*axis.length - share, share);
             taken = share;
             break;
         case KelAlign::Start:
         case KelAlign::End:
-            child.top = position;
+            child.*axis.place = position;
             break;
         }
-        position += taken + child.height + node.m_spacing;
+        position += taken + child.*axis.length + node.m_spacing;
     }
+}
+
+void LayoutSolver::placeColumn(Node& node)
+{
+    placeAlong(kDown, node);
     for (const auto& child : node.children) {
         alignLabel(node, *child);
         placeAcross(node, *child);
@@ -311,11 +327,7 @@ void LayoutSolver::placeRow(Node& node)
         node.m_childrenWidth += growth;
     }
 
-    const int64_t share = shareOf(node.width - spacesIn(node, node.m_spacing) - margins.left - margins.right,
-        node.m_childrenWidth, std::ranges::count_if(node.children, [](const auto& child) {
-            return isFlexible(child->m_horizontal);
-        }));
-
+    placeAlong(kAcross, node);
     for (const auto& child : node.children) {
         const int64_t line = node.m_outsets.top + margins.top + node.m_topInset - child->m_topInset;
         const int64_t bottom = node.m_outsets.top + node.height - margins.bottom;
@@ -336,40 +348,6 @@ void LayoutSolver::placeRow(Node& node)
             child->top = bottom - child->height;
             break;
         }
-    }
-
-    const auto alignmentOf = [](const Node& child) { return child.m_horizontal; };
-    int64_t fromEnd = margins.right;
-    const std::size_t last = placeFromEnd(node, alignmentOf, [&](Node& child) {
-        child.left = node.width - child.width - fromEnd;
-        fromEnd += child.width + node.m_spacing;
-    });
-
-    const int64_t range = node.width - start - node.m_outsets.right - margins.right;
-    int64_t position = start;
-    for (std::size_t index = 0; index < last; ++index) {
-        Node& child = *node.children[index];
-        int64_t taken = 0;
-        switch (child.m_horizontal) {
-        case KelAlign::Fill:
-            child.width += share;
-            child.left = position;
-            break;
-        case KelAlign::Center:
-            child.left = position + share / 2;
-            taken = share;
-            break;
-        case KelAlign::Proportional:
-            child.left = proportionalPlace(position, start, range - child.width - share, share);
-            taken = share;
-            break;
-        case KelAlign::NotGiven:
-        case KelAlign::Start:
-        case KelAlign::End:
-            child.left = position;
-            break;
-        }
-        position += taken + child.width + node.m_spacing;
     }
 }
 

@@ -20,12 +20,7 @@ namespace Zalmo {
 class CKelError : public std::logic_error
 {
 public:
-    CKelError(const char* expected, std::string_view text, std::size_t place);
-    // Counted from 1.
-    int32_t getLine() const { return m_line; }
-
-private:
-    int32_t m_line;
+    using logic_error::logic_error;
 };
 
 // The one view that the text describes, with everything in it. The generator hears of each view at once.

@@ -15,9 +15,6 @@ namespace {
 // Windows that are minimised stand there.
 constexpr int32_t kFarOutside = -16384;
 
-// More than any screen has.
-constexpr int32_t kLongest = 32'000;
-
 CRect addEdges(const CRect& rect, const CRect& edges)
 {
     return { rect.left + edges.left, rect.top + edges.top, rect.right + edges.right,
@@ -209,7 +206,8 @@ CRect CWindow::placementToInnerFrame()
     const CRect room { area.left + slop.x, area.top + slop.y, area.right - slop.x, area.bottom - slop.y };
     const CRect insets = getFrameInsets();
     const auto outerLength = [](int32_t size, int32_t available, int32_t frame) {
-        return size < 0 ? std::min(rounded(-size / 100.0 * available), kLongest) : std::max(size, 1) + frame;
+        return size < 0 ? std::min(rounded(-size / 100.0 * available), CWindowPlacement::kFarthest)
+                        : std::max(size, 1) + frame;
     };
     const auto place = [](int32_t position, int32_t start, int32_t left) {
         return start + (position < 0 ? rounded(left * (-position / 100.0)) : position);

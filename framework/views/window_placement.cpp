@@ -8,11 +8,9 @@ namespace Zalmo {
 
 namespace {
 
-// Farther than any screen reaches; sums of such places still have room.
 int32_t withinReach(int32_t number)
 {
-    constexpr int32_t kFarthest = 32'000;
-    return std::clamp(number, -kFarthest, kFarthest);
+    return std::clamp(number, -CWindowPlacement::kFarthest, CWindowPlacement::kFarthest);
 }
 
 }

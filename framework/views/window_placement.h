@@ -15,6 +15,8 @@ struct CWindowPlacement
 {
     // Beside those of the layout constants.
     static constexpr int32_t kFullScreen = 4;
+    // Beyond any screen. Other lengths may be greater, but the system keeps every pixel of a window.
+    static constexpr int32_t kFarthest = 32'000;
 
     int32_t state = kWinState_Default;
     int32_t monitor = kMonitor_Main;

@@ -3,15 +3,15 @@
 #include "tests/toolkit/recording_lists.h"
 #include "tests/toolkit/recording_panel.h"
 #include "tests/toolkit/toolkit_test.h"
-#include "toolkit/elements/button_elements.h"
-#include "toolkit/elements/custom_element.h"
-#include "toolkit/elements/drop_down_list_element.h"
-#include "toolkit/elements/image_elements.h"
-#include "toolkit/elements/list_elements.h"
-#include "toolkit/elements/list_item_element.h"
+#include "toolkit/elements/controls/button_elements.h"
+#include "toolkit/elements/controls/custom_element.h"
+#include "toolkit/elements/controls/drop_down_list_element.h"
+#include "toolkit/elements/controls/image_elements.h"
+#include "toolkit/elements/controls/list_elements.h"
+#include "toolkit/elements/controls/list_item_element.h"
+#include "toolkit/elements/controls/text_elements.h"
+#include "toolkit/elements/controls/value_elements.h"
 #include "toolkit/elements/panel_element.h"
-#include "toolkit/elements/text_elements.h"
-#include "toolkit/elements/value_elements.h"
 
 // Scripts with all controls.
 class ControlTest : public ToolkitTest

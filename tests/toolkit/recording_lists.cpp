@@ -1,7 +1,7 @@
 #include "tests/toolkit/recording_lists.h"
 
-#include "toolkit/elements/list_elements.h"
-#include "toolkit/elements/list_item_element.h"
+#include "toolkit/elements/controls/list_elements.h"
+#include "toolkit/elements/controls/list_item_element.h"
 
 using namespace Vantix;
 
@@ -15,6 +15,7 @@ std::string RecordingLines::texts() const
 
 RecordingLines::Line& RecordingLines::lineOf(const ListItemElement& item)
 {
+    ++looks;
     return lines.at(static_cast<std::size_t>(item.getRow()->getIndex()));
 }
 

@@ -14,6 +14,8 @@ public:
         bool isEnabled = true;
     };
     std::vector<Line> lines;
+    // How often somebody has looked at one.
+    int looks = 0;
 
     std::string texts() const;
     Line& lineOf(const Vantix::ListItemElement& item);
@@ -46,6 +48,10 @@ public:
     Items getSelectedItems() const override;
     bool allowsSeveralItems() const override;
     bool setSelectedItems(const Items& items) override;
+    bool deselectItem(Vantix::ListItemElement& item) override
+    {
+        return std::exchange(lineOf(item).isSelected, false);
+    }
     void setColumnTitle(unsigned column, const VxCore::String& title) override;
     void setColumnWidth(unsigned column, unsigned width) override;
     void revealItem(const Vantix::UIWidget& itemWidget) override;

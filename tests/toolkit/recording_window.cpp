@@ -1,7 +1,7 @@
 #include "tests/toolkit/recording_window.h"
 
 #include "toolkit/elements/vantix_base.h"
-#include "toolkit/elements/window_element.h"
+#include "toolkit/elements/windows/window_element.h"
 
 using namespace Vantix;
 

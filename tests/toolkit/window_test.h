@@ -2,8 +2,8 @@
 
 #include "tests/toolkit/control_test.h"
 #include "tests/toolkit/recording_window.h"
-#include "toolkit/elements/proxy_window_element.h"
 #include "toolkit/elements/vantix_base.h"
+#include "toolkit/elements/windows/proxy_window_element.h"
 
 // Scripts with windows, and all controls in them.
 class WindowTest : public ControlTest

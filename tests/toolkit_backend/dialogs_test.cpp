@@ -1,3 +1,5 @@
+#include "framework/views/pane.h"
+#include "framework/views/window.h"
 #include "standins/windows/window.h"
 #include "tests/toolkit_backend/dialog_fixture.h"
 #include "toolkit_backend/keys.h"
@@ -279,7 +281,21 @@ TEST_F(DialogTest, TakesAnyNumbers)
                   "e = d.add('edittext'); e.characters = 2000000000;"
                   "d.show(); d.location = [far, far]; d.size = [far, 10];"
                   "[e.minimumSize.width, d.location.x].join()"),
-        "15360,16777216");
+        "15360,1000000");
+}
+
+TEST_F(DialogTest, TakesAWindowOfTheHost)
+{
+    // It belongs to the element from then on.
+    auto* window = new Zalmo::CWindow(&process, Zalmo::WindowParameters { .kind = Zalmo::kWin_Document });
+    window->start();
+    const auto element = toolkit->createWindowForHost("palette", *window);
+    ASSERT_TRUE(element);
+    define("w", element);
+    EXPECT_EQ(run("w.size = [200, 100]; w.type + ' ' + w.size"), "palette 200,100");
+    EXPECT_EQ(window->getInnerSize(), Zalmo::CPoint(200, 100));
+    EXPECT_FALSE(toolkit->createGroupInHostPane(
+        *element, *new Zalmo::CPane(*window, Zalmo::ViewParameters()), "tools"));
 }
 
 TEST_F(DialogTest, DialogsLieOverOneAnother)

@@ -4,6 +4,7 @@
 #include "toolkit/peers/ui_widget.h"
 #include "toolkit/properties/childname_properties.h"
 #include "toolkit/script_values.h"
+#include <algorithm>
 
 namespace Vantix {
 
@@ -240,6 +241,15 @@ Variant ElementBase::getCreationProperty(const String& name) const
 {
     const auto found = m_creationProperties.find(name);
     return found == m_creationProperties.end() ? Variant() : found->second;
+}
+
+Variant ElementBase::takeCreationProperty(const String& name)
+{
+    const Variant value = getCreationProperty(name);
+    if (value.isUndefined() || std::ranges::find(m_takenProperties, name) != m_takenProperties.end())
+        return {};
+    m_takenProperties.push_back(name);
+    return value;
 }
 
 void ElementBase::applyCreationProperties()

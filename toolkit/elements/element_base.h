@@ -78,7 +78,7 @@ public:
     Ref<ElementBase> createChild(const String& type, const BasicArray& arguments);
     // For a new element: takes the arguments of "add" after the bounds.
     virtual void applyArguments(const BasicArray& arguments);
-    // Whether "add" takes the type.
+    // Whether "add" takes the type. Lists take only those that are made for them.
     virtual bool isTypeRegisteredAnywhere(const String& type) const;
     // Appends for any index that no child has.
     virtual void insertChild(ElementBase& child, int index);
@@ -141,6 +141,9 @@ public:
     const HashTable<Variant>& getCreationProperties() const override { return m_creationProperties; }
     // Undefined when it was not given.
     Variant getCreationProperty(const String& name) const;
+    // The same for what happens once, such as the making of items: undefined from the second time on.
+    Variant takeCreationProperty(const String& name);
+    // Again with those of a container around.
     virtual void applyCreationProperties();
     // Puts the argument as "properties" and applies them. Answers whether there were any.
     bool putCreationPropertiesFromArgument(std::size_t index, const BasicArray& arguments);
@@ -183,6 +186,9 @@ public:
     // For a container without a native window of its own: the places of all that is in it.
     void resendLocations();
 
+    // The scripts' "show" and "hide". What "show" gives is 0 for all but dialogs.
+    virtual int show();
+    virtual void hide();
     // Containers: a child that was disabled or hidden before its container stays so afterwards.
     void setChildrenEnabled(bool isEnabled);
     void hideChildren();
@@ -258,6 +264,7 @@ private:
     void sendToView(UIElementProperties& owner, uint32_t id, const Variant& value);
     std::vector<uint32_t> listProperties();
     void letGoOf(ElementBase& child);
+    void setVisible(bool isVisible);
     bool placeChild(uint32_t id, ElementBase& child);
     void attachEventTarget();
 
@@ -279,6 +286,7 @@ private:
     std::size_t m_insertion = 0;
     bool m_mayHoldDead = false;
     HashTable<Variant> m_creationProperties;
+    std::vector<String> m_takenProperties;
     PropertyStore m_store;
     std::vector<uint32_t> m_readOnlyIDs;
     std::vector<uint32_t> m_hiddenIDs;

@@ -66,7 +66,7 @@ Ref<ElementBase> ElementBase::createChild(const String& type, const BasicArray& 
 
 bool ElementBase::isTypeRegisteredAnywhere(const String& type) const
 {
-    return isTypeRegistered(type, "*");
+    return isTypeRegistered(type, has(kHoldsItems) ? getClassName() : "*");
 }
 
 // Windows are children of their prototype, but belong to whoever made them.

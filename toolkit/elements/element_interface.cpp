@@ -1,7 +1,7 @@
 // What the back end asks of elements.
 #include "toolkit/elements/element_interface.h"
 
-#include "toolkit/elements/custom_element.h"
+#include "toolkit/elements/controls/custom_element.h"
 #include "toolkit/layout/geometry_values.h"
 #include "toolkit/runtime_error.h"
 

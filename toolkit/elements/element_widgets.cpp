@@ -91,6 +91,28 @@ void ElementBase::releaseWidgets()
     }
 }
 
+// On the screen and off it.
+
+int ElementBase::show()
+{
+    setVisible(true);
+    return 0;
+}
+
+void ElementBase::hide()
+{
+    setVisible(false);
+}
+
+void ElementBase::setVisible(bool isVisible)
+{
+    UIWidget* widget = getValidWidget();
+    if (!widget)
+        return storeProperty(kVnProperty_Visible, isVisible);
+    widget->show(isVisible);
+    storePropertyValue(kVnProperty_Visible, isVisible, From::Widget);
+}
+
 // Geometry.
 
 VxCore::Rect ElementBase::getBoundsRect()

@@ -4,7 +4,7 @@
 #include "toolkit/elements/element_base.h"
 #include "toolkit/elements/environment.h"
 #include "toolkit/elements/menu_element.h"
-#include "toolkit/elements/workspace.h"
+#include "toolkit/elements/windows/workspace.h"
 #include "toolkit/events/event_objects.h"
 #include "toolkit/graphics/ui_image.h"
 #include "toolkit/layout/alignment.h"

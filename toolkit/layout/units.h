@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/core/values/longest_length.h"
 #include "standins/engine/values/geometry.h"
 #include <algorithm>
 #include <cstdint>
@@ -37,11 +38,10 @@ constexpr Place toScriptUnits(Place place)
 {
     return { static_cast<int>(place.x / kHorizontalScale), static_cast<int>(place.y / kVerticalScale) };
 }
-// Farther than any screen, and widgets can still add what is around them.
 constexpr int toDeviceUnits(int length, double scale)
 {
-    constexpr double kFarthest = 1 << 30;
-    return static_cast<int>(std::clamp(length * scale, -kFarthest, kFarthest));
+    constexpr double kLongest = Zalmo::kLongestLength;
+    return static_cast<int>(std::clamp(length * scale, -kLongest, kLongest));
 }
 constexpr Place toDeviceUnits(Place place)
 {

@@ -1,6 +1,6 @@
 #include "toolkit/peers/list_interfaces.h"
 
-#include "toolkit/elements/list_item_element.h"
+#include "toolkit/elements/controls/list_item_element.h"
 #include <algorithm>
 
 namespace Vantix {
@@ -128,6 +128,12 @@ bool UIWidgetListInterface::itemGetEnabled(ListItemElement& item) const
     const bool isKnown = item.isValueStored(kVnProperty_Enabled);
     const Variant enabled = isKnown ? item.getPropertyValue(kVnProperty_Enabled) : Variant();
     return enabled.isUndefined() || enabled.toBoolean();
+}
+
+bool UIWidgetListInterface::deselectItem(ListItemElement& item)
+{
+    Items others = getSelectedItems();
+    return std::erase(others, &item) > 0 && setSelectedItems(others);
 }
 
 // Rows.

@@ -31,6 +31,8 @@ public:
     // Afterwards exactly these are selected, the first one alone where the list allows no more. Tells the
     // element nothing, and answers whether anything is different now.
     virtual bool setSelectedItems(const Items& items);
+    // The same for one item less.
+    virtual bool deselectItem(ListItemElement& item);
 
     virtual void setColumnTitle(unsigned column, const String& title);
     virtual void setColumnWidth(unsigned column, unsigned width);

@@ -173,7 +173,8 @@ public:
     // While the element runs a handler for it.
     bool isReporting() const { return m_reports > 0 || (m_delegate && m_delegate->isReporting()); }
 
-    // Events of the window system. They answer whether the event was handled.
+    // For a back end that hands on the events of its window system. Where the controls take them, nobody
+    // calls these. They answer whether the event was handled.
     virtual bool dispatchUIEvent(const UIEvent& event, int& result);
     virtual bool handleUIEvent(const UIEvent& event, int& result)
     {

@@ -14,24 +14,14 @@ bool tellVisible(ElementBase& element, UIWidget&, const Variant& value)
     return true;
 }
 
-void setVisible(ElementBase& element, bool isVisible)
-{
-    UIWidget* widget = element.getValidWidget();
-    if (!widget)
-        return element.storeProperty(kVnProperty_Visible, isVisible);
-    widget->show(isVisible);
-    element.storePropertyValue(kVnProperty_Visible, isVisible, ElementBase::From::Widget);
-}
-
 Variant show(ElementBase& element, const BasicArray&)
 {
-    setVisible(element, true);
-    return 0;
+    return element.show();
 }
 
 Variant hide(ElementBase& element, const BasicArray&)
 {
-    setVisible(element, false);
+    element.hide();
     return {};
 }
 
@@ -52,6 +42,11 @@ constinit const PropertyTable kTable(kMembers);
 DisplayProperties::DisplayProperties()
     : UIElementProperties(kTable)
 {
+}
+
+WindowDisplayProperties::WindowDisplayProperties()
+{
+    setDefaultValue(kVnProperty_Visible, false);
 }
 
 }

@@ -11,4 +11,11 @@ public:
     DisplayProperties();
 };
 
+// Other than the elements in it, a window is hidden until a script shows it.
+class WindowDisplayProperties : public DisplayProperties
+{
+public:
+    WindowDisplayProperties();
+};
+
 }

@@ -1,6 +1,6 @@
 #include "toolkit/properties/list_item_properties.h"
 
-#include "toolkit/elements/list_item_element.h"
+#include "toolkit/elements/controls/list_item_element.h"
 #include "toolkit/graphics/ui_image.h"
 #include "toolkit/peers/list_interfaces.h"
 

@@ -1,6 +1,6 @@
 #include "toolkit/properties/list_properties.h"
 
-#include "toolkit/elements/list_item_element.h"
+#include "toolkit/elements/controls/list_item_element.h"
 #include "toolkit/layout/geometry_values.h"
 #include "toolkit/peers/factory.h"
 #include "toolkit/peers/list_interfaces.h"

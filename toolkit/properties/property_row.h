@@ -95,11 +95,7 @@ struct PropertyRow
 
 using PropertyTable = ComponentTable<PropertyRow>;
 
-// Values to accept as they are, or converted.
-inline Variant asGiven(ElementBase&, const Variant& value)
-{
-    return value;
-}
+// Values to accept, converted.
 inline Variant asBoolean(ElementBase&, const Variant& value)
 {
     return value.toBoolean();

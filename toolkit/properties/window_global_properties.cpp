@@ -1,7 +1,7 @@
 #include "toolkit/properties/window_global_properties.h"
 
 #include "toolkit/elements/vantix_base.h"
-#include "toolkit/elements/window_element.h"
+#include "toolkit/elements/windows/window_element.h"
 #include "toolkit/peers/factory.h"
 
 namespace Vantix {

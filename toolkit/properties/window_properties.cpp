@@ -1,6 +1,6 @@
 #include "toolkit/properties/window_properties.h"
 
-#include "toolkit/elements/window_element.h"
+#include "toolkit/elements/windows/window_element.h"
 #include "toolkit/layout/geometry_values.h"
 #include "toolkit/peers/factory.h"
 #include "toolkit/peers/window_interface.h"

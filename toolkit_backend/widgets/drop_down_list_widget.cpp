@@ -6,7 +6,7 @@
 #include "framework/core/values/rect_math.h"
 #include "framework/drawing/screen_port.h"
 #include "framework/platform/keyboard_message.h"
-#include "toolkit/elements/list_item_element.h"
+#include "toolkit/elements/controls/list_item_element.h"
 #include "toolkit/runtime_error.h"
 #include "toolkit_backend/conversions.h"
 #include "toolkit_backend/graphics/zalmo_image.h"

@@ -5,7 +5,7 @@
 #include "framework/platform/keyboard_message.h"
 #include "standins/windows/input.h"
 #include "standins/windows/window_messages.h"
-#include "toolkit/elements/text_elements.h"
+#include "toolkit/elements/controls/text_elements.h"
 #include "toolkit_backend/conversions.h"
 #include "toolkit_backend/widgets/system_keys.h"
 #include <algorithm>

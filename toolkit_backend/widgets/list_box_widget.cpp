@@ -3,8 +3,8 @@
 #include "framework/controls/lists/list_box.h"
 #include "framework/controls/scrolling/scroller.h"
 #include "framework/drawing/draw_tools.h"
-#include "toolkit/elements/list_elements.h"
-#include "toolkit/elements/list_item_element.h"
+#include "toolkit/elements/controls/list_elements.h"
+#include "toolkit/elements/controls/list_item_element.h"
 #include "toolkit_backend/conversions.h"
 #include "toolkit_backend/graphics/zalmo_image.h"
 #include "toolkit_backend/widgets/widget_control.h"
@@ -142,6 +142,16 @@ bool ZalmoListBoxWidget::setSelectedItems(const Items& items)
         return false;
     if (!items.empty())
         list().revealCell(indexOf(*items.front()));
+    return true;
+}
+
+bool ZalmoListBoxWidget::deselectItem(ListItemElement& item)
+{
+    CListBoxItem* row = findRow(item);
+    if (!row || !row->isSelected())
+        return false;
+    row->setSelected(false);
+    list().invalidateCell(indexOf(item), Paint::Later);
     return true;
 }
 

@@ -27,6 +27,7 @@ public:
     void setItemSize(Size size) override;
     bool allowsSeveralItems() const override;
     bool setSelectedItems(const Items& items) override;
+    bool deselectItem(ListItemElement& item) override;
     void revealItem(const UIWidget& itemWidget) override;
 
     Size itemGetPreferredSize(ListItemElement& item) const override;

@@ -1,7 +1,7 @@
 #include "toolkit_backend/widgets/list_widget.h"
 
 #include "framework/core/messages/message.h"
-#include "toolkit/elements/list_item_element.h"
+#include "toolkit/elements/controls/list_item_element.h"
 #include "toolkit/runtime_error.h"
 #include "toolkit_backend/conversions.h"
 

@@ -4,7 +4,7 @@
 #include "standins/engine/dialogs.h"
 #include "standins/windows/window.h"
 #include "toolkit/elements/handler_failures.h"
-#include "toolkit/elements/window_element.h"
+#include "toolkit/elements/windows/window_element.h"
 #include "toolkit_backend/vantix_for_zalmo.h"
 #include "toolkit_backend/windows/window_stack.h"
 #include "toolkit_backend/windows/window_widget.h"

@@ -2,7 +2,7 @@
 
 #include "framework/views/pane.h"
 #include "framework/views/window_button.h"
-#include "toolkit/elements/window_element.h"
+#include "toolkit/elements/windows/window_element.h"
 #include "toolkit_backend/event_dispatcher.h"
 #include "toolkit_backend/vantix_for_zalmo.h"
 #include "toolkit_backend/windows/window_stack.h"

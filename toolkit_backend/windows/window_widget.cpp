@@ -7,7 +7,7 @@
 #include "framework/platform/win_sdk_wrapper.h"
 #include "framework/views/window_button.h"
 #include "standins/windows/window.h"
-#include "toolkit/elements/window_element.h"
+#include "toolkit/elements/windows/window_element.h"
 #include "toolkit/peers/factory.h"
 #include "toolkit_backend/conversions.h"
 #include "toolkit_backend/event_dispatcher.h"

@@ -1,5 +1,6 @@
 #include "framework/views/builders/attribute_readers.h"
 
+#include "framework/core/values/longest_length.h"
 #include "framework/core/values/rect_math.h"
 #include "framework/drawing/button_graphic.h"
 #include "framework/drawing/draw_tools.h"
@@ -10,14 +11,6 @@
 namespace Zalmo {
 
 namespace {
-
-// Numbers of descriptions may be anything. Lengths and counts stay so small that whoever adds them up has
-// room.
-int32_t limitedLength(int32_t length)
-{
-    constexpr int32_t kLongest = 1'000'000;
-    return std::clamp(length, -kLongest, kLongest);
-}
 
 // The name of the first attribute that is given, or the first name.
 template <std::size_t count>

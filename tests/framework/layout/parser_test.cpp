@@ -136,8 +136,9 @@ TEST(LayoutLanguage, ErrorsNameTheLine)
             parseDefinition(text, scope, generator);
             ADD_FAILURE() << text;
         } catch (const CKelError& caught) {
-            EXPECT_EQ(std::string(caught.what()).substr(0, std::string(error).size()), error) << text;
-            EXPECT_EQ(caught.getLine(), line) << text;
+            EXPECT_TRUE(std::string_view(caught.what())
+                            .starts_with(std::string(error) + " in line " + std::to_string(line) + " at "))
+                << caught.what();
         }
     }
 }

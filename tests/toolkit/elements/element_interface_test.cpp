@@ -31,6 +31,22 @@ TEST_F(ElementInterface, RegistersTypesForContainers)
     EXPECT_EQ(run("root.add('sample').type"), "sample");
 }
 
+TEST_F(ElementInterface, HasWidgetsForThemes)
+{
+    const WidgetCreator plain = root->getClassValue({});
+    const WidgetCreator dark = [](ElementBase&, int) { return std::unique_ptr<UIWidget>(); };
+    EXPECT_FALSE(root->setClassValue("dark", dark));
+    EXPECT_EQ(root->getClassValue("dark"), dark);
+    EXPECT_EQ(root->getClassValue({}), plain);
+    EXPECT_EQ(root->setClassValue("dark", nullptr), dark);
+
+    EXPECT_EQ(root->setCreationProperty("theme", "dark"), 0);
+    EXPECT_EQ(root->setCreationProperty("name", "all"), 2);
+    EXPECT_EQ(root->getCreationProperties().size(), 1u);
+    EXPECT_EQ(root->getCreationProperty("theme").toString(), "dark");
+    EXPECT_EQ(root->getStyle(), uint32_t { kHasCreationTheme });
+}
+
 TEST_F(ElementInterface, HidesAndLocksMembers)
 {
     run("var s = root.add('sample', undefined, 'a')");

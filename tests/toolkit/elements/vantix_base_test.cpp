@@ -1,7 +1,7 @@
 #include "toolkit/elements/vantix_base.h"
 
 #include "tests/toolkit/toolkit_test.h"
-#include "toolkit/elements/workspace.h"
+#include "toolkit/elements/windows/workspace.h"
 
 using namespace Vantix;
 using testing::ElementsAre;
@@ -113,7 +113,9 @@ TEST_F(ToolkitObject, WritesALog)
     define("first", first);
     EXPECT_EQ(run("toolkit.logFile = first; toolkit.logFile.name"), "toolkit.log");
     toolkit->log(kLogErrors, "third");
+    EXPECT_TRUE(toolkit->getLogFile());
     run("toolkit.logFile = null");
+    EXPECT_FALSE(toolkit->getLogFile());
     String content;
     VxCore::File(first).getContent(content, 1000);
     EXPECT_THAT(

@@ -48,8 +48,39 @@ TEST(KeyStateTest, MapsKeysToCharactersAndWordsToBits)
     const KeyState key('S', 0, 5, 3, KeyState::EventID::KeyUp);
     EXPECT_EQ(key.getLogInfo().toUtf8(), "Key:S Mods:shift alt  Mode:capsLock numLock ");
     EXPECT_EQ(key.getW3CEventName().toUtf8(), "keyup");
-    EXPECT_FALSE(key.getModifiers().altKeyIsPressed());
+    EXPECT_EQ(key.getEventType(), KeyState::EventID::KeyUp);
+    EXPECT_EQ(key.getKeyboardMode(), 3u);
     EXPECT_TRUE(key.modifierKeyIsPressed(4));
+}
+
+// Whether one is held, and nothing else.
+template <class State> struct Alone
+{
+    uint32_t bits;
+    bool (State::*isAlone)() const;
+};
+template <class State, std::size_t count>
+void expectAlone(const Alone<State> (&cases)[count], bool (State::*isCombination)(uint32_t) const)
+{
+    for (uint32_t held = 0; held < 16; ++held)
+        for (const auto& [bits, isAlone] : cases) {
+            EXPECT_EQ((State(held).*isAlone)(), held == bits) << held << ' ' << bits;
+            EXPECT_EQ((State(held).*isCombination)(bits), held == bits) << held << ' ' << bits;
+        }
+}
+
+TEST(KeyStateTest, TellsWhatIsHeldAlone)
+{
+    using Modifiers = KeyModifierState;
+    expectAlone<Modifiers>({ { 0, &Modifiers::noModifiersArePressed }, { 1, &Modifiers::shiftKeyIsPressed },
+                               { 2, &Modifiers::ctrlKeyIsPressed }, { 4, &Modifiers::altKeyIsPressed },
+                               { 8, &Modifiers::cmdKeyIsPressed } },
+        &Modifiers::modifierComboIsPressed);
+    expectAlone<MouseButtonsState>(
+        { { 0, &MouseButtonsState::noButtonsArePressed } }, &MouseButtonsState::buttonComboIsPressed);
+    EXPECT_TRUE(KeyModeState(0).noModeActive() && KeyModeState(3).modeComboIsActive(3));
+    EXPECT_TRUE(KeyModeState(1).capsLockKeyIsActive() && KeyModeState(2).numLockKeyIsActive());
+    EXPECT_FALSE(KeyModeState(3).capsLockKeyIsActive() || KeyModeState(3).numLockKeyIsActive());
 }
 
 TEST(MouseStateTest, NamesItsEventsAndButtons)

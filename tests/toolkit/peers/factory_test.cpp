@@ -13,7 +13,9 @@ TEST_F(Factories, FindTheFirstResourceOfAName)
 {
     constexpr ResourceDictionary::Row kImages[] = { { "open", 1, 10 }, { "close", 2, 10 }, {} };
     constexpr ResourceDictionary::Row kMore[] = { { "open", 3, 20 }, { "Save", 4, 20 }, {} };
-    const ResourceDictionary first { .resourceIds = kImages };
+    static constexpr ResourceDictionary::NamedEntry kEntry { "dialog" };
+    constexpr const ResourceDictionary::NamedEntry* kEntries[] = { &kEntry, nullptr };
+    const ResourceDictionary first { .tag = &kImages, .namedEntries = kEntries, .resourceIds = kImages };
     const ResourceDictionary second { .tag = &first, .resourceIds = kMore };
     ResourceNameService& names = backEnd.getResourceNameService();
     names.addNameTable(first);
@@ -26,6 +28,10 @@ TEST_F(Factories, FindTheFirstResourceOfAName)
     EXPECT_EQ(found.tag, &first);
     EXPECT_FALSE(names.findResourceByName("save", found));
     EXPECT_STREQ(ResourceNameService::findNameForId(kImages, 2), "close");
+    const void* tag = nullptr;
+    EXPECT_EQ(names.findNamedEntry("dialog", tag), &kEntry);
+    EXPECT_EQ(tag, &kImages);
+    EXPECT_FALSE(names.findNamedEntry("open", tag));
 }
 
 TEST_F(Factories, KnowTheUsualMeasures)
@@ -33,6 +39,8 @@ TEST_F(Factories, KnowTheUsualMeasures)
     EXPECT_EQ(run("[root.orientation, root.alignChildren, root.spacing, root.margins, "
                   "root.preferredSize].join(';')"),
         "row;center;10;0,0,0,0;1,1");
+    EXPECT_EQ(frameworkInfo().getWindowTypeInset(*root), (Size { 10, 10 }));
+    EXPECT_FALSE(backEnd.newThemeBrush(1) || backEnd.newThemePen(1, 2));
 }
 
 TEST_F(Factories, AskTheUser)

@@ -80,6 +80,27 @@ TEST_F(GraphicStates, TakeColorsFromTheContainer)
     EXPECT_TRUE(child().getBGColor(Enabled, brush));
     EXPECT_EQ(brush.color.red, 3);
 
+    Pen pen;
+    child().getThemeBGColorForPen(5, pen);
+    EXPECT_EQ(pen.color.red, 5);
+    const struct
+    {
+        void (UIWidgetGState::*set)(int enabled, int disabled);
+        int (UIWidgetGState::*get)(UIWidgetGState::State state) const;
+    } kThemeIDs[] = {
+        { &UIWidgetGState::setDefaultThemeTextColor, &UIWidgetGState::getDefaultThemeTextColor },
+        { &UIWidgetGState::setSelectedThemeBGColor, &UIWidgetGState::getSelectedThemeBGColor },
+        { &UIWidgetGState::setSelectedThemeTextColor, &UIWidgetGState::getSelectedThemeTextColor },
+    };
+    int id = 10;
+    for (const auto& [set, get] : kThemeIDs) {
+        (child().*set)(id, id + 1);
+        id += 2;
+    }
+    for (const auto& [set, get] : kThemeIDs)
+        EXPECT_EQ((child().*get)(Enabled) + 1, (child().*get)(Disabled));
+    EXPECT_EQ(child().getSelectedThemeTextColor(Enabled), 14);
+
     child().setColorInheritance(false, false);
     EXPECT_EQ(child().getBackgroundColor(Disabled), nullptr);
     EXPECT_EQ(child().getDefaultThemeBGColor(Disabled), -1);

@@ -1,4 +1,5 @@
 #include "tests/toolkit/toolkit_test.h"
+#include "toolkit/peers/panel_interfaces.h"
 #include "toolkit/peers/window_interface.h"
 
 using namespace Vantix;
@@ -45,12 +46,16 @@ TEST_F(Peers, ForwardToADelegate)
 {
     PlainWidget boss(*root);
     EXPECT_EQ(codeOf([&] { boss.setText("a"); }), -36);
+    EXPECT_EQ(codeOf([&] { boss.attachEventHandlerToBoss(); }), -36);
     EXPECT_EQ(codeOf([&] { boss.getListInterface(); }), -33);
     EXPECT_EQ(boss.getMinimumSize(), Size());
     EXPECT_EQ(boss.getMaximumSize(), (Size { 1920, 1080 }));
 
     auto* delegate = new RecordingWidget(*root, log);
     delegate->becomeDelegate(boss);
+    EXPECT_TRUE(delegate->isDelegate());
+    EXPECT_EQ(boss.getDelegate(), delegate);
+    EXPECT_EQ(delegate->getMyBossWidget(), &boss);
     boss.setText("a");
     EXPECT_EQ(delegate->text, "a");
     // The directions are the widget's own.
@@ -59,6 +64,74 @@ TEST_F(Peers, ForwardToADelegate)
 
     delete delegate;
     EXPECT_EQ(codeOf([&] { boss.setText("a"); }), -36);
+}
+
+// A widget can have a document besides, and handle the events of its window system.
+struct DocumentWidget : UIWidget, UIWidgetDocumentInterface
+{
+    explicit DocumentWidget(ElementBase& element)
+        : UIWidget(element)
+        , UIWidgetDocumentInterface(element)
+    {
+    }
+    void* getInterface(UIWidgetInterfaceID id) const override
+    {
+        auto* self = const_cast<DocumentWidget*>(this);
+        return id == kDocument ? static_cast<UIWidgetDocumentInterface*>(self) : nullptr;
+    }
+    String getFilePath() override { return "C:\\a.txt"; }
+    bool dispatchUIEvent(const UIEvent&, int&) override { return false; }
+    bool handleUIEvent(const UIEvent& event, int& result) override
+    {
+        result = event.mayCallDefaultHandler() ? 1 : 2;
+        return true;
+    }
+};
+
+TEST_F(Peers, ForwardAbilitiesAndEvents)
+{
+    PlainWidget boss(*root);
+    UIWidgetDocumentInterface document(*root);
+    UIEvent event(false);
+    int result = 0;
+    EXPECT_EQ(codeOf([&] { document.getFilePath(); }), -36);
+    EXPECT_EQ(codeOf([&] { boss.dispatchUIEvent(event, result); }), -36);
+
+    auto* delegate = new DocumentWidget(*root);
+    delegate->becomeDelegate(boss);
+    document.initDocumentInterfaceDelegation(boss);
+    EXPECT_EQ(document.getDelegateDocumentInterface(), &boss.getDocumentInterface());
+    EXPECT_EQ(document.getFilePath(), "C:\\a.txt");
+    EXPECT_EQ(&document.getDocumentUIElement(), root.get());
+
+    EXPECT_TRUE(boss.dispatchUIEvent(event, result));
+    EXPECT_EQ(result, 2);
+    EXPECT_TRUE(event.mayCallAppRegisteredHandler());
+    event.preventCallingAppRegisteredHandler();
+    EXPECT_FALSE(event.mayCallAppRegisteredHandler());
+}
+
+TEST_F(Peers, ReportToTheirElement)
+{
+    run("root.add('sample')");
+    makeWidgets();
+    RecordingWidget& widget = widgetOf(childAt(0));
+    EXPECT_EQ(widget.uiElementGetParent(), root.get());
+    EXPECT_THAT(widgetOf(*root).uiElementGetChildren(), ElementsAre(&childAt(0)));
+
+    EXPECT_TRUE(widget.uiElementUpdateProperty(kVnProperty_Text, "a"));
+    EXPECT_FALSE(widget.uiElementUpdateProperty(kVnProperty_Text, "a"));
+    EXPECT_EQ(run("root.children[0].text"), "a");
+    // From now on the widget is asked.
+    widget.text = "b";
+    widget.uiElementInvalidateProperty(kVnProperty_Text);
+    EXPECT_EQ(run("root.children[0].text"), "b");
+
+    widget.setLayoutDirection(false);
+    EXPECT_FALSE(widget.getLayoutDirection() || widget.isLayoutDirectionLTR());
+    EXPECT_TRUE(widget.isTextDirectionLTR());
+    EXPECT_FALSE(
+        widgetOf(*root).uiElementAdvanceKeyboardFocus(&widget, ElementBase::Direction::Forward, true));
 }
 
 }

@@ -42,7 +42,6 @@ public:
     void invalidate() override;
     void applyArguments(const BasicArray& arguments) override;
     void typeChanged(const String& type) override;
-    bool isTypeRegisteredAnywhere(const String& type) const override;
     void releaseWidget() override;
 
 private:

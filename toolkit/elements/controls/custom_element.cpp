@@ -1,4 +1,4 @@
-#include "toolkit/elements/custom_element.h"
+#include "toolkit/elements/controls/custom_element.h"
 
 #include "toolkit/properties/childname_properties.h"
 #include "toolkit/properties/component_properties.h"

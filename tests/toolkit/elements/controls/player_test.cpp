@@ -1,4 +1,4 @@
-#include "toolkit/elements/player_element.h"
+#include "toolkit/elements/controls/player_element.h"
 
 #include "standins/engine/file.h"
 #include "tests/toolkit/control_test.h"

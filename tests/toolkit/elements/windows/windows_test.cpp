@@ -121,6 +121,7 @@ TEST_F(Windows, FindTheirDefaultButtons)
         run("d.onLoop = function () { found = [textOf(d.defaultElement), textOf(d.cancelElement)].join('+'); "
             "}; d.show()");
         EXPECT_EQ(run("found"), answer) << controls;
+        EXPECT_EQ(window("d").hasDefaultAndCancel(), answer == std::string_view("ok+Cancel")) << controls;
     };
     test("d.add('group').add('button', undefined, 'ok'); d.add('button', undefined, 'Cancel')", "ok+Cancel");
     test("d.add('button', undefined, 'OK'); d.add('button', undefined, 'Go', { name: 'OK' })", "Go+");

@@ -1,4 +1,4 @@
-#include "toolkit/elements/modal_windows.h"
+#include "toolkit/elements/windows/modal_windows.h"
 
 #include "framework/core/lasting.h"
 

@@ -1,4 +1,4 @@
-#include "toolkit/elements/workspace.h"
+#include "toolkit/elements/windows/workspace.h"
 
 #include "toolkit/layout/geometry_values.h"
 #include "toolkit/peers/factory.h"

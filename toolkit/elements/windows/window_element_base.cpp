@@ -1,6 +1,6 @@
-#include "toolkit/elements/window_element_base.h"
+#include "toolkit/elements/windows/window_element_base.h"
 
-#include "toolkit/elements/modal_windows.h"
+#include "toolkit/elements/windows/modal_windows.h"
 #include "toolkit/layout/auto_layout_manager.h"
 #include "toolkit/layout/geometry_values.h"
 #include "toolkit/peers/window_interface.h"

@@ -1,7 +1,7 @@
-#include "toolkit/elements/window_element.h"
+#include "toolkit/elements/windows/window_element.h"
 
 #include "toolkit/elements/handler_failures.h"
-#include "toolkit/elements/modal_windows.h"
+#include "toolkit/elements/windows/modal_windows.h"
 #include "toolkit/layout/auto_layout_manager.h"
 #include "toolkit/layout/geometry_values.h"
 #include "toolkit/peers/factory.h"
@@ -10,9 +10,9 @@
 #include "toolkit/properties/component_properties.h"
 #include "toolkit/properties/container_properties.h"
 #include "toolkit/properties/control_properties.h"
+#include "toolkit/properties/display_properties.h"
 #include "toolkit/properties/geometry_properties.h"
 #include "toolkit/properties/text_properties.h"
-#include "toolkit/properties/window_display_properties.h"
 #include "toolkit/properties/window_geometry_properties.h"
 #include "toolkit/properties/window_properties.h"
 

@@ -1,6 +1,6 @@
-#include "toolkit/elements/proxy_window_element.h"
+#include "toolkit/elements/windows/proxy_window_element.h"
 
-#include "toolkit/elements/workspace.h"
+#include "toolkit/elements/windows/workspace.h"
 #include "toolkit/peers/ui_widget.h"
 
 namespace Vantix {

@@ -28,14 +28,12 @@ public:
 
     void applyArguments(const BasicArray& arguments) override;
     void applyCreationProperties() override;
-    bool isTypeRegisteredAnywhere(const String& type) const override;
     Size getPreferredSize() override;
 
 private:
     void createColumns();
 
     unsigned m_columns = 1;
-    bool m_hasCreationProperties = false;
 };
 
 // A list whose nodes hold further items.
@@ -47,11 +45,7 @@ public:
 
     void applyArguments(const BasicArray& arguments) override;
     void applyCreationProperties() override;
-    bool isTypeRegisteredAnywhere(const String& type) const override;
     Size getPreferredSize() override;
-
-private:
-    bool m_hasCreationProperties = false;
 };
 
 }

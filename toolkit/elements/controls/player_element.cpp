@@ -1,4 +1,4 @@
-#include "toolkit/elements/player_element.h"
+#include "toolkit/elements/controls/player_element.h"
 
 #include "toolkit/properties/component_properties.h"
 #include "toolkit/properties/control_properties.h"

@@ -14,9 +14,6 @@ public:
     void applyArguments(const BasicArray& arguments) override;
     // With "toggle" it has a value.
     void applyCreationProperties() override;
-
-private:
-    bool m_isToggle = false;
 };
 
 class ImageElement : public TElement<ImageElement>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "toolkit/elements/window_element.h"
+#include "toolkit/elements/windows/window_element.h"
 
 namespace Vantix {
 

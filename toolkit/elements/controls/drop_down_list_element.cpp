@@ -1,4 +1,4 @@
-#include "toolkit/elements/drop_down_list_element.h"
+#include "toolkit/elements/controls/drop_down_list_element.h"
 
 #include "toolkit/layout/geometry_values.h"
 #include "toolkit/peers/ui_widget.h"
@@ -33,9 +33,8 @@ void DropDownListElement::applyArguments(const BasicArray& arguments)
 void DropDownListElement::applyCreationProperties()
 {
     ElementBase::applyCreationProperties();
-    const auto texts = variantToArray(getCreationProperty("items"));
-    // They are applied again with those of a container around.
-    if (!texts || (getStyle() & kHasCreationItems))
+    const auto texts = variantToArray(takeCreationProperty("items"));
+    if (!texts)
         return;
     addStyle(kHasCreationItems);
     addItems(*texts);
@@ -47,11 +46,6 @@ void DropDownListElement::addItems(const BasicArray& texts)
         const char* type = texts[i].toString() == "-" ? "separator" : "item";
         callMethod(kVnProperty_Add, { type, texts[i] });
     }
-}
-
-bool DropDownListElement::isTypeRegisteredAnywhere(const String& type) const
-{
-    return isTypeRegistered(type, getClassName());
 }
 
 // The frame around the largest item.

@@ -1,6 +1,6 @@
-#include "toolkit/elements/list_item_element.h"
+#include "toolkit/elements/controls/list_item_element.h"
 
-#include "toolkit/elements/list_elements.h"
+#include "toolkit/elements/controls/list_elements.h"
 #include "toolkit/peers/list_interfaces.h"
 #include "toolkit/properties/component_properties.h"
 #include "toolkit/properties/list_item_properties.h"
@@ -67,11 +67,6 @@ void ListItemElement::typeChanged(const String&)
         m_nodeProperties = &attach(shared<ListNodeProperties>);
 }
 
-bool ListItemElement::isTypeRegisteredAnywhere(const String& type) const
-{
-    return isTypeRegistered(type, getClassName());
-}
-
 ElementBase* ListItemElement::getList() const
 {
     ElementBase* parent = getParent();
@@ -131,23 +126,21 @@ void ListItemElement::setSelected(bool isSelected)
     if (!isAmong(*this, selection))
         return;
     Array others;
-    UIWidgetListInterface::Items items;
     if (const Array* selected = selection.getArray())
         for (const Variant& item : *selected)
-            if (item.getLiveObject() != this) {
+            if (item.getLiveObject() != this)
                 others.append(item);
-                items.push_back(static_cast<ListItemElement*>(item.getLiveObject()));
-            }
-    const Variant left = others.isEmpty() ? Variant(nullptr) : Variant(std::move(others));
+    const bool isEmpty = others.isEmpty();
+    const Variant left = isEmpty ? Variant(nullptr) : Variant(std::move(others));
     UIWidget* widget = list->getValidWidget();
     UIWidgetListInterface* rows = listInterfaceOf(widget);
     if (!rows || !list->isViewInSync(kVnProperty_Selection))
         return list->storeProperty(kVnProperty_Selection, left);
-    // The list need not be asked what it shows then: long ones lose many items one by one.
-    const bool hasChanged = rows->setSelectedItems(items);
+    // Long lists lose many items one by one: nobody looks at the other rows for that.
+    const bool hasChanged = rows->deselectItem(*this);
     list->storePropertyValue(kVnProperty_Selection, left, From::Widget);
     // Only what is selected still is a change for the script.
-    if (hasChanged && !items.empty())
+    if (hasChanged && !isEmpty)
         widget->uiElementNotifyEvent("onChange");
 }
 

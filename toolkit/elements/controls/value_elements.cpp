@@ -1,4 +1,4 @@
-#include "toolkit/elements/value_elements.h"
+#include "toolkit/elements/controls/value_elements.h"
 
 #include "toolkit/properties/component_properties.h"
 #include "toolkit/properties/control_properties.h"

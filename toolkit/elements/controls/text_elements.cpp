@@ -1,4 +1,4 @@
-#include "toolkit/elements/text_elements.h"
+#include "toolkit/elements/controls/text_elements.h"
 
 #include "toolkit/properties/component_properties.h"
 #include "toolkit/properties/control_properties.h"

@@ -1,6 +1,6 @@
-#include "toolkit/elements/list_box_columns.h"
+#include "toolkit/elements/controls/list_box_columns.h"
 
-#include "toolkit/elements/list_elements.h"
+#include "toolkit/elements/controls/list_elements.h"
 #include "toolkit/peers/list_interfaces.h"
 
 namespace Vantix {

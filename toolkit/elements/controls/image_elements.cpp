@@ -1,4 +1,4 @@
-#include "toolkit/elements/image_elements.h"
+#include "toolkit/elements/controls/image_elements.h"
 
 #include "toolkit/properties/component_properties.h"
 #include "toolkit/properties/control_properties.h"
@@ -40,9 +40,8 @@ void IconButtonElement::applyArguments(const BasicArray& arguments)
 void IconButtonElement::applyCreationProperties()
 {
     ElementBase::applyCreationProperties();
-    if (m_isToggle || !getCreationProperty("toggle").toBoolean())
+    if (!takeCreationProperty("toggle").toBoolean())
         return;
-    m_isToggle = true;
 
     // A resource text may give the value before it says that there is one.
     uint32_t id = 0;

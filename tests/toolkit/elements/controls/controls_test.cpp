@@ -33,7 +33,9 @@ bool tellDefault(ElementBase& window, UIWidget&, const Variant& value)
 }
 
 constexpr PropertyRow kWindowMembers[] = {
-    { .member = { "defaultElement", 'dflt', 0xff0042, "object" }, .accept = asGiven, .tell = tellDefault },
+    { .member = { "defaultElement", 'dflt', 0xff0042, "object" },
+        .accept = [](ElementBase&, const Variant& value) { return value; },
+        .tell = tellDefault },
 };
 constinit const PropertyTable kWindowTable(kWindowMembers);
 

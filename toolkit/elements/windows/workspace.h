@@ -1,6 +1,6 @@
 #pragma once
 
-#include "toolkit/elements/proxy_window_element.h"
+#include "toolkit/elements/windows/proxy_window_element.h"
 #include "toolkit/graphics/graphics_object.h"
 
 namespace Vantix {

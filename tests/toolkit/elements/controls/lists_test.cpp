@@ -58,6 +58,8 @@ TEST_F(Lists, KeepTheirLinesInOrder)
     EXPECT_EQ(listWidget().texts(), "cba");
     run("l.add('item', 'd', 1); l.add('item', 'e', 0); l.add('item', 'f'); l.remove('b');");
     EXPECT_EQ(listWidget().texts(), "ecdaf");
+    // The first that came is "c", the first of those that there were then.
+    EXPECT_EQ(listWidget().getChild(0)->getText(), "c");
     closeAndShowAgain();
     EXPECT_EQ(listWidget().texts(), "ecdaf");
     listWidget().select({ 2 });
@@ -127,6 +129,23 @@ TEST_F(Lists, ForgetSelectedItemsThatGo)
     run("l = root.add('listbox', undefined, ['a', 'b', 'c'], { multiselect: true }); l.selection = [0, 1];"
         "l.onChange = function () { l.onChange = null; l.removeAll(); }; l.remove(0)");
     EXPECT_EQ(run("l.items.length"), "0");
+}
+
+// Long lists lose many items one by one.
+TEST_F(Lists, LoseSelectedItemsWithoutALookAtTheOthers)
+{
+    const auto looksFor = [this](const char* count) {
+        define("count", VxCore::String(count));
+        run("while (root.children.length) root.remove(0);"
+            "var l = root.add('listbox', undefined, undefined, { multiselect: true }), all = [];"
+            "for (var i = 0; i < Number(count); i++) all.push(l.add('item', 'x'))");
+        makeWidgets();
+        run("l.selection = all");
+        listWidget().looks = 0;
+        EXPECT_EQ(run("l.remove(2); l.remove(0); l.selection.length == Number(count) - 2"), "true");
+        return listWidget().looks;
+    };
+    EXPECT_EQ(looksFor("50"), looksFor("5"));
 }
 
 TEST_F(Lists, HaveColumns)

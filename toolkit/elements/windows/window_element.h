@@ -1,6 +1,6 @@
 #pragma once
 
-#include "toolkit/elements/window_element_base.h"
+#include "toolkit/elements/windows/window_element_base.h"
 
 namespace Vantix {
 
@@ -29,8 +29,8 @@ public:
     void applyCreationProperties() override;
 
     // For a dialog the value that it was closed with: 2 when nobody gave one. For other windows 0, at once.
-    int show();
-    void hide();
+    int show() override;
+    void hide() override;
     // A dialog gives the value to whoever waits for it.
     void close(const Variant& value);
 

@@ -1,5 +1,5 @@
 #include "tests/toolkit/window_test.h"
-#include "toolkit/elements/workspace.h"
+#include "toolkit/elements/windows/workspace.h"
 
 using namespace Vantix;
 using testing::StartsWith;
@@ -57,6 +57,12 @@ TEST_F(Workspaces, HoldWhatScriptsAdd)
     EXPECT_TRUE(workspace->getStatusForElements("tab").empty());
     EXPECT_EQ(workspace->getElementTitle(*all[0].element), "Tools");
     EXPECT_EQ(workspace->getElementTitle(*root), "");
+    makeWidgets();
+    EXPECT_EQ(workspace->findElementForControl(&theControl), nullptr);
+    run("p.setConfiguration = function (text) { this.text = text }");
+    workspace->setElementConfiguration(*all[0].element, "Brushes");
+    EXPECT_EQ(workspace->getElementTitle(*all[0].element), "Brushes");
+    EXPECT_EQ(workspace->getDockingLocation("tools", "left"), (std::pair<void*, void*>()));
     EXPECT_EQ(run("w.remove(p); w.findElement('editor').children.length"), "0");
 
     // The toolkit's end lets go of the window.

@@ -1,6 +1,6 @@
-#include "toolkit/elements/list_elements.h"
+#include "toolkit/elements/controls/list_elements.h"
 
-#include "toolkit/elements/list_box_columns.h"
+#include "toolkit/elements/controls/list_box_columns.h"
 #include "toolkit/layout/geometry_values.h"
 #include "toolkit/peers/list_interfaces.h"
 #include "toolkit/properties/component_properties.h"
@@ -86,11 +86,6 @@ void ListBoxElement::applyArguments(const BasicArray& arguments)
 void ListBoxElement::applyCreationProperties()
 {
     ElementBase::applyCreationProperties();
-    // They are applied again with those of a container around.
-    if (m_hasCreationProperties || getCreationProperties().empty())
-        return;
-    m_hasCreationProperties = true;
-
     const auto takeFlag = [this](const char* name, ListStyle bit) {
         if (getCreationProperty(name).toBoolean())
             addStyle(bit);
@@ -100,18 +95,18 @@ void ListBoxElement::applyCreationProperties()
 
     // Every item has a cell for each.
     constexpr int kMostColumns = 1000;
-    const Variant count = getCreationProperty("numberOfColumns");
+    const Variant count = takeCreationProperty("numberOfColumns");
     if (count.isNumber() && count.toInteger() > kMostColumns)
         throw RuntimeError(VxCore::kOutOfRange, count);
     if (count.isNumber() && count.toInteger() > 1) {
         addStyle(kHasColumns);
         m_columns = static_cast<unsigned>(count.toInteger());
+        createColumns();
     }
-    createColumns();
     const Variant held = getPropertyValue(kColumns);
     auto& columns = static_cast<ListBoxColumns&>(*held.getLiveObject());
     const auto takeColumns = [&](const char* name, ListStyle bit, ListBoxColumns::Member member) {
-        const auto values = variantToArray(getCreationProperty(name));
+        const auto values = variantToArray(takeCreationProperty(name));
         if (!values)
             return;
         addStyle(bit);
@@ -122,15 +117,10 @@ void ListBoxElement::applyCreationProperties()
     takeColumns("columnWidths", kHasColumnWidths, ListBoxColumns::kPreferredWidths);
     takeColumns("columnVisible", kHasColumnVisible, ListBoxColumns::kVisible);
 
-    const Variant items = getCreationProperty("items");
+    const Variant items = takeCreationProperty("items");
     if (variantToArray(items))
         addStyle(kHasCreationItems);
     addItems(*this, "item", items);
-}
-
-bool ListBoxElement::isTypeRegisteredAnywhere(const String& type) const
-{
-    return isTypeRegistered(type, getClassName());
 }
 
 Size ListBoxElement::getPreferredSize()
@@ -149,14 +139,7 @@ void TreeViewElement::applyArguments(const BasicArray& arguments)
 void TreeViewElement::applyCreationProperties()
 {
     ElementBase::applyCreationProperties();
-    if (std::exchange(m_hasCreationProperties, !getCreationProperties().empty()))
-        return;
-    addItems(*this, "node", getCreationProperty("items"));
-}
-
-bool TreeViewElement::isTypeRegisteredAnywhere(const String& type) const
-{
-    return isTypeRegistered(type, getClassName());
+    addItems(*this, "node", takeCreationProperty("items"));
 }
 
 Size TreeViewElement::getPreferredSize()

@@ -16,7 +16,6 @@ public:
 
     void applyArguments(const BasicArray& arguments) override;
     void applyCreationProperties() override;
-    bool isTypeRegisteredAnywhere(const String& type) const override;
     Size getPreferredSize() override;
 
     // One for each text; "-" makes a separator.
