@@ -29,38 +29,17 @@ public:
     const CFont& getFont() const { return m_font; }
     // What the control leaves free of its place beside the insets.
     virtual CRect getNativeInsets() const { return {}; }
-    virtual void updateNativeRegion();
 
     CRect getFrame() const override;
-    void frameChanged(const CRect& delta) override;
-    void updateNativeWindows() override { updateNativeRegion(); }
-    bool needsRedrawAfterScroll(int32_t dx, int32_t dy) override;
-    void draw(const CPaintRecord& record) override;
-    void onShow() override;
 
 protected:
     void createNativeWindow(const NativeWindow& description);
-    LRESULT handleNativeMessage(const CNativeMessage& message) override;
-    virtual LRESULT onPaint(const CNativeMessage& message) { return callNativeProc(message); }
-    virtual LRESULT onOtherMessage(const CNativeMessage& message) { return callNativeProc(message); }
-    virtual LRESULT onCancelMode(const CNativeMessage& message) { return callNativeProc(message); }
-    virtual LRESULT onSetCursor(const CNativeMessage& message);
-    virtual LRESULT onKillFocus(const CNativeMessage& message) { return callNativeProc(message); }
-    // A press comes to the pane first, and to nobody while a field may not lose the keyboard.
-    virtual LRESULT onLeftButtonDown(const CNativeMessage& message);
-    virtual LRESULT onLeftButtonUp(const CNativeMessage& message);
-    virtual LRESULT onLeftButtonDoubleClick(const CNativeMessage& message);
-    virtual LRESULT onRightButtonDown(const CNativeMessage& message);
-    virtual LRESULT onRightButtonUp(const CNativeMessage& message);
-    virtual LRESULT onRightButtonDoubleClick(const CNativeMessage& message);
+    CRect getNativeRect() const override;
+    void placeNativeWindow() override;
+    LRESULT onSetCursor(const CNativeMessage& message) override;
 
 private:
-    using MouseHook = void (CView::*)(const CMouseEvent&);
-
     static LRESULT nativeProcedure(HWND window, UINT message, WPARAM wParam, LPARAM lParam);
-    LRESULT handleMouse(const CNativeMessage& message, MouseHook hook);
-    // Where the control would be if all of it could be seen.
-    CRect getNativeRect() const;
     void sendFont();
 
     CRect m_insets;

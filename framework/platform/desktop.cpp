@@ -42,14 +42,6 @@ void notifyProcess()
         process->notifyKeyHandler(false, true);
 }
 
-// The first window that is no popup, up from the given one through its owners; null when there is none.
-HWND windowBelowPopups(HWND window)
-{
-    while (window && ViewHooks::current().isPopup(window))
-        window = GetWindow(window, GW_OWNER);
-    return window && ViewHooks::current().isFrameworkWindow(window) ? window : nullptr;
-}
-
 }
 
 CDesktop::CDesktop()
@@ -167,10 +159,8 @@ void CDesktop::setPopupActivation(bool isOn)
     if (isOn == m_hasPopupActivation)
         return;
     m_hasPopupActivation = isOn;
-    if (const HWND active = isOn ? nullptr : GetActiveWindow()) {
-        const HWND below = windowBelowPopups(active);
-        SetActiveWindow(below ? below : active);
-    }
+    if (!isOn)
+        ViewHooks::current().activateNextWindow();
     refresh();
 }
 

@@ -1,12 +1,10 @@
 #include "framework/views/mdi_pane.h"
 
 #include "framework/drawing/cursor.h"
-#include "framework/platform/win_sdk_wrapper.h"
 #include "framework/views/builders/attribute_readers.h"
 #include "framework/views/builders/view_builder.h"
 #include "standins/windows/input.h"
 #include "standins/windows/mdi.h"
-#include "standins/windows/painting.h"
 #include "standins/windows/window.h"
 #include "standins/windows/window_messages.h"
 
@@ -48,8 +46,8 @@ void CMDIPane::createClient()
 {
     CLIENTCREATESTRUCT documents {};
     const NativeWindow client { u"MDICLIENT", WS_CLIPCHILDREN, kClientTag, &documents };
-    if (makeNativeWindow(client, localToWindow(getContentRect()), this, &clientProcedure) && isVisible())
-        ShowWindow(getNativeWindow(), SW_SHOW);
+    if (makeNativeWindow(client, this, &clientProcedure))
+        updateNativeWindows();
 }
 
 // The system would destroy them with the client, and leave their objects behind.
@@ -79,31 +77,15 @@ CMDIPane* CMDIPane::paneOfMDIClient(HWND window)
                                : nullptr;
 }
 
-void CMDIPane::frameChanged(const CRect& delta)
+void CMDIPane::updateNativeWindows()
 {
-    CNativePane::frameChanged(delta);
-    const HWND client = getNativeWindow();
-    const CRect place = localToWindow(getBounds());
-    if (client)
-        ZalmoSDKWrapper::instance().MoveWindow(
-            client, place.left, place.top, widthOf(place), heightOf(place), IsWindowVisible(client));
-}
-
-void CMDIPane::draw(const CPaintRecord&)
-{
-    InvalidateRect(getNativeWindow(), nullptr, FALSE);
-    UpdateWindow(getNativeWindow());
+    if (getNativeWindow() && isVisible())
+        ShowWindow(getNativeWindow(), SW_SHOW);
 }
 
 void CMDIPane::adjustCursor(const CPointerEvent&)
 {
     CIconCursor::defaultCursor().set();
-}
-
-void CMDIPane::onShow()
-{
-    CNativePane::onShow();
-    ShowWindow(getNativeWindow(), SW_SHOW);
 }
 
 // The client's messages.

@@ -21,10 +21,9 @@ public:
     // The client has told the frame something (WM_COMMAND). False leaves it to the system.
     virtual bool handleNotification(WORD notification) { return false; }
 
-    void frameChanged(const CRect& delta) override;
-    void draw(const CPaintRecord& record) override;
+    // Nothing lies over the documents.
+    void updateNativeWindows() override;
     void adjustCursor(const CPointerEvent& event) override;
-    void onShow() override;
     // The documents are active or not by themselves.
     void onActivate() override { CPane::onActivate(); }
     void onDeactivate() override { CPane::onDeactivate(); }

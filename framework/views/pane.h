@@ -38,15 +38,16 @@ public:
     char32_t getMnemonic() const { return m_mnemonic; }
     bool hasMnemonic() const { return m_mnemonic != 0; }
     void setMnemonic(char32_t mnemonic);
-    // The mnemonic was typed. True when that was all there is to do.
+    // The mnemonic was typed: takes the keyboard, or presses a button. True when that was all there is to do.
     virtual bool canTakeFocus(const CKeyboardMessage& message);
 
-    // A label can be dragged to change the number in the pane that it belongs to. Phases are those of value
-    // messages: 6 at the press, 7 for each move, 8 at the release.
+    // A label can be dragged to change the number in the pane that it belongs to. Whether the pane has a
+    // number that can be changed so:
     virtual bool isEditing() const { return false; }
+    // The label is dragged. Phases are those of value messages: 6 at the press, 7 for each move, 8 at the
+    // release.
     virtual void commitEdit(const CMouseEvent& event, double horizontalDelta, uint32_t phase) { }
 
-    CBorder* getBorder() const { return m_border.get(); }
     void setBorder(std::unique_ptr<CBorder> border, Paint paint);
 
     // Regions, in the pane's coordinates: the bounds and the border, the border alone, and what the parent

@@ -4,16 +4,11 @@
 #include "framework/core/values/framework_ids.h"
 #include "framework/core/work_mark.h"
 #include "framework/drawing/cursor.h"
-#include "framework/platform/system_geometry.h"
-#include "framework/platform/win_sdk_wrapper.h"
 #include "framework/views/builders/attribute_readers.h"
 #include "framework/views/builders/view_builder.h"
 #include "framework/views/window.h"
-#include "standins/windows/input.h"
 #include "standins/windows/painting.h"
-#include "standins/windows/region_handles.h"
 #include "standins/windows/window.h"
-#include "standins/windows/window_messages.h"
 #include <algorithm>
 
 namespace Zalmo {
@@ -48,8 +43,8 @@ void CSystemPane::createHost()
     const NativeWindow host { u"STATIC", WS_CLIPCHILDREN,
         CWindow::handleKindTag(CWindow::TagKind::SystemPane) };
     // It may be scrolled half out of sight already.
-    if (makeNativeWindow(host, localToWindow(getContentRect()), this, &hostProcedure))
-        placeHost();
+    if (makeNativeWindow(host, this, &hostProcedure))
+        placeNativeWindow();
 }
 
 bool CSystemPane::isSystemPaneHost(HWND window)
@@ -63,52 +58,6 @@ CSystemPane* CSystemPane::systemPaneOfHost(HWND window)
 {
     return isSystemPaneHost(window) ? reinterpret_cast<CSystemPane*>(GetWindowLongPtrW(window, GWLP_USERDATA))
                                     : nullptr;
-}
-
-// Where the host is, and what can be seen of it.
-
-void CSystemPane::frameChanged(const CRect& delta)
-{
-    CNativePane::frameChanged(delta);
-    placeHost();
-}
-
-void CSystemPane::placeHost()
-{
-    if (!getNativeWindow())
-        return;
-    const CRect content = getContentRect();
-    const CPoint size { std::max(0, widthOf(content)), std::max(0, heightOf(content)) };
-    const CView* parent = getParent();
-    const bool isInside = parent && !isEmptyRect(intersectRects(content, parentToLocal(parent->getBounds())));
-    const CRect place = rectAt(isInside ? originOf(localToWindow(content)) : kParkingPlace, size);
-    ZalmoSDKWrapper::instance().MoveWindow(
-        getNativeWindow(), place.left, place.top, size.x, size.y, IsWindowVisible(getNativeWindow()));
-    updateNativeWindows();
-}
-
-void CSystemPane::updateNativeWindows()
-{
-    if (!getNativeWindow() || !isVisible())
-        return;
-    const CRegion visible = getDrawRegion();
-    if (visible.isEmpty()) {
-        ShowWindow(getNativeWindow(), SW_HIDE);
-        return;
-    }
-    const CRect content = getContentRect();
-    RECT box = toSystem(movedRect(visible.getBounds(), -content.left, -content.top));
-    ZalmoSDKWrapper::instance().windowRectToDevice(getNativeWindow(), box);
-    SetWindowRgn(getNativeWindow(), CreateRectRgn(box.left, box.top, box.right, box.bottom), TRUE);
-    ShowWindow(getNativeWindow(), SW_SHOW);
-}
-
-bool CSystemPane::needsRedrawAfterScroll(int32_t dx, int32_t dy)
-{
-    if (!isVisible())
-        return CNativePane::needsRedrawAfterScroll(dx, dy);
-    invalidate();
-    return true;
 }
 
 void CSystemPane::draw(const CPaintRecord&)
@@ -125,12 +74,6 @@ void CSystemPane::adjustCursor(const CPointerEvent&)
 }
 
 // State.
-
-void CSystemPane::onShow()
-{
-    CNativePane::onShow();
-    updateNativeWindows();
-}
 
 void CSystemPane::onActivate()
 {
@@ -204,26 +147,6 @@ bool CSystemPane::handleMenu(const CMenuMessage& message)
 LRESULT CSystemPane::hostProcedure(HWND host, UINT message, WPARAM wParam, LPARAM lParam)
 {
     return hear(systemPaneOfHost(host), { message, wParam, lParam });
-}
-
-LRESULT CSystemPane::handleNativeMessage(const CNativeMessage& message)
-{
-    const auto isBetween = [&](UINT first, UINT last) {
-        return message.message >= first && message.message <= last;
-    };
-    if (message.message == WM_NCDESTROY)
-        return onDestroyed(message);
-    if (message.message == WM_SETFOCUS)
-        return onSetFocus(message);
-    if (message.message == WM_SETCURSOR)
-        return TRUE;
-    if (isBetween(WM_KEYDOWN, WM_DEADCHAR))
-        return handleKeyMessage(message);
-    if (isBetween(WM_SYSKEYDOWN, WM_SYSDEADCHAR))
-        return handleSysKeyMessage(message);
-    if (isBetween(WM_LBUTTONDOWN, WM_RBUTTONDBLCLK))
-        return mayTakeMouse() ? callNativeProc(message) : 0;
-    return callNativeProc(message);
 }
 
 }

@@ -43,12 +43,8 @@ public:
     bool isTabStop() const override;
     bool takeTabFocus(TabDirection direction) override;
 
-    void frameChanged(const CRect& delta) override;
-    void updateNativeWindows() override;
-    bool needsRedrawAfterScroll(int32_t dx, int32_t dy) override;
     void draw(const CPaintRecord& record) override;
     void adjustCursor(const CPointerEvent& event) override;
-    void onShow() override;
     void onActivate() override;
     void onDeactivate() override;
 
@@ -59,12 +55,8 @@ public:
     bool handleCommand(const CCommandMessage& message) override;
     bool handleMenu(const CMenuMessage& message) override;
 
-protected:
-    LRESULT handleNativeMessage(const CNativeMessage& message) override;
-
 private:
     static LRESULT hostProcedure(HWND window, UINT message, WPARAM wParam, LPARAM lParam);
-    void placeHost();
 
     std::function<void(bool)> m_onActivation;
     std::function<bool()> m_isTabStop;

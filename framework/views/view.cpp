@@ -11,22 +11,6 @@
 
 namespace Zalmo {
 
-ViewParameters ViewParameters::with(uint32_t moreOptions, uint32_t moreBinding) const
-{
-    ViewParameters changed = *this;
-    changed.options |= moreOptions;
-    changed.binding |= moreBinding;
-    return changed;
-}
-
-ViewParameters ViewParameters::without(uint32_t lessOptions, uint32_t lessBinding) const
-{
-    ViewParameters changed = *this;
-    changed.options &= ~lessOptions;
-    changed.binding &= ~lessBinding;
-    return changed;
-}
-
 CView::CView(CMessenger* supervisor, CContext* context, const ViewParameters& parameters)
     : m_origin(originOf(parameters.frame))
     , m_bounds(0, 0, widthOf(parameters.frame), heightOf(parameters.frame))

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "framework/core/layout_constants.h"
 #include "framework/core/messages/messenger.h"
 #include "framework/core/messages/scroll_message.h"
 #include "framework/core/text/string.h"
@@ -11,6 +10,7 @@
 #include "framework/platform/font.h"
 #include "framework/platform/mouse_event.h"
 #include "framework/platform/pen.h"
+#include "framework/views/view_parameters.h"
 #include <algorithm>
 #include <memory>
 #include <new>
@@ -27,41 +27,6 @@ class CTip;
 class CTracker;
 class CWindow;
 class CWindowPort;
-
-// What every view is made with. Controls that always have some options or bindings add them:
-//
-//     CSheet::CSheet(CView& parent, const ViewParameters& parameters)
-//         : CScrollPane(parent, parameters.with(kView_InvalidOnActivate).without(kView_DrawParts))
-struct ViewParameters
-{
-    // In the parent.
-    CRect frame;
-    // As the layout constants name them.
-    uint32_t options = kView_NoOptions;
-    uint32_t binding = kBind_Fixed;
-    CObjID id;
-    // Of what is scrolled; else as large as the frame.
-    std::optional<CPoint> contentSize = {};
-
-    ViewParameters with(uint32_t moreOptions, uint32_t moreBinding = 0) const;
-    ViewParameters without(uint32_t lessOptions, uint32_t lessBinding = 0) const;
-};
-
-// Whether something is drawn before the call returns, or with the window's next painting.
-enum class Paint : bool { Later, Now };
-enum class Search : bool { OneLevel, AllLevels };
-// Which rectangles scroll into view: those that cannot be seen at all, or those that are cut off, too.
-enum class Reveal : bool { WhenHidden, Wholly };
-enum class TabDirection : bool { Backward, Forward };
-// Views may have brushes and pens of their own for each.
-enum class ForState : bool { Disabled, Enabled };
-// Whether the others hear of a scroll (scrollPositionChanged).
-enum class Notify : bool { No, Yes };
-// Whose origin and clip a scroll goes by.
-enum class PortState : bool { OfView, OfPort };
-
-// Wheels may turn both.
-enum WheelAxis : uint32_t { kWheel_Horizontal = 1, kWheel_Vertical = 2 };
 
 // The brush behind a view, and where its pattern begins in the view's coordinates.
 struct Background
@@ -285,8 +250,6 @@ public:
     // Windows of the system inside the view follow what can be seen of it.
     virtual void updateNativeWindows();
 
-    // The port that the view draws into: its window's, or an image that is put together first.
-    CSystemPort* getPort() const { return m_port; }
     CWindowPort* getWindowPort() const;
     void focusPort();
     void clipPortToDrawRegion();
@@ -349,7 +312,6 @@ public:
     void setIgnoreMouseEvents(bool isOn) { set(kIgnoreMouseEvents, isOn); }
     void setMultiOnMouseUp(bool isOn) { set(kMultiOnMouseUp, isOn); }
     void setNoFocusOnClick(bool isOn) { set(kNoFocusOnClick, isOn); }
-    bool wantsContextClick() const { return has(kContextClick); }
     void setContextClick(bool isOn) { set(kContextClick, isOn); }
 
     // Clicks are counted for all views together.
@@ -521,7 +483,6 @@ protected:
     // For panes that are put into another tree, and for the root view itself.
     void setContext(CContext* context);
     void moveOrigin(int32_t dx, int32_t dy) { m_origin = { m_origin.x + dx, m_origin.y + dy }; }
-    CPoint getFrameOrigin() const { return m_origin; }
 
 private:
     template <class Shape> static Shape moved(Shape shape, CPoint offset, int32_t sign)
@@ -560,6 +521,7 @@ private:
     void moveContents(int32_t dx, int32_t dy);
 
     CContext* m_context = nullptr;
+    // What the view draws into: its window's port, or an image that is put together first.
     CSystemPort* m_port = nullptr;
     CPoint m_origin;
     CRect m_bounds;

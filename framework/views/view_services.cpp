@@ -75,11 +75,7 @@ public:
     }
 
     bool isFrameworkWindow(HWND window) override { return CWindow::isFrameworkWindow(window); }
-    bool isPopup(HWND handle) override
-    {
-        const CWindow* window = CWindow::fromHandle(handle);
-        return window && !window->acceptsFocus();
-    }
+    void activateNextWindow() override { CWindow::activateNextWindow(); }
     std::optional<LRESULT> handleWindowMessage(
         HWND handle, UINT message, WPARAM wParam, LPARAM lParam) override
     {

@@ -60,6 +60,7 @@ public:
     static CWindow* findWindowOfHandle(HWND handle);
     static CWindow* findAtScreenPoint(CDoublePoint point);
     static void updateAllWindows();
+    // When a popup or a palette is active, the nearest owner that is neither takes over.
     static void activateNextWindow();
     // The code by which windows of the framework are told from others: see CProcess::getWindowKindTag.
     enum class TagKind : int32_t { Window, SystemPane, Control, Popup, ComboBox };

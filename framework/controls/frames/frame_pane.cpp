@@ -10,29 +10,24 @@ namespace {
 
 const CPaneBuilder<CFramePane> builder("CFramePane");
 
-CRect widest(const CRect& a, const CRect& b)
-{
-    return { std::max(a.left, b.left), std::max(a.top, b.top), std::max(a.right, b.right),
-        std::max(a.bottom, b.bottom) };
 }
 
-CRect shrunkBy(const CRect& rect, const CRect& insets)
+CRect frameInsets(uint32_t style, const CRect& insets)
 {
-    return { rect.left + insets.left, rect.top + insets.top, rect.right - insets.right,
-        rect.bottom - insets.bottom };
-}
-
+    const CRect ring = CFrameGraphic::getStyleInsets(style);
+    return { std::max(insets.left, ring.left), std::max(insets.top, ring.top),
+        std::max(insets.right, ring.right), std::max(insets.bottom, ring.bottom) };
 }
 
 FrameLayout frameLayout(uint32_t style, const CRect& insets, const CRect& rect)
 {
     const CRect ring = CFrameGraphic::getStyleInsets(style);
-    const CRect all = widest(insets, ring);
+    const CRect all = frameInsets(style, insets);
     const auto outside = [](int32_t whole, int32_t own) { return whole - own - (whole - own) / 2; };
-    const CRect outer = shrunkBy(rect,
+    const CRect outer = shrunkRect(rect,
         { outside(all.left, ring.left), outside(all.top, ring.top), outside(all.right, ring.right),
             outside(all.bottom, ring.bottom) });
-    return { outer, shrunkBy(outer, ring), shrunkBy(rect, all) };
+    return { outer, shrunkRect(outer, ring), shrunkRect(rect, all) };
 }
 
 CFramePane::CFramePane(
@@ -60,7 +55,7 @@ CFramePane::CFramePane(CView& parent, const CBuildContext& context, const ViewPa
 CRect CFramePane::readEffectiveInsets(const CBuildContext& context)
 {
     const auto style = static_cast<uint32_t>(readFrameStyle(context, kFrameEmpty));
-    return widest(readFrameSize(context, {}), CFrameGraphic::getStyleInsets(style));
+    return frameInsets(style, readFrameSize(context, {}));
 }
 
 void CFramePane::fillDefaults(CBuildContext& context)
@@ -79,13 +74,13 @@ void CFramePane::setInsets(const CRect& insets)
 
 CRect CFramePane::getEffectiveInsets() const
 {
-    return widest(m_insets, CFrameGraphic::getStyleInsets(m_frameStyle));
+    return frameInsets(m_frameStyle, m_insets);
 }
 
 CRect CFramePane::getInteriorRect(int32_t part) const
 {
     const CRect content = getContentRect();
-    const CRect interior = shrunkBy(content, getEffectiveInsets());
+    const CRect interior = shrunkRect(content, getEffectiveInsets());
     switch (part) {
     case kInterior_FrameInsertTop:
         return { content.left, content.top, content.right, interior.top };

@@ -4,6 +4,9 @@
 
 namespace Zalmo {
 
+// The room of a frame on each side: what its style needs, or more where that is asked for.
+CRect frameInsets(uint32_t style, const CRect& insets);
+
 // Where a frame and what is in it lie in a rectangle.
 struct FrameLayout
 {
@@ -12,8 +15,7 @@ struct FrameLayout
     CRect interior;
 };
 
-// A frame takes the room that its style needs, or more: it is drawn in the middle of what it has on each
-// side.
+// A frame is drawn in the middle of the room that it has on each side.
 FrameLayout frameLayout(uint32_t style, const CRect& insets, const CRect& rect);
 
 // A pane with a frame around its interior. Other panes can be put into the interior, and into the bands

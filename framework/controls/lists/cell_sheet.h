@@ -109,8 +109,6 @@ public:
     // look the same all the time.
     virtual std::optional<uint32_t> getHoverPart(const CellPlace&) { return 0; }
     void setHover(int32_t index, uint32_t part, Paint paint);
-    int32_t getHoverCell() const { return m_hoverCell; }
-    uint32_t getHoverPartNumber() const { return m_hoverPart; }
 
     virtual CCursor& getSheetCursor(const CPointerEvent& event);
     virtual CCursor& getSheetContextCursor(const CPointerEvent& event);
@@ -128,7 +126,6 @@ public:
     virtual CMenu* getSheetContextMenu(const CPointerEvent&) { return getContextMenu(); }
     virtual CellMenu getCellContextMenu(const CellPlace&) { return { getContextMenu() }; }
     void popUpContextMenu(const CMouseEvent& event, CMenu& menu, int32_t index);
-    int32_t getContextCell() const { return m_contextCell; }
 
     void draw(const CPaintRecord& record) override;
     void frameChanged(const CRect& delta) override;

@@ -81,7 +81,6 @@ public:
 
     // The text of an editable box; others have none.
     bool isEditable() const { return m_look.options & kCombo_Editable; }
-    CEditString* getEditPart() const { return m_edit; }
     bool isMultiLine() const;
     CStr getEditText() const;
     void setEditText(const CStr& text);

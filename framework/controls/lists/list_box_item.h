@@ -39,7 +39,6 @@ public:
     const CStr& getTitle() const { return m_row.title; }
     const CPicture& getPicture() const { return m_row.picture; }
     int32_t getIconWidth() const { return m_row.iconWidth < 1 ? m_row.picture.getSize().x : m_row.iconWidth; }
-    int32_t getIndent() const { return m_row.indent; }
     uint64_t getValue() const { return m_row.value; }
     bool isSeparator() const { return m_row.flags & ListBoxRow::kSeparator; }
     bool isEnabled() const { return !(m_row.flags & ListBoxRow::kDisabled); }

@@ -70,9 +70,7 @@ CScroller::CScroller(CView& parent, const CBuildContext& context, const Look& lo
 void CScroller::fillDefaults(CBuildContext& context)
 {
     const Look look = readLook(context);
-    const CRect frame = CFrameGraphic::getStyleInsets(frameStyleOf(look));
-    const CRect insets { std::max(frame.left, look.insets.left), std::max(frame.top, look.insets.top),
-        std::max(frame.right, look.insets.right), std::max(frame.bottom, look.insets.bottom) };
+    const CRect insets = frameInsets(frameStyleOf(look), look.insets);
     const int32_t thickness = CCustomScrollbar::widthForStyle(look.barStyle);
     const bool hasX = look.attributes & kScroller_XBar;
     const bool hasY = look.attributes & kScroller_YBar;

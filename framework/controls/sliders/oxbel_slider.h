@@ -40,7 +40,6 @@ public:
     // As a description has it, or as its range wants it.
     static int32_t naturalLength(const CBuildContext& context, int32_t style, int32_t size);
 
-    const TrackFill& getFill() const { return m_fill; }
     void setFill(TrackFill fill, Paint paint);
     void setFillHook(TrackFill::Painter painter, Paint paint);
     void clearFill(Paint paint) { setFill({}, paint); }

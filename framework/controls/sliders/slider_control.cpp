@@ -21,6 +21,12 @@ SliderValues readSliderValues(const CBuildContext& context)
     return { readSliderValue(context, 0), readSliderMinimum(context, 0), readSliderMaximum(context, 0) };
 }
 
+void relayNumber(CMessenger& view, const CValMsg<CNumber>& message)
+{
+    view.passValue(CValMsg<CNumber>(
+        &view, message.modifiers(), message.time(), view.getID(), message.value(), message.values()));
+}
+
 bool CSliderControl::storeValues(const SliderValues& values)
 {
     const SliderValues normalized = values.normalized();

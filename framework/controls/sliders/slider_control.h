@@ -25,6 +25,9 @@ struct SliderValues
 
 SliderValues readSliderValues(const CBuildContext& context);
 
+// What a part of the view says of its number, the view says to its supervisor.
+void relayNumber(CMessenger& view, const CValMsg<CNumber>& message);
+
 // What all controls for a number have in common, whoever draws them: a value within a range. It is a base
 // beside CPane.
 class CSliderControl

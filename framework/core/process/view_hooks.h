@@ -43,9 +43,10 @@ public:
     // Of the window that the view lives in.
     virtual HWND getWindowHandle(const CView&) { return nullptr; }
 
-    // Of a window of the system; one that is not the framework's is no popup either.
+    // Of a window of the system.
     virtual bool isFrameworkWindow(HWND) { return false; }
-    virtual bool isPopup(HWND) { return false; }
+    // When a popup is the active window, the one below it takes over.
+    virtual void activateNextWindow() { }
     // Called by the procedure of the framework's window classes. Nothing when no window of the framework
     // belongs to the handle: before it is tied to one and after it is cut off, messages still come.
     virtual std::optional<LRESULT> handleWindowMessage(HWND, UINT message, WPARAM wParam, LPARAM lParam)

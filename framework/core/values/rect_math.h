@@ -46,6 +46,13 @@ constexpr CRect movedRect(const CRect& rect, int32_t dx, int32_t dy)
     return { origin.x, origin.y, end.x, end.y };
 }
 
+// By how much each edge moves inwards.
+constexpr CRect shrunkRect(const CRect& rect, const CRect& insets)
+{
+    return { rect.left + insets.left, rect.top + insets.top, rect.right - insets.right,
+        rect.bottom - insets.bottom };
+}
+
 constexpr bool containsRect(const CRect& outer, const CRect& inner)
 {
     return inner.left >= outer.left && inner.top >= outer.top && inner.right <= outer.right

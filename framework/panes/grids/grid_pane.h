@@ -31,8 +31,6 @@ public:
     CRect getInteriorRect(int32_t part) const override;
 
 protected:
-    const Grid& getGrid() const { return m_grid; }
-
 private:
     Grid m_grid;
 };

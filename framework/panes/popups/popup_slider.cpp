@@ -70,8 +70,7 @@ bool CPopupSlider::handleValue(const CValueMessage& message)
     if (!number || !m_popup.owns(message.source()))
         return CIconButton::handleValue(message);
     storeValues({ number->values().now, getMinimum(), getMaximum() });
-    passValue(CValMsg<CNumber>(
-        this, message.modifiers(), message.time(), getID(), message.value(), number->values()));
+    relayNumber(*this, *number);
     return true;
 }
 

@@ -113,8 +113,7 @@ bool CSliderPopup::handleValue(const CValueMessage& message)
     if (!number || !m_slider || message.id() != m_slider->getID())
         return CPopup::handleValue(message);
     m_values.value = number->values().now;
-    passValue(CValMsg<CNumber>(
-        this, message.modifiers(), message.time(), getID(), message.value(), number->values()));
+    relayNumber(*this, *number);
     return true;
 }
 

@@ -33,7 +33,6 @@ public:
     // Null beside all rows.
     CListSheetSlot* getRowAt(CPoint point) const;
     CListSheetSlot* getHotRow() const { return m_hot.get(); }
-    uint32_t getHotPart() const { return m_hot ? m_hotPart : 0; }
     CListSheetSlot* getMenuRow() const { return m_menuRow.get(); }
     void openContextMenu(const CMouseEvent& event, CMenu& menu, CListSheetSlot& row, bool selectsRow);
 

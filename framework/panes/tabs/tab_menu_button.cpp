@@ -3,36 +3,9 @@
 #include "framework/core/values/rect_math.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/drawing/system_port.h"
-#include "framework/views/menus/menu.h"
+#include "framework/views/menus/menu_opener.h"
 
 namespace Zalmo {
-
-// While the menu is open. The mouse may be anywhere afterwards, and the button may be gone.
-class TabMenuButton::PressedLook
-{
-public:
-    PressedLook(TabMenuButton& button, const CRect& place)
-        : m_button(button)
-        , m_place(place)
-        , m_owner(button.m_owner)
-        , m_before(button.m_state)
-    {
-        m_button.setState(m_before | kPressed, m_place);
-    }
-    PressedLook(const PressedLook&) = delete;
-    PressedLook& operator=(const PressedLook&) = delete;
-    ~PressedLook()
-    {
-        if (m_owner)
-            m_button.setState(m_before & ~kRollover, m_place);
-    }
-
-private:
-    TabMenuButton& m_button;
-    CRect m_place;
-    AliveGuard<CView> m_owner;
-    uint32_t m_before;
-};
 
 void TabMenuButton::setState(uint32_t state, const CRect& place)
 {
@@ -55,13 +28,10 @@ InterfaceState TabMenuButton::getLook() const
 
 void TabMenuButton::openMenu(const CMouseEvent& event, const CRect& place, CMenu& menu, CMessenger& receiver)
 {
-    // The press that closed the menu does not open it again.
-    if (menu.closedSince(event.time))
-        return;
-    CMouseEvent opening = event;
-    opening.position = m_owner.localToScreen(CPoint(place.left + 1, place.bottom));
-    const PressedLook look(*this, place);
-    menu.popUp(receiver.isInTargetChain() ? CMessenger::getCurrentTarget() : &receiver, opening, 0, 0);
+    CMessenger* target = receiver.isInTargetChain() ? CMessenger::getCurrentTarget() : &receiver;
+    openMenuFor(m_owner, target, &menu, event, { { place.left + 1, place.bottom } },
+        // The mouse may be anywhere afterwards.
+        [&](bool isOpen) { setState(isOpen ? m_state | kPressed : 0, place); });
 }
 
 void TabMenuButton::draw(CSystemPort& port, const CRect& place) const

@@ -35,7 +35,6 @@ private:
         kPressed = 0x2,
         kRollover = 0x4,
     };
-    class PressedLook;
 
     void setState(uint32_t state, const CRect& place);
 

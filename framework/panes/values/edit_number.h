@@ -52,7 +52,6 @@ public:
     double getMaximum() const { return m_values.maximum; }
     void setRange(double minimum, double maximum);
     void setValues(const SliderValues& values);
-    const Format& getFormat() const { return m_format; }
     void setFormat(const Format& format);
     void setSteps(const ValueSteps& steps) { m_steps = steps; }
 

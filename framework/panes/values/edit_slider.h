@@ -17,9 +17,6 @@ public:
     CEditSlider(CView& parent, const CBuildContext& context);
     static void fillDefaults(CBuildContext& context);
 
-    // Null when somebody has deleted it.
-    COxbelSlider* getSlider() const { return m_slider.get(); }
-
     void initialize() override;
     CPoint getMinimumSize() const override { return getSizeFor(&CView::getMinimumSize); }
     CPoint getPreferredSize() const override { return getSizeFor(&CView::getPreferredSize); }

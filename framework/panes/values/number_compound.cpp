@@ -71,8 +71,7 @@ bool CNumberCompound::handleValue(const CValueMessage& message)
         field->refresh();
     }
     numberChanged(isFields ? ChangedBy::Field : ChangedBy::Part);
-    passValue(CValMsg<CNumber>(
-        this, message.modifiers(), message.time(), getID(), message.value(), number->values()));
+    relayNumber(*this, *number);
     return true;
 }
 

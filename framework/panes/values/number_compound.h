@@ -33,7 +33,6 @@ protected:
     // The subclass makes the field, for it knows the place.
     void makeField(const ViewParameters& parameters, const CFont& font, const CEditString::Look& look,
         const CEditNumber::Format& format);
-    const ValueSteps& getSteps() const { return m_steps; }
     // The other part, which may not be there yet.
     virtual CObjID getPartID() const = 0;
     virtual void showInPart(const SliderValues& values) = 0;

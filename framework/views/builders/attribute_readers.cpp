@@ -5,6 +5,7 @@
 #include "framework/drawing/button_graphic.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/drawing/picture.h"
+#include "framework/views/view.h"
 #include <initializer_list>
 #include <span>
 

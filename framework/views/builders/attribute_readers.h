@@ -5,11 +5,12 @@
 #include "framework/platform/color.h"
 #include "framework/platform/font.h"
 #include "framework/views/builders/build_context.h"
-#include "framework/views/view.h"
+#include "framework/views/view_parameters.h"
 
 namespace Zalmo {
 
 class CButtonGraphic;
+class CView;
 
 // The attributes of views, as constructors read them from a build context: each has its names, of which the
 // first that is given counts, and the caller says what it is when none is:

@@ -145,7 +145,7 @@ TEST_F(Desktop, CountsModalStates)
     EXPECT_EQ(process.changes, 2);
 }
 
-// Popups that are windows of the framework, above one that is not a popup.
+// Popups above a window that is none.
 class Popups : public Desktop, private ViewHooks
 {
 protected:
@@ -163,8 +163,7 @@ protected:
     const HWND popupOfPopup = makeWindow(popup);
 
 private:
-    bool isFrameworkWindow(HWND) override { return true; }
-    bool isPopup(HWND handle) override { return handle != window; }
+    void activateNextWindow() override { SetActiveWindow(window); }
 };
 
 TEST_F(Popups, GiveActivationBackToTheWindowBelow)

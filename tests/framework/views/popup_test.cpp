@@ -94,6 +94,17 @@ TEST_F(Popups, ComeBackInTheirOrder)
     EXPECT_EQ(WindowsDriver::topLevelWindows().front(), b.getHandle());
 }
 
+TEST_F(Popups, StopWhileTheyAreHidden)
+{
+    EXPECT_EQ(CPopup::popupAtScreenPoint({ 450, 150 }), &a);
+    EXPECT_EQ(CPopup::popupAtScreenPoint({ 250, 150 }), nullptr);
+    EXPECT_FALSE(CPopup::stopHiddenPopups(CPopup::UpdateWindows::No));
+    a.hide();
+    EXPECT_TRUE(CPopup::stopHiddenPopups(CPopup::UpdateWindows::Yes));
+    EXPECT_EQ(takeLog(), "a");
+    EXPECT_EQ(CPopup::topPopup(), &b);
+}
+
 TEST_F(Popups, OpenWithAPartOfThemAtThePoint)
 {
     struct Case

@@ -94,6 +94,12 @@ TEST_F(ViewDrawing, DrawsWhatIsAskedFor)
         { [&] { outer.invalidateAllClipped(); }, { all } },
         { [&] { outer.redraw(Paint::Now); }, { innerPart, all } },
         { [&] { outer.redrawSelf(Paint::Later); }, { all } },
+        { [&] { outer.redrawContent(Paint::Now); }, { all } },
+        { [&] {
+             outer.invalidate();
+             outer.validateRegion(CRegion(0, 0, 40, 20));
+         },
+            { innerPart, { "outer", { 0, 20, 40, 40 } } } },
         { [&] { inner.hide(); }, { behindInner } },
         { [&] { inner.show(); }, { innerPart } },
         { [&] {
@@ -106,6 +112,64 @@ TEST_F(ViewDrawing, DrawsWhatIsAskedFor)
     };
     for (std::size_t place = 0; place < cases.size(); ++place)
         EXPECT_EQ(drawnBy(cases[place].action), cases[place].drawn) << place;
+}
+
+TEST_F(ViewDrawing, DrawsBordersWithTheirPaneOrAlone)
+{
+    struct Border : CFrameBorder
+    {
+        explicit Border(std::vector<Drawn>& drawn)
+            : CFrameBorder(kFrameTargetRing)
+            , drawn(drawn)
+        {
+        }
+        void draw(const CPaintRecord& record, const CRect&) override
+        {
+            drawn.push_back({ "border", record.getBounds() });
+        }
+        std::vector<Drawn>& drawn;
+    };
+    auto& pane = *new Sketch(*window, "pane", { 10, 10, 30, 30 }, drawn);
+    pane.setBorder(std::make_unique<Border>(drawn), Paint::Later);
+    const Drawn inside { "pane", { 0, 0, 20, 20 } };
+    const Drawn border { "border", { -2, -2, 22, 22 } };
+    const CRegion top(-2, -2, 22, 5);
+    const Drawn topOfPane { "pane", { 0, 0, 20, 5 } };
+    const Drawn topOfBorder { "border", { -2, -2, 22, 5 } };
+    struct Case
+    {
+        Hook action;
+        std::vector<Drawn> drawn;
+    };
+    const std::vector<Case> cases {
+        { [&] { pane.invalidateInWindow(); }, { inside, border } },
+        { [&] { pane.invalidateRegionInWindow(top); }, { topOfPane, topOfBorder } },
+        { [&] { pane.drawOuterRegionNow(top, Paint::Now); }, { topOfPane, topOfBorder } },
+        { [&] { pane.drawBorderNow(Paint::Now); }, { border } },
+        { [&] { pane.drawBorderRegionNow(top, Paint::Now); }, { topOfBorder } },
+        { [&] {
+             pane.invalidateBorderInWindow();
+             pane.paintBorderNowInWindow();
+         },
+            { border } },
+    };
+    for (std::size_t place = 0; place < cases.size(); ++place)
+        EXPECT_EQ(drawnBy(cases[place].action), cases[place].drawn) << place;
+}
+
+TEST_F(ViewDrawing, PutsThePortInOrderForAView)
+{
+    auto& outer = *new CPane(*window, { .frame = { 10, 10, 50, 50 } });
+    new CPane(outer, { .frame = { 30, 0, 40, 40 } });
+    outer.focusPort();
+    const auto clip = [&] { return outer.getWindowPort()->getClip(); };
+    for (const auto clipTo : { &CView::clipPortToUncoveredDrawRegion, &CView::clipPortToVisibleContent }) {
+        outer.clipPortToDrawRegion();
+        EXPECT_EQ(clip(), CRegion(0, 0, 40, 40));
+        (outer.*clipTo)();
+        EXPECT_EQ(clip(), CRegion(0, 0, 30, 40));
+    }
+    EXPECT_EQ(outer.getUncoveredBoundsRegion(), CRegion(0, 0, 30, 40));
 }
 
 TEST_F(ViewDrawing, HasTheBackgroundOfTheNearestViewWithOne)

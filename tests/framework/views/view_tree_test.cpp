@@ -79,16 +79,16 @@ TEST_F(ViewTree, TakesTheKeyboardFromWhatCannotHaveIt)
 TEST_F(ViewTree, ShowsWhereTheKeyboardIs)
 {
     Node ringed(*window, "ringed", heard, kView_TabStop | kView_TargetRing);
-    EXPECT_FALSE(ringed.getBorder());
+    const auto outline = [&] { return ringed.getOuterRegion().getBounds(); };
+    EXPECT_EQ(outline(), ringed.getBounds());
     ringed.takeTarget(Resign::Ask);
-    EXPECT_TRUE(ringed.getBorder());
-    EXPECT_EQ(ringed.getOuterRegion().getBounds(), CRect(-2, -2, 22, 12));
+    EXPECT_EQ(outline(), CRect(-2, -2, 22, 12));
     first.takeTarget(Resign::Ask);
-    EXPECT_FALSE(ringed.getBorder());
+    EXPECT_EQ(outline(), ringed.getBounds());
 
     first.setBorder(std::make_unique<CFrameBorder>(kFrameSolidDark), Paint::Later);
     first.deactivate();
-    EXPECT_TRUE(first.getBorder()) << "another border stays";
+    EXPECT_FALSE(first.getBorderRegion().isEmpty()) << "another border stays";
 }
 
 TEST_F(ViewTree, MovesViewsWithAllThatIsInThem)

@@ -1,6 +1,8 @@
+#include "framework/platform/keyboard_message.h"
 #include "framework/views/dialog.h"
 #include "framework/views/floater.h"
 #include "standins/windows/window.h"
+#include "standins/windows/window_messages.h"
 #include "tests/framework/views/window_fixture.h"
 
 using testing::ElementsAre;
@@ -50,6 +52,16 @@ TEST_F(WindowGroups, LookActiveTogether)
     EXPECT_THAT(looks, ElementsAre("dlc", "dlc", "dlc", "o", "dlc"));
 }
 
+TEST_F(WindowGroups, GiveActivationToTheDocumentOfAPalette)
+{
+    EXPECT_TRUE(layers.hasFloatingStyle());
+    SetActiveWindow(layers.getHandle());
+    CWindow::activateNextWindow();
+    EXPECT_EQ(GetActiveWindow(), document.getHandle());
+    CWindow::activateNextWindow();
+    EXPECT_EQ(GetActiveWindow(), document.getHandle());
+}
+
 TEST_F(WindowGroups, WaitForTheirDialog)
 {
     const auto areEnabled = [&] {
@@ -79,6 +91,23 @@ TEST_F(WindowGroups, WaitForTheirDialog)
     EXPECT_EQ(GetActiveWindow(), second.getHandle());
     second.stop();
     EXPECT_TRUE(areEnabled());
+}
+
+TEST_F(WindowGroups, FindAMnemonicInTheirPalettes)
+{
+    struct Named : CPane
+    {
+        using CPane::CPane;
+        bool canTakeFocus(const CKeyboardMessage&) override { return wasCalled = true; }
+        bool wasCalled = false;
+    }& pane = *new Named(layers, ViewParameters { .frame = { 0, 0, 10, 10 } });
+    pane.setMnemonic(U'a');
+    SetActiveWindow(document.getHandle());
+    layers.showAccelerators(true);
+    const CKeyboardMessage letter(WM_CHAR, 'a', 0);
+    EXPECT_FALSE(other.findFloaterForMnemonic(letter));
+    EXPECT_TRUE(document.findFloaterForMnemonic(letter));
+    EXPECT_TRUE(pane.wasCalled);
 }
 
 // It is owned by the window that is active when it opens, whomever it belongs to.

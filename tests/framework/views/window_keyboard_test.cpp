@@ -123,6 +123,9 @@ TEST_F(WindowKeys, GoAroundWithTab)
     EXPECT_EQ(tab({ VK_TAB }), "cancel");
     EXPECT_EQ(tab({ VK_TAB }), "ok");
     EXPECT_EQ(tab({ VK_SHIFT, VK_TAB }), "cancel");
+    cancel.setNoTabNavigate(true);
+    window->setNoTabNavigate(true);
+    EXPECT_EQ(tab({ VK_TAB }), "cancel");
 }
 
 TEST_F(WindowKeys, CallPanesByTheirMnemonic)
@@ -134,6 +137,10 @@ TEST_F(WindowKeys, CallPanesByTheirMnemonic)
     type({ VK_MENU, 'A' });
     EXPECT_EQ(pressed(), "apply");
     EXPECT_TRUE(window->areAcceleratorsShown());
+    for (const bool areShown : { false, true }) {
+        window->showFocusRects(areShown);
+        EXPECT_EQ(window->areFocusRectsShown(), areShown);
+    }
     type({ 'A' });
     EXPECT_EQ(pressed(), "apply");
     type({ VK_CONTROL, 'A' });

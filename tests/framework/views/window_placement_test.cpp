@@ -150,7 +150,7 @@ TEST_F(WindowPlaces, FillTheScreenAndComeBack)
     EXPECT_FALSE(CDesktop::get(true)->isPopupOpen());
     framed.start();
     EXPECT_TRUE(framed.isFullScreen());
-    framed.exitFullScreen();
+    framed.toggleFullScreen(false);
     framed.selectWindow();
     EXPECT_EQ(framed.getInnerFrame(), kFrame);
     EXPECT_FALSE(CDesktop::get(true)->isPopupOpen());
@@ -163,6 +163,9 @@ TEST_F(WindowPlaces, AreCentered)
     const CPoint size = framed.getOuterSize();
     framed.center(CWindow::CenterOn::Screen);
     EXPECT_EQ(framed.getScreenOrigin(), CPoint(960 - size.x / 2, 520 - size.y / 2));
+
+    framed.placeProportionally(1, 0);
+    EXPECT_EQ(originOf(framed.getOuterFrame()), CPoint(1920 - size.x, 0));
 
     // A caption above the screen could not be reached.
     framed.setInnerSize(400, 1000);

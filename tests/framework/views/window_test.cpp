@@ -191,6 +191,15 @@ TEST_F(Windows, ChangeTheirFeaturesWhileTheyAreOpen)
     EXPECT_EQ(styles().second, WS_EX_WINDOWEDGE | WS_EX_ACCEPTFILES);
 }
 
+TEST_F(Windows, ShowTheirIcons)
+{
+    const auto icon = [](UINT_PTR number) { return reinterpret_cast<HICON>(number); };
+    window->setBigIcon(icon(1));
+    window->setSmallIcon(icon(2));
+    EXPECT_EQ(SendMessageW(window->getHandle(), WM_GETICON, ICON_BIG, 0), 1);
+    EXPECT_EQ(SendMessageW(window->getHandle(), WM_GETICON, ICON_SMALL, 0), 2);
+}
+
 TEST_F(Windows, ShowTheirTitle)
 {
     window->setTitle("$$$/Test/Title=Layers");

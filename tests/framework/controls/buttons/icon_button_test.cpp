@@ -58,6 +58,11 @@ TEST_F(IconButtons, OpenTheirMenuBelow)
     EXPECT_EQ(menus[0].place.y, 129);
     EXPECT_THAT(takeHeard(), ElementsAre("command"));
     EXPECT_FALSE(button.getDrawState() & CCustomButton::kPressed);
+
+    button.setMenuPosition({ .onView = { 1, 0 } });
+    WindowsDriver::chooseFromNextMenu(u"Open");
+    click(20, 20);
+    EXPECT_EQ(WindowsDriver::takeShownMenus().at(0).place.x, 250);
 }
 
 TEST_F(IconButtons, MayBeRemovedByTheirMenu)

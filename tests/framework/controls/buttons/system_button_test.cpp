@@ -85,7 +85,9 @@ TEST_F(SystemButtons, ArePressedOnceByOneReturn)
     press({ VK_ESCAPE });
     EXPECT_THAT(takeHeard(), ElementsAre("command"));
     cancel.makeDefault();
-    EXPECT_FALSE(ok.isDefault());
+    ok.makeCancel();
+    EXPECT_FALSE(ok.isDefault() || cancel.isCancel());
+    EXPECT_TRUE(ok.isPushKind() && !check.isPushKind());
 }
 
 TEST_F(SystemButtons, AreReachedByTheirMnemonicAndByTab)

@@ -92,9 +92,12 @@ TEST_F(GroupPanes, LetTheArrowsGoRound)
         press(step.key);
         EXPECT_TRUE(step.target.isTarget()) << step.key;
     }
+    EXPECT_EQ(group.lastButton(), &other);
     other.hide();
     press(VK_DOWN);
     EXPECT_TRUE(first.isTarget());
+    EXPECT_EQ(group.firstButton(), &first);
+    EXPECT_EQ(group.lastButton(), &second);
     EXPECT_EQ(group.getSelectedId(), CObjID()) << "the keys only move the keyboard";
 }
 

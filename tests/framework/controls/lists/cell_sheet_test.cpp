@@ -127,7 +127,7 @@ TEST_F(CellSheets, DrawWhatCanBeSeen)
     EXPECT_LE(sheet.drawn.size(), 9u);
     WindowsDriver::turnWheel(onScreen(30, 5), -120);
     pump();
-    EXPECT_EQ(sheet.getHoverCell(), 49) << "the cell that has come under the mouse";
+    EXPECT_THAT(sheet.drawn, testing::Contains(149)) << "the cell that has come under the mouse";
 }
 
 TEST_F(CellSheets, CountClicksCellByCell)
@@ -155,6 +155,43 @@ TEST_F(CellSheets, HaveCellsOfAllHeights)
     EXPECT_EQ(sheet.hitTest({ 50, 17 }), 1);
     sheet.setCellCount(2, 2);
     EXPECT_EQ(sheet.getContentRect(), CRect(0, 0, 100, 47));
+}
+
+TEST_F(CellSheets, ChangeTheirCellsAsIfMadeSo)
+{
+    const CellParameters plain { .cellSize = { 20, 20 } };
+    struct Case
+    {
+        std::function<void(CCellSheet&)> change;
+        CellParameters cells;
+    };
+    const std::vector<Case> cases {
+        { [](CCellSheet& sheet) {
+             sheet.setCellSpacing({ 4, 2 });
+         },
+            { .cellSize = { 20, 20 }, .spacing = { 4, 2 } } },
+        { [](CCellSheet& sheet) {
+             sheet.setFrameInsets({ 1, 2, 3, 4 });
+         },
+            { .insets = { 1, 2, 3, 4 }, .cellSize = { 20, 20 } } },
+        { [](CCellSheet& sheet) { sheet.setFlowRight(true); },
+            { .options = kCellSheet_FlowRight, .cellSize = { 20, 20 } } },
+        { [](CCellSheet& sheet) {
+             sheet.setOneDimension(true);
+             sheet.setSizeVariable(true);
+             sheet.setVariableResizes(true);
+         },
+            { .options = kCellSheet_OneDimension | kCellSheet_SizeVariable | kCellSheet_VariableResizes,
+                .cellSize = { 20, 20 } } },
+    };
+    for (std::size_t place = 0; place < cases.size(); ++place) {
+        auto& changed = *new Sheet(group, plain, { 15, 30, 20 });
+        cases[place].change(changed);
+        auto& made = *new Sheet(group, cases[place].cells, { 15, 30, 20 });
+        EXPECT_EQ(changed.getCells(), made.getCells()) << place;
+        EXPECT_EQ(changed.getContentRect(), made.getContentRect()) << place;
+        EXPECT_EQ(changed.getCellArea(), made.getCellArea()) << place;
+    }
 }
 
 TEST_F(CellSheets, SelectCellsByABand)

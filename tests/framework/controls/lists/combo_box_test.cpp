@@ -194,8 +194,9 @@ TEST_F(ComboBoxes, FollowTheTextThatIsTyped)
     makeCombo(kCombo_Editable);
     EXPECT_EQ(combo->getEditText(), CStr("Dissolve"));
     combo->takeTarget(Resign::Ask);
-    EXPECT_TRUE(combo->getEditPart()->isTarget());
-    EXPECT_TRUE(combo->getEditPart()->hasSelection());
+    auto& edit = dynamic_cast<CEditString&>(*combo->getChildAt(0));
+    EXPECT_TRUE(edit.isTarget());
+    EXPECT_TRUE(edit.hasSelection());
     EXPECT_EQ(result(), "1; 2");
     struct Case
     {
@@ -205,12 +206,12 @@ TEST_F(ComboBoxes, FollowTheTextThatIsTyped)
     combo->appendItem("normal");
     for (const auto& [text, selected] : std::initializer_list<Case> {
              { u"Darken", 4 }, { u"DARKEN", 4 }, { u"normal", 7 }, { u"Multiply", 0 }, { u"Nothing", 0 } }) {
-        combo->getEditPart()->selectAll();
+        edit.selectAll();
         WindowsDriver::type(text);
         pump();
         EXPECT_EQ(combo->getSelectedIndex(), selected) << CStr(std::u16string(text)).utf8();
     }
-    combo->getEditPart()->selectAll();
+    edit.selectAll();
     listener.takeHeard();
     press({ VK_DOWN });
     EXPECT_EQ(result(), "2: 1 0 0; 1");

@@ -130,6 +130,8 @@ TEST_F(ListBoxes, CountPositionsFromOne)
     list.removeItem(0, Paint::Later);
     list.removeItem(9, Paint::Later);
     EXPECT_EQ(titles(), "bc");
+    list.prependTitle("a", Paint::Later);
+    EXPECT_EQ(titles(), "abc");
     list.selectNumber(0, Paint::Later);
     EXPECT_EQ(list.getSelectedNumber(), 0);
     EXPECT_THAT(group.codes, ElementsAre());
@@ -152,6 +154,8 @@ TEST_F(ListBoxes, MakeRoomForTheLargestRow)
     EXPECT_EQ(size(), CPoint(55, 18));
     list.removeItem(1, Paint::Later);
     EXPECT_EQ(size(), CPoint(53, 18));
+    list.getItem(0)->clearPicture(Paint::Later);
+    EXPECT_EQ(size(), CPoint(39, 15));
     list.removeItem(1, Paint::Later);
     EXPECT_EQ(size(), CPoint(0, 15));
 }

@@ -89,6 +89,8 @@ TEST_P(ScrollersOfAStyle, MoveTheContentAndFollowIt)
     for (const Case& each : std::initializer_list<Case> {
              { "lower arrow", [&] { click(92, 60); }, { 0, 16 } },
              { "right arrow", [&] { click(80, 72); }, { 16, 16 } },
+             { "line down", [&] { scroller.lineDown(); }, { 16, 32 } },
+             { "line up", [&] { scroller.lineUp(); }, { 16, 16 } },
              { "wheel", [&] { WindowsDriver::turnWheel(onScreen(20, 20), -120); }, { 16, 64 } },
              { "wheel over a bar", [&] { WindowsDriver::turnWheel(onScreen(92, 20), 120); }, { 16, 16 } },
              { "page down", [&] { press(VK_NEXT); }, { 16, room.bottom } },

@@ -128,6 +128,47 @@ TEST_F(Sliders, ComeBackToTheirDefaultByADoubleClickOnTheThumb)
     EXPECT_EQ(slider.getValue(), 10);
     EXPECT_EQ(doubleClick({ 93, 15 }), "8: 10 10 10");
     EXPECT_EQ(doubleClick({ 6, 15 }), "8: 0 0 0");
+
+    slider.setAlternateDefault(5);
+    WindowsDriver::pressKey(VK_SHIFT);
+    EXPECT_EQ(doubleClick({ 6, 15 }), "5: 5 0 0");
+    slider.setValue(0);
+    slider.clearAlternateDefault();
+    EXPECT_EQ(doubleClick({ 6, 15 }), "5: 10 0 0");
+    WindowsDriver::releaseKey(VK_SHIFT);
+    slider.setValue(0);
+    slider.clearDefaultValue();
+    EXPECT_EQ(doubleClick({ 6, 15 }), "8: 0 0 0");
+    uint32_t clicks = 0;
+    slider.setMultiClickHook([&](const CMouseEvent&, uint32_t count) { clicks = count; });
+    doubleClick({ 6, 15 });
+    EXPECT_EQ(clicks, 2u);
+}
+
+TEST_F(Sliders, StayWithinTheirRange)
+{
+    COxbelSlider& slider = makeSlider({ 5, 0, 10 });
+    slider.setMaximum(4);
+    EXPECT_EQ(slider.getValue(), 4);
+    slider.setMinimum(6);
+    EXPECT_EQ(slider.getValues(), (SliderValues { 6, 6, 6 }));
+}
+
+TEST_F(Sliders, ShowTheirFillAndTicks)
+{
+    COxbelSlider& slider = makeSlider({ 0, 0, 10 });
+    const auto look = [&] {
+        window->update();
+        return WindowsDriver::pictureOf(window->getHandle()).pixels;
+    };
+    const auto plain = look();
+    slider.setFill({ .kind = kSliderFill_Custom }, Paint::Later);
+    slider.setFillHook([](double) { return CColor(0xFF0000); }, Paint::Later);
+    EXPECT_TRUE(look() != plain);
+    slider.clearFill(Paint::Later);
+    EXPECT_TRUE(look() == plain);
+    slider.setTicks(kTicks_OneLoc, 5, Paint::Later);
+    EXPECT_TRUE(look() != plain);
 }
 
 TEST_F(Sliders, MapValuesThatDoNotLieEvenly)

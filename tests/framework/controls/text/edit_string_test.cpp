@@ -130,6 +130,38 @@ TEST_F(EditStrings, KeepTheirKeys)
     }
 }
 
+TEST_F(EditStrings, PassOnTheKeysThatTheyAreToldTo)
+{
+    struct Above : CPane
+    {
+        using CPane::CPane;
+        bool handleKey(const CKeyboardMessage&) override { return wasPassed = true; }
+        bool handleCommand(const CCommandMessage&) override { return true; }
+        bool wasPassed = false;
+    }& above = *new Above(listener, ViewParameters { .frame = { 0, 0, 100, 50 }, .options = kView_Target });
+    auto& field = *new CEditString(above, { .frame = { 10, 10, 90, 31 }, .id = "test/field" }, CFont(), {});
+    field.takeTarget(Resign::Ask);
+    EXPECT_TRUE(field.isEditActive());
+    struct Case
+    {
+        void (CEditString::*pass)(bool isOn);
+        INT key;
+    };
+    for (const auto& [pass, key] : std::initializer_list<Case> {
+             { &CEditString::setPassReturn, VK_RETURN },
+             { &CEditString::setPassEscape, VK_ESCAPE },
+             { &CEditString::setPassHorizontalArrows, VK_LEFT },
+             { &CEditString::setPassVerticalArrows, VK_UP },
+             { &CEditString::setIgnoreFKeys, VK_F4 },
+         })
+        for (const bool isOn : { true, false }) {
+            (field.*pass)(isOn);
+            above.wasPassed = false;
+            press({ key });
+            EXPECT_EQ(above.wasPassed, isOn) << key;
+        }
+}
+
 TEST_F(EditStrings, AcceptTheTextAtReturn)
 {
     CEditString& field = makeField();
@@ -197,9 +229,9 @@ TEST_F(EditStrings, GrowWithTheirText)
              { kPos_MiddleRight, "1234", { 32, 10, 70, 31 } },
              { kPos_TopLeft, "123456789", { 27, 10, 100, 31 } },
          }) {
-        auto& field = *new CEditString(listener, { .frame = { 30, 10, 70, 31 } }, CFont(),
-            { .options = kEdit_AutoGrow,
-                .grow = { .anchor = given.anchor, .minWidth = 20, .maxWidth = 80 } });
+        auto& field = *new CEditString(
+            listener, { .frame = { 30, 10, 70, 31 } }, CFont(), { .options = kEdit_AutoGrow });
+        field.setGrowLimits({ .anchor = given.anchor, .minWidth = 20, .maxWidth = 80 });
         field.setFrame({ 30, 10, 70, 31 });
         field.setEditText(given.text);
         field.setAutoGrow(true);

@@ -96,7 +96,9 @@ TEST_F(StaticTexts, NeedTheRoomOfTheirText)
 {
     EXPECT_EQ(makeLabel("Width").getMinimumSize(), CPoint(37, 13));
     EXPECT_EQ(makeLabel("&Width", { .hotkey = "field" }).getMinimumSize(), CPoint(37, 13));
-    CStaticText& wrapped = makeLabel("one two", {}, kStatic_Wrap);
+    CStaticText& wrapped = makeLabel("one two");
+    EXPECT_EQ(wrapped.getMinimumSize().y, 13);
+    wrapped.setWrap(true, Paint::Later);
     EXPECT_EQ(wrapped.getMinimumSize().y, 26);
     wrapped.setSize(80, 15);
     EXPECT_EQ(wrapped.getMinimumSize(), CPoint(51, 13));

@@ -82,7 +82,8 @@ TEST_F(SizeBars, KeepTheMinimumsOfTheirPanes)
 TEST_F(SizeBars, CloseAndOpenAPaneByADoubleClick)
 {
     for (const bool isAnimated : { false, true }) {
-        makeBar({ .snap = kSizeBar_SnapRight, .isAnimated = isAnimated });
+        makeBar({ .snap = kSizeBar_SnapRight });
+        bar->setAnimated(isAnimated);
         click(203, 50, 2);
         EXPECT_THAT(widths(), ElementsAre(400, 0));
         EXPECT_TRUE(bar->isSnapped());

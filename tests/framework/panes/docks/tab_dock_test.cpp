@@ -30,6 +30,10 @@ TEST_F(TabDocks, ShareTheHeightOfTheirEnclosure)
     EXPECT_THAT(area.heights(), ElementsAre(76, 76, 55));
     EXPECT_EQ(panels['C'].getPane()->getFrame(), CRect(0, 18, 180, 69));
 
+    panels.all.push_back(std::make_unique<Panel>("E", TabAddress(), SizeLimits()));
+    area.dock(1).insertFirstTab(*panels.all.back());
+    EXPECT_EQ(area.arrangement(), "A*B|EC*|D*");
+
     panels.all.clear();
     EXPECT_EQ(area.arrangement(), "||");
     CBuildContext context;
@@ -37,6 +41,9 @@ TEST_F(TabDocks, ShareTheHeightOfTheirEnclosure)
     DockArea empty(*window, context, panels);
     EXPECT_EQ(empty.stack().countDocks(), 1u);
     EXPECT_EQ(empty.dock(0).getBinding(), uint32_t { kBind_Sizeable });
+    const CTabDock* first = empty.stack().insertFirstDock();
+    EXPECT_EQ(first, &empty.dock(0));
+    EXPECT_EQ(empty.stack().countDocks(), 2u);
 }
 
 TEST_F(TabDocks, BringAClickedTabToTheFront)

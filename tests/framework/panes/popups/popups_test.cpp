@@ -58,6 +58,11 @@ TEST_F(Popups, SliderOpensBelowItsButtonAndStays)
     escape();
     EXPECT_FALSE(CPopup::anyPopupOpen() || button.getDrawState() & CCustomButton::kPressed);
 
+    button.setPopupPosition({ .onView = { 1, 1 } });
+    clickAt({ 20, 20 });
+    EXPECT_EQ(placeOfPopup(), rectAt({ 240, 130 }, { 119, 21 }));
+    escape();
+
     clickAt({ 20, 20 });
     clickAt({ 20, 20 });
     EXPECT_FALSE(CPopup::anyPopupOpen());
@@ -223,6 +228,8 @@ TEST_F(RadioPopups, SwitchPages)
     EXPECT_EQ(pages.getCaseIndex(), 1u);
     popup.setSwitchCaseId("Ink");
     EXPECT_EQ(popup.getValue(), 2u);
+    popup.setSwitchCaseIndex(1);
+    EXPECT_EQ(popup.getValue(), 1u);
 
     delete &pages;
     popup.loadCases();

@@ -110,6 +110,12 @@ TEST_F(ListSheets, ShowTheRowsOfExpandedNodes)
     b().clearChildren();
     sheet.relayout(Paint::Later);
     EXPECT_EQ(redraw(), "a0 b0 e0 ");
+
+    sheet.reloadNode(b(), Paint::Later);
+    for (const bool isExpanded : { false, true }) {
+        sheet.setChildrenExpanded(sheet.getRoot(), isExpanded, Paint::Later);
+        EXPECT_EQ(redraw(), isExpanded ? "a0 b0 c1 d1 " : "a0 b0 e0 ");
+    }
 }
 
 TEST_F(ListSheets, AreWalkedWithTheKeys)

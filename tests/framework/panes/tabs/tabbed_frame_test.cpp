@@ -134,7 +134,7 @@ TEST_F(TabbedFrames, PutTheTabInFrontOverTheOthers)
 
 TEST_F(TabbedFrames, ReplaceATabThatIsHidden)
 {
-    frame->selectTab(pages[1]);
+    frame->selectTabAt(2);
     takeHeard();
     frame->setTabShownForCase("B", false);
     EXPECT_EQ(front(), "A");

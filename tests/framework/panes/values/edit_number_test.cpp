@@ -63,6 +63,18 @@ TEST_F(EditNumbers, ShowTheirFormat)
     EXPECT_EQ(CEditNumber::textToValue(u"\xFF14\xFF12"), 42);
 }
 
+TEST_F(EditNumbers, CanHaveOtherTextsForNumbers)
+{
+    CEditNumber& field = makeField({ .values = { 5, 0, 10 } });
+    field.setFormatter([](double value) { return value == 7 ? std::optional<CStr>("Most") : std::nullopt; });
+    field.setParser([](const CStr& text) { return text == "Most" ? std::optional(7.0) : std::nullopt; });
+    for (const auto& [value, text] : { std::pair(7, "Most"), { 6, "6" } }) {
+        field.setValue(value);
+        EXPECT_EQ(textOf(field), text);
+        EXPECT_EQ(field.getValue(), value);
+    }
+}
+
 TEST_F(EditNumbers, TakeOnlyWhatANumberHas)
 {
     CEditNumber& field = makeField({ .values = { 0, 0, 999 } });

@@ -71,6 +71,14 @@ TEST_F(ScalePanes, FitTheirDocument)
     EXPECT_DOUBLE_EQ(small.getScaling().scale.x, 2);
 }
 
+TEST_F(ScalePanes, RedrawAPartOfTheirDocument)
+{
+    CScalePane pane(*window, all(), { .size = { 200, 160 }, .scale = { 0.5, 0.5 } });
+    window->update();
+    pane.redrawDocumentArea({ 20, 20, 40, 40 }, Paint::Later);
+    EXPECT_EQ(window->getUpdateRegion().getBounds(), CRect(9, 9, 21, 21));
+}
+
 class ZoomPanes : public ScalePanes
 {
 protected:
@@ -108,6 +116,18 @@ TEST_F(ZoomPanes, GoStepByStep)
     small.setZoom(20);
     small.zoomIn();
     EXPECT_EQ(small.getZoom(), 20);
+}
+
+TEST_F(ZoomPanes, FillThePaneOrStaySmall)
+{
+    CZoomPane& pane = makePane({ 50, 20 });
+    EXPECT_EQ(pane.getFitZoom(), 2);
+    pane.fitView();
+    EXPECT_EQ(pane.getZoom(), 1);
+    pane.fillView();
+    EXPECT_EQ(pane.getZoom(), 2);
+    pane.actualSize();
+    EXPECT_EQ(pane.getZoom(), 1);
 }
 
 TEST_F(ZoomPanes, FollowTheMouse)

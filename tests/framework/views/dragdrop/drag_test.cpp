@@ -381,7 +381,9 @@ TEST_F(SystemDrags, KnowWhatTheTargetHasDone)
         const char* lastStep;
     };
     // One after the other with the same drag: nothing is left of the one before.
-    Drag drag(*source, CDrag::kThroughSystem | CDrag::kAllowsCopy, log);
+    Drag drag(*source, CDrag::kThroughSystem, log);
+    drag.setAllowCopy(true);
+    EXPECT_TRUE(drag.allowsCopy() && !drag.allowsMove() && !drag.allowsLink());
     for (const Case& drop : {
              Case { u"Performed DropEffect", &kMoved, 4, 0, DropResult::Moved, "other drop 1" },
              { u"Performed DropEffect", &kMoved, 1, 0, DropResult::None, "outside 650" },

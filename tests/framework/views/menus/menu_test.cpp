@@ -179,6 +179,30 @@ TEST_F(Menus, SendTheCommandThatIsChosen)
     }
 }
 
+TEST_F(Menus, GoBackToTheDefaultsOfTheirItems)
+{
+    auto* open = new CCommandItem(*menu, { .id = kOpen, .title = "Open" });
+    open->setDefaultTitle("Open As");
+    open->setCheckedByDefault(true);
+    open->setEnabledByDefault(false);
+    EXPECT_EQ(entriesOf(*menu), "Open");
+    menu->resetToDefaults();
+    EXPECT_EQ(entriesOf(*menu), "-+Open As");
+
+    // The target is not asked, and what is set stays.
+    open->setSendsMenuMessages(false);
+    open->setAppliesDefaults(false);
+    open->setTitle("Open");
+    menu->setTarget(target);
+    menu->update(false, false);
+    EXPECT_EQ(target->asked, ";") << "only for the menu";
+    EXPECT_EQ(entriesOf(*menu), "-+Open");
+
+    menu->releaseAllItems();
+    EXPECT_EQ(entriesOf(*menu), "");
+    delete open;
+}
+
 TEST_F(Menus, ObeyTheKeysOfTheirItems)
 {
     new CCommandItem(*menu, { .id = kOpen, .title = "Open" });

@@ -253,6 +253,9 @@ TEST_F(ToolTips, ComeFromTheViewUnderThePointer)
     EXPECT_EQ(countTipWindows(), 0u);
     shown.disable();
     EXPECT_TRUE(textShown(u"disabled"));
+    pointAt(5);
+    shown.addTipForRect("a part", { 0, 0, 20, 20 }, CView::kTip_Disabled);
+    EXPECT_TRUE(textShown(u"a part"));
 }
 
 // Writes down what the windows would show as help; a text of no view ends with a full stop.

@@ -201,7 +201,8 @@ TEST_F(Trackers, LeaveTheMouseToOthersAtTheirEnd)
 
 TEST_F(Trackers, ScrollTheirView)
 {
-    Recorder tracker(*view, CTracker::kScrollX | CTracker::kScrollY, { 10, 10 });
+    Recorder tracker(*view, CTracker::kScrollX | CTracker::kScrollY);
+    tracker.setMinScrollSteps({ 10, 10 });
     tracker.track(press({ 90, 99, 102 }));
     EXPECT_THAT(tracker.calls,
         ElementsAre("prepare", "begin", "m99", "scroll10", "origin10", "m102", "end", "finish"));

@@ -1,0 +1,146 @@
+#include "framework/views/window_messages.h"
+
+#include "framework/core/process/process.h"
+#include "framework/core/values/framework_ids.h"
+#include "framework/views/popup.h"
+#include "standins/windows/input.h"
+#include "standins/windows/window_messages.h"
+
+namespace Zalmo {
+
+namespace {
+
+// While another application is in front.
+constinit bool isAppInactive = false;
+
+}
+
+void CWindow::Messages::appIsActive(bool isActive)
+{
+    CProcess* process = CProcess::getCurrent();
+    isAppInactive = !isActive;
+    if (process)
+        isActive ? process->activateTree(false) : process->deactivateTree();
+    if (isActive)
+        refreshAfterThemeChange();
+}
+
+MessageAnswer CWindow::Messages::activate(Message message)
+{
+    const UINT state = LOWORD(message.wParam);
+    const auto other = reinterpret_cast<HWND>(message.lParam);
+    LRESULT result = 0;
+    if (state == WA_INACTIVE) {
+        if (CView* target = m_window.getOwnTarget())
+            m_window.m_lastTarget = target;
+        m_window.propagateActivation(state, other);
+        return {};
+    }
+    const AliveGuard window(m_window);
+    if (callDefault(message, result))
+        m_window.propagateActivation(state, other);
+    if (isAppInactive)
+        appIsActive(true);
+    // Controls are disabled until now, and could not have it.
+    if (window && m_window.m_handle)
+        m_window.takeTargetBack();
+    if (window && m_window.m_handle)
+        passFocusOn();
+    return result;
+}
+
+MessageAnswer CWindow::Messages::activateApp(Message message)
+{
+    if (!message.wParam) {
+        CPopup::closeAllPopups(CPopup::UpdateWindows::Yes);
+        appIsActive(false);
+        return {};
+    }
+    const LRESULT result = m_window.defaultProc(message);
+    appIsActive(true);
+    return result;
+}
+
+MessageAnswer CWindow::Messages::nonClientActivate(Message message)
+{
+    const LRESULT result = m_window.defaultProc(message);
+    if (message.wParam && isAppInactive)
+        appIsActive(true);
+    return result;
+}
+
+// The system gives the focus to the window itself when it becomes active, and when the control that had
+// it is hidden, if only for a moment. It belongs to the target.
+void CWindow::Messages::passFocusOn()
+{
+    const HWND handle = m_window.m_handle;
+    if (!m_window.acceptsFocus() || !m_window.isEnabled() || GetFocus() != handle)
+        return;
+    const AliveGuard window(m_window);
+    m_window.requestTargetFromChain(Resign::Force);
+    CView* target = window ? m_window.getOwnTarget() : nullptr;
+    const HWND focus = target ? target->getFocusWindowHandle() : nullptr;
+    if (focus && focus != handle && GetFocus() == handle)
+        SetFocus(focus);
+}
+
+MessageAnswer CWindow::Messages::setFocus(Message message)
+{
+    LRESULT result;
+    if (callDefault(message, result))
+        passFocusOn();
+    return result;
+}
+
+// Another document of the frame takes over.
+MessageAnswer CWindow::Messages::mdiActivate(Message message)
+{
+    LRESULT result;
+    if (!callDefault(message, result) || !m_window.hasFlag(kMDIDocument))
+        return result;
+    const AliveGuard window(m_window);
+    if (reinterpret_cast<HWND>(message.wParam) == m_window.m_handle)
+        m_window.deactivate();
+    if (window && reinterpret_cast<HWND>(message.lParam) == m_window.m_handle)
+        m_window.activate();
+    if (window)
+        m_window.syncContentSize();
+    return result;
+}
+
+MessageAnswer CWindow::Messages::showWindow(Message message)
+{
+    // Together with its owner.
+    if (message.lParam)
+        return {};
+    if (message.wParam) {
+        m_window.CContext::show();
+        return 0;
+    }
+    m_window.deactivate();
+    m_window.CContext::hide();
+    return 0;
+}
+
+MessageAnswer CWindow::Messages::enable(Message message)
+{
+    if (m_window.isFloating())
+        return {};
+    if (!message.wParam) {
+        m_window.enableFloaters(false);
+        return {};
+    }
+    LRESULT result;
+    if (callDefault(message, result))
+        m_window.enableFloaters(true);
+    return result;
+}
+
+// Whoever hears of it decides what closing means.
+MessageAnswer CWindow::Messages::close(Message)
+{
+    m_window.dispatchCommand(CCommandMessage(&m_window, frameworkIDs().windowCloseBox));
+    return 0;
+}
+
+}
