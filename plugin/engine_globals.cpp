@@ -66,8 +66,6 @@ void installEngineGlobals(VxScript::Engine& engine)
         return; // An engine that is handed out again has them.
 
     putGlobal(*global, u"app", VxCore::kSharedByEngines | VxCore::kNotEnumerated, getApplicationObject());
-    if (applicationComponent())
-        global->addComponent(applicationComponent().get());
     for (const EnumTypeDescription& type : enumTypeTable()) {
         if (!isEnumTypeVisible(type, kJavaScript))
             continue;
@@ -75,6 +73,9 @@ void installEngineGlobals(VxScript::Engine& engine)
         getEnumTypeObject(type.id, object);
         putGlobal(*global, type.name, VxCore::kReadWriteProperty, object);
     }
+    // After the names above, each of which would be looked for among all its members.
+    if (applicationComponent())
+        global->addComponent(applicationComponent().get());
     global->addComponent(newProxy<VxScript::GlobalDialogs>().get());
     offerDialogToolkit(engine);
     offerMessaging(engine);

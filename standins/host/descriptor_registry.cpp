@@ -98,23 +98,31 @@ const Descriptor* DescriptorRegistry::find(const std::string& key)
     return kept ? &kept->descriptor : nullptr;
 }
 
+bool DescriptorRegistry::updateFrom(const std::string& file)
+{
+    const Descriptor before = read(file);
+    m_saved = before;
+    for (const auto& [key, descriptor] : m_unsaved) {
+        if (descriptor)
+            m_saved->put(typeID(key), Object { 'null', *descriptor });
+        else
+            m_saved->erase(typeID(key));
+    }
+    return *m_saved != before;
+}
+
 void DescriptorRegistry::save()
 {
     if (m_unsaved.empty())
         return;
     const std::string file = registryFile();
-    const FileLock lock(file + ".lock");
-    const Descriptor before = read(file);
-    m_saved = before;
-    for (auto& [key, descriptor] : m_unsaved) {
-        if (descriptor)
-            m_saved->put(typeID(key), Object { 'null', *std::move(descriptor) });
-        else
-            m_saved->erase(typeID(key));
+    // Most jobs leave what the one before has left.
+    if (updateFrom(file)) {
+        const FileLock lock(file + ".lock");
+        if (updateFrom(file))
+            write(file, *m_saved);
     }
     m_unsaved.clear();
-    if (*m_saved != before)
-        write(file, *m_saved);
 }
 
 }

@@ -23,6 +23,9 @@ public:
     void save();
 
 private:
+    // Reads the file and adds what is not in it yet. False when there is nothing to write.
+    bool updateFrom(const std::string& file);
+
     std::map<std::string, Descriptor> m_ofSession;
     // Persistent ones that are not in the file yet; nothing stands for one that was erased.
     std::map<std::string, std::optional<Descriptor>> m_unsaved;

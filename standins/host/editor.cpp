@@ -128,8 +128,9 @@ Outcome Editor::get(const Reference& reference)
 
 void Editor::idle()
 {
-    notifiers.notifyIdle();
+    // What the plug-in changes now belongs to its next job, which often changes it back.
     registry.save();
+    notifiers.notifyIdle();
 }
 
 void Editor::prepare(HostID event, Outcome outcome)

@@ -23,8 +23,9 @@ HostResult toHostResult(int32_t result)
 
 Plugin Plugin::load(const std::string& file)
 {
-    // It stays in memory until the process ends: its objects may live that long.
-    void* library = dlopen(file.c_str(), RTLD_NOW | RTLD_LOCAL);
+    // It stays in memory until the process ends: its objects may live that long. Most of the functions that
+    // it uses of others are for dialogs and messages, and looked up when somebody calls them.
+    void* library = dlopen(file.c_str(), RTLD_LAZY | RTLD_LOCAL);
     if (!library)
         throw std::runtime_error(dlerror());
     void* entry = dlsym(library, "PluginMain");

@@ -58,6 +58,14 @@ std::size_t scriptStackSize()
     return std::min<std::size_t>(isKnown ? limit.rlim_cur : kUsual, kUsual) / 2;
 }
 
+JSContext* makeContext(HelperThreads& helpers)
+{
+    constexpr std::size_t kHelperStackSize = 1u << 20;
+    JS_Init();
+    helpers.offer(std::min(scriptStackSize(), kHelperStackSize));
+    return JS_NewContext(JS::DefaultHeapMaxBytes);
+}
+
 }
 
 // The library's own limit would make it collect again and again before it gives up, and leaves out what is
@@ -108,7 +116,7 @@ bool mayContinue(JSContext* context)
 }
 
 ScriptRuntime::ScriptRuntime()
-    : m_context((JS_Init(), JS_NewContext(JS::DefaultHeapMaxBytes)))
+    : m_context(makeContext(m_helpers))
 {
     static JobFailures jobFailures;
 
@@ -150,7 +158,15 @@ ScriptRuntime* startedRuntime = nullptr;
 
 void ScriptRuntime::start()
 {
+#ifdef __SANITIZE_ADDRESS__
     static ScriptRuntime runtime;
+#else
+    // It has nothing but memory and threads, which go with the process. Only who looks for leaks has the time
+    // to take it down before.
+    static ScriptRuntime& runtime = *new ScriptRuntime;
+#endif
+    if (!startedRuntime)
+        runtime.forgetLastSession();
     startedRuntime = &runtime;
 }
 
@@ -161,13 +177,18 @@ void ScriptRuntime::stop()
     const std::vector<Engine*>& engines = Engine::getAll();
     for (std::size_t i = engines.size(); i > 0; i = std::min(i - 1, engines.size()))
         engines[i - 1]->destroy();
-    if (!startedRuntime || !engines.empty())
+    if (engines.empty())
+        startedRuntime = nullptr;
+}
+
+// This start may have brought other code with other vocabularies at the same addresses.
+void ScriptRuntime::forgetLastSession()
+{
+    if (m_vocabularies.empty())
         return;
-    // The next start may bring other code with other vocabularies at the same addresses.
-    startedRuntime->m_vocabularies.clear();
-    JS_GC(startedRuntime->m_context);
-    startedRuntime->releaseNow();
-    startedRuntime = nullptr;
+    m_vocabularies.clear();
+    JS_GC(m_context);
+    releaseNow();
 }
 
 ScriptRuntime* ScriptRuntime::get()

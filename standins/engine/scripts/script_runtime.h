@@ -3,6 +3,7 @@
 #include "standins/engine/live/live_wrappers.h"
 #include "standins/engine/live/member_names.h"
 #include "standins/engine/live_object.h"
+#include "standins/engine/scripts/helper_threads.h"
 #include <jsapi.h>
 #include <unordered_map>
 #include <vector>
@@ -47,9 +48,11 @@ private:
     ScriptRuntime();
     ~ScriptRuntime();
 
+    void forgetLastSession();
     void releaseAll();
     static void sweep(JSTracer* tracer, void* runtime);
 
+    HelperThreads m_helpers;
     JSContext* m_context;
     mozilla::LinkedList<LiveWrappers> m_wrappers;
     std::vector<JS::PropertyKey> m_commonNames;

@@ -31,10 +31,13 @@ constexpr SpecialFolder kSpecialFolders[] = {
     { CSIDL_PROGRAM_FILES_COMMONX86, u"C:\\Program Files (x86)\\Common Files" },
 };
 
-std::u16string userFolder()
+const std::u16string& userFolder()
 {
-    const passwd* user = getpwuid(getuid());
-    return u"C:\\Users\\" + (user && user->pw_name ? widenName(user->pw_name) : u"User");
+    static const auto& folder = *new std::u16string([] {
+        const passwd* user = getpwuid(getuid());
+        return u"C:\\Users\\" + (user && user->pw_name ? widenName(user->pw_name) : u"User");
+    }());
+    return folder;
 }
 
 }

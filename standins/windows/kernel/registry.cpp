@@ -103,10 +103,7 @@ LONG RegOpenKeyExW(HKEY parent, const WCHAR* path, DWORD, DWORD access, HKEY* ke
     if (!above)
         return ERROR_INVALID_HANDLE;
     const std::u16string wanted = pathBelow(*above, path);
-    bool exists = isRoot(wanted);
-    RegistryFile::instance().read(
-        [&](const RegistryKeys& keys) { exists = exists || keys.contains(toLower(wanted)); });
-    if (!exists)
+    if (!isRoot(wanted) && !RegistryFile::instance().find(wanted))
         return ERROR_FILE_NOT_FOUND;
     *key = OpenKeys::instance().add({ wanted, access });
     return ERROR_SUCCESS;
@@ -143,28 +140,24 @@ LONG RegQueryValueExW(HKEY key, const WCHAR* name, DWORD*, DWORD* type, BYTE* da
     if (data && !size)
         return ERROR_INVALID_PARAMETER;
 
-    std::optional<RegistryValue> value;
-    RegistryFile::instance().read([&](const RegistryKeys& keys) {
-        const auto found = keys.find(toLower(opened->path));
-        if (found == keys.end())
-            return;
-        const auto& values = found->second.values;
-        if (const auto named = values.find(toLower(name ? name : u"")); named != values.end())
-            value = named->second;
-    });
-    if (!value)
+    const auto found = RegistryFile::instance().find(opened->path);
+    if (!found)
         return ERROR_FILE_NOT_FOUND;
+    const auto named = found->values.find(toLower(name ? name : u""));
+    if (named == found->values.end())
+        return ERROR_FILE_NOT_FOUND;
+    const RegistryValue& value = named->second;
 
     if (type)
-        *type = value->type;
+        *type = value.type;
     const DWORD room = size ? *size : 0;
     if (size)
-        *size = static_cast<DWORD>(value->data.size());
+        *size = static_cast<DWORD>(value.data.size());
     if (!data)
         return ERROR_SUCCESS;
-    if (room < value->data.size())
+    if (room < value.data.size())
         return ERROR_MORE_DATA;
-    std::ranges::copy(value->data, data);
+    std::ranges::copy(value.data, data);
     return ERROR_SUCCESS;
 }
 

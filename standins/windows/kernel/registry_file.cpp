@@ -7,6 +7,7 @@
 #include <charconv>
 #include <fcntl.h>
 #include <fstream>
+#include <sstream>
 #include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -110,13 +111,18 @@ RegistryValue readValue(std::string_view line)
     return value;
 }
 
-RegistryKeys readKeys(std::istream& file)
+// The keys of the text from the first one on.
+RegistryKeys readKeys(std::string_view text, std::size_t most = SIZE_MAX)
 {
     RegistryKeys keys;
     RegistryKey* key = nullptr;
-    for (std::string line; std::getline(file, line);) {
+    while (!text.empty()) {
+        const std::string_view line = text.substr(0, text.find('\n'));
+        text.remove_prefix(std::min(line.size() + 1, text.size()));
         if (line.starts_with('[') && line.ends_with(']')) {
-            const std::u16string path = unescaped(std::string_view(line).substr(1, line.size() - 2));
+            if (keys.size() == most)
+                break;
+            const std::u16string path = unescaped(line.substr(1, line.size() - 2));
             key = &keys[toLower(path)];
             key->path = path;
         } else if (key && std::ranges::count(line, '\t') == 2) {
@@ -162,16 +168,29 @@ bool RegistryFile::refresh(const std::string& path)
     std::ifstream file(path, std::ios::binary);
     if (!file && version != Version {})
         return false;
-    m_keys = readKeys(file);
+    m_text = (std::ostringstream() << file.rdbuf()).str();
+    m_keys.reset();
     m_version = version;
     return true;
 }
 
-void RegistryFile::read(const std::function<void(const RegistryKeys&)>& look)
+RegistryKeys& RegistryFile::keys()
+{
+    if (!m_keys)
+        m_keys = readKeys(m_text);
+    return *m_keys;
+}
+
+std::optional<RegistryKey> RegistryFile::find(const std::u16string& path)
 {
     std::lock_guard guard(m_lock);
     refresh(homeFolder() + "/registry");
-    look(m_keys);
+    // Most programs ask for a key as they have written it, and for few keys.
+    const std::size_t place = m_keys ? m_text.npos : m_text.find("\n[" + escaped(path) + "]\n");
+    if (place != m_text.npos)
+        return readKeys(std::string_view(m_text).substr(place + 1), 1).begin()->second;
+    const auto found = keys().find(toLower(path));
+    return found == keys().end() ? std::nullopt : std::optional(found->second);
 }
 
 bool RegistryFile::change(const std::function<bool(RegistryKeys&)>& change)
@@ -181,9 +200,9 @@ bool RegistryFile::change(const std::function<bool(RegistryKeys&)>& change)
     const ProcessLock processLock(path + ".lock");
     if (!processLock.isHeld() || !refresh(path))
         return false;
-    if (!change(m_keys))
+    if (!change(keys()))
         return true;
-    if (replaceFile(path, textOf(m_keys))) {
+    if (replaceFile(path, textOf(keys()))) {
         m_version = versionOf(path);
         return true;
     }

@@ -4,6 +4,7 @@
 #include <functional>
 #include <map>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -34,7 +35,7 @@ class RegistryFile
 public:
     static RegistryFile& instance();
 
-    void read(const std::function<void(const RegistryKeys&)>& look);
+    std::optional<RegistryKey> find(const std::u16string& path);
     // The change answers whether there is anything to store. False when the file could not be read or
     // written.
     bool change(const std::function<bool(RegistryKeys&)>& change);
@@ -52,8 +53,11 @@ private:
 
     static Version versionOf(const std::string& path);
     bool refresh(const std::string& path);
+    RegistryKeys& keys();
 
     std::mutex m_lock;
-    RegistryKeys m_keys;
+    std::string m_text;
+    // What the text says, once somebody wants to know all of it.
+    std::optional<RegistryKeys> m_keys;
     Version m_version;
 };

@@ -77,6 +77,22 @@ TEST(Registry, KeepsValuesUnderAnyName)
     }));
 }
 
+TEST(Registry, FindsWhatOthersHaveWritten)
+{
+    std::string value = "a";
+    for (const WCHAR* path : { u"Others\\Ünusual [name]", u"others\\ünusual [NAME]" }) {
+        expectSuccess(inAnotherProcess([&] {
+            EXPECT_EQ(store(createKey(u"Others\\Ünusual [name]"), u"[x", value), 0);
+            EXPECT_EQ(store(createKey(u"Others\\Ünusual [name]\\below"), u"[x", "other"), 0);
+        }));
+        HKEY key = nullptr;
+        ASSERT_EQ(RegOpenKeyExW(HKEY_CURRENT_USER, path, 0, KEY_READ, &key), 0);
+        EXPECT_EQ(load(key, u"[X"), value);
+        RegCloseKey(key);
+        ++value[0];
+    }
+}
+
 TEST(Registry, ProcessesDoNotLoseEachOthersValues)
 {
     const HKEY key = createKey(u"Shared");
