@@ -46,23 +46,3 @@ void EngineHolder::rename(const VxCore::String& wantedName)
     while (!m_engine->setName(name))
         name += u"1";
 }
-
-KeptEngines& KeptEngines::instance()
-{
-    static KeptEngines engines;
-    return engines;
-}
-
-void KeptEngines::keep(std::unique_ptr<EngineHolder> engine)
-{
-    if (Plexa::Corvane::isHostFeatureEngine(engine->getEngine()))
-        return;
-    engine->rename(u"LK handler processor");
-    m_engines.push_back(std::move(engine));
-}
-
-void KeptEngines::prune()
-{
-    std::erase_if(
-        m_engines, [](const auto& engine) { return !VxObjects::hasPendingResponses(engine->getEngine()); });
-}

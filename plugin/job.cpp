@@ -8,7 +8,7 @@
 #include "objectmodel/application/last_message.h"
 #include "objectmodel/application/playback.h"
 #include "plugin/corvane.h"
-#include "plugin/engine_holder.h"
+#include "plugin/kept_engines.h"
 #include "plugin/messaging_endpoint.h"
 #include "scriptobjects/linkora/classes/linkora_classes.h"
 #include "standins/engine/error.h"

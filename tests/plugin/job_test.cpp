@@ -1,5 +1,5 @@
 #include "plugin/corvane.h"
-#include "plugin/engine_holder.h"
+#include "plugin/kept_engines.h"
 #include "standins/engine/init_term.h"
 #include "standins/engine/live_object.h"
 #include "standins/windows/files.h"

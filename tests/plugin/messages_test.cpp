@@ -1,4 +1,4 @@
-#include "plugin/engine_holder.h"
+#include "plugin/kept_engines.h"
 #include "scriptobjects/linkora/message.h"
 #include "scriptobjects/linkora/transport/inter_app_stream.h"
 #include "standins/engine/dialogs.h"
