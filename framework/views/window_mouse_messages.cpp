@@ -29,10 +29,13 @@ CDoublePoint toLogical(HWND window, POINT pixel)
     return CPoint(point.x, point.y);
 }
 
-CTime messageTime()
+// While a script runs, the host may deliver messages itself, which the process has not seen.
+CTime timeOf(const CNativeMessage& message)
 {
     const CProcess* process = CProcess::getCurrent();
-    return process ? process->getLastMessageTime() : CTime::now();
+    const MSG last = process ? process->getLastMessage() : MSG {};
+    return last.message == message.message && last.lParam == message.lParam ? CTime::fromMessage(last)
+                                                                            : CTime::now();
 }
 
 }
@@ -85,7 +88,7 @@ MessageAnswer CWindow::Messages::mouseButton(Message message)
     if (message.message <= WM_LBUTTONUP)
         tellOfPointer(isDown, message);
     CMouseEvent event(toLogical(m_window.m_handle, pointOf(message.lParam)),
-        CKeyModifiers(KeyState::OfMessage), messageTime(), button, isDown ? ids.mouseDown : ids.mouseUp);
+        CKeyModifiers(KeyState::OfMessage), timeOf(message), button, isDown ? ids.mouseDown : ids.mouseUp);
     const auto& sample = m_window.pen().getNewestSample();
     if (sample && button == ids.primaryButton && isDown) {
         event = CMouseEvent(*sample, event.button, event.message);
@@ -119,7 +122,7 @@ void CWindow::Messages::pointerIsAt(CDoublePoint point)
 {
     if (m_window.isActive() && m_window.acceptsMouseEvents())
         return m_window.handleMouseMoved(
-            { m_window.windowToLocal(point), CKeyModifiers(KeyState::OfMessage), messageTime() });
+            { m_window.windowToLocal(point), CKeyModifiers(KeyState::OfMessage), CTime::now() });
     CIconCursor::defaultCursor().set();
     clearMouseOverView();
 }
@@ -162,7 +165,7 @@ MessageAnswer CWindow::Messages::mouseWheel(Message message)
     const auto count = static_cast<int32_t>(-(static_cast<int64_t>(lines) * delta) / WHEEL_DELTA);
     const uint32_t axis = modifiers.has(CKeyModifiers::kShift) ? kWheel_Horizontal : kWheel_Vertical;
     const AliveGuard window(m_window);
-    if (!view->dispatchWheel({ view->windowToLocal(point), modifiers, messageTime() }, axis, count))
+    if (!view->dispatchWheel({ view->windowToLocal(point), modifiers, timeOf(message) }, axis, count))
         return {};
     // Something else may have come under the pointer.
     const CView* pointed = CView::getMouseOverView();

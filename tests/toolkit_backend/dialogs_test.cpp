@@ -126,6 +126,7 @@ TEST_F(DialogTest, IsLaidOutAnewWhenItIsShownAgain)
              "d.g.maximumSize = [60, 60]; d.p.minimumSize = [200, 10]; d.p.add('checkbox', undefined, 'D')",
              "d.size = [300, 300]; d.add('button', undefined, 'Late')",
              "d.remove(d.p); d.add('button', undefined, 'Late')",
+             "d.p.remove(d.p.c); d.p.add('button')",
          })
         for (const char* type : { "dialog", "palette" }) {
             SCOPED_TRACE(std::string(type) + " " + change);

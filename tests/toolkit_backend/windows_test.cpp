@@ -109,6 +109,18 @@ TEST_F(WindowsTogether, ComeUpInTheSameWayEachTime)
     }
 }
 
+TEST_F(WindowsTogether, AreCentredUnlessTheScriptGivesAPlace)
+{
+    for (const auto& [given, middle] : { std::pair { "", "960" }, { "w.size = [300, 200]", "960" },
+             { "w.preferredSize = [300, 200]", "960" },
+             { "w.location = [100, 100]; w.size = [300, 200]", "250" },
+             { "w.bounds = [100, 100, 400, 300]", "250" } }) {
+        const std::string script = std::string("w = new Window('palette', 'W'); w.add('button'); ") + given
+            + "; w.show(); w.hide(); Math.round((w.bounds.left + w.bounds.width / 2) / 10) * 10";
+        EXPECT_EQ(run(script.c_str()), middle) << given;
+    }
+}
+
 TEST_F(WindowsTogether, OpenOnTheMonitorOfTheirOwner)
 {
     setMonitors({ {}, { { -1920, -1080, 0, 0 }, { -1920, -1080, 0, -40 } } });

@@ -127,6 +127,9 @@ Size ZalmoPanelWidget::getMinimumSize() const
 
 Size ZalmoPanelWidget::getPreferredSize() const
 {
+    // What the layout before has made of it is no wish.
+    if (!getElement().hasPropertyValue(kVnProperty_Size))
+        return {};
     const CRect interior = panel().getInteriorRect(kInterior_FrameInterior);
     return isEmptyRect(interior) ? Size() : Size { widthOf(interior), heightOf(interior) };
 }

@@ -184,7 +184,9 @@ void ZalmoWindowWidget::setSize(Size size)
         return;
     const CPoint inner = toFrameworkPoint(size.width, size.height);
     m_window->setInnerSize(inner.x, inner.y);
-    getElement().refreshPropertyFromWidget(kVnProperty_FrameLocation);
+    // Where a window lies that has no place yet is nobody's choice, and it has to be centred.
+    if (m_isPlaced)
+        getElement().refreshPropertyFromWidget(kVnProperty_FrameLocation);
     getElement().refreshPropertyFromWidget(kVnProperty_FrameSize);
     doNotify("onResize");
 }

@@ -121,12 +121,12 @@ void WindowElementBase::findDefaultAndCancelElements()
 void WindowElementBase::layoutWindow()
 {
     forgetLayout();
+    // Asked before the widget is told a size: then it reports a location as well.
+    if (!hasPropertyValue(kVnProperty_Location) && !hasPropertyValue(kVnProperty_FrameLocation))
+        m_isCenterPending = true;
     layoutElement(*this);
     if (hasPropertyValue(kVnProperty_Bounds))
         return;
-    // A widget that is told the size reports a location as well.
-    if (!hasPropertyValue(kVnProperty_Location) && !hasPropertyValue(kVnProperty_FrameLocation))
-        m_isCenterPending = true;
     workOutProperty(kVnProperty_Size, newObject<Dimension>(readProperty(kVnProperty_PreferredSize)));
 }
 
