@@ -65,6 +65,16 @@ void CView::dispose()
     destroyChildren();
 }
 
+void* CView::operator new(std::size_t size)
+{
+    return ::operator new(size);
+}
+
+void CView::operator delete(void* memory)
+{
+    ::operator delete(memory);
+}
+
 void CView::operator delete(CView* view, std::destroying_delete_t)
 {
     if (std::exchange(view->m_isDeleted, true))

@@ -55,8 +55,8 @@ public:
     // there. Whoever overrides this calls it in the destructor too, and then that of the base; it may run
     // again.
     virtual void dispose();
-    void* operator new(std::size_t size) { return ::operator new(size); }
-    void operator delete(void* memory) { ::operator delete(memory); }
+    void* operator new(std::size_t size);
+    void operator delete(void* memory);
     void operator delete(CView* view, std::destroying_delete_t);
 
     // The tree (view.cpp).
