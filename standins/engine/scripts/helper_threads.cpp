@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <js/ContextOptions.h> // The next one does not bring all that it needs.
 #include <js/HelperThreadAPI.h>
+#include <system_error>
 
 namespace VxScript {
 
@@ -28,8 +29,19 @@ void HelperThreads::addTask()
     const std::lock_guard lock(m_mutex);
     ++m_tasks;
     if (m_idle < m_tasks && m_threads.size() < mostThreads())
-        m_threads.emplace_back([this](std::stop_token stop) { work(std::move(stop)); });
+        addThread();
     m_change.notify_one();
+}
+
+void HelperThreads::addThread()
+{
+    try {
+        m_threads.emplace_back([this](std::stop_token stop) { work(std::move(stop)); });
+    } catch (const std::system_error&) {
+        // The user may have as many as the system allows. Those that are there do the work, only later.
+        if (m_threads.empty())
+            throw;
+    }
 }
 
 void HelperThreads::work(std::stop_token stop)

@@ -17,6 +17,7 @@ public:
 
 private:
     void addTask();
+    void addThread();
     void work(std::stop_token stop);
 
     std::mutex m_mutex;
