@@ -44,15 +44,14 @@ std::string toLowerCase(std::string_view text)
     return lower;
 }
 
-bool hasExtension(const std::u16string& path)
+// With that of another format the name may be that of another file, such as the one that a copy is made from.
+bool hasExtensionOf(const FileFormat& format, const std::u16string& path)
 {
     const std::size_t dot = path.find_last_of(u".\\/");
     if (dot == path.npos || path[dot] != u'.')
         return false;
     const std::string extension = toLowerCase(toUtf8(path.substr(dot))) + ';';
-    return std::ranges::any_of(kFormats, [&](const FileFormat& format) {
-        return (toLowerCase(format.patterns) + ';').find(extension) != std::string::npos;
-    });
+    return (toLowerCase(format.patterns) + ';').find(extension) != std::string::npos;
 }
 
 }
@@ -80,7 +79,7 @@ std::u16string withExtension(const std::u16string& path, const Descriptor& argum
     const auto* format = std::ranges::find_if(kFormats, [&](const FileFormat& each) {
         return each.savedAs ? displayName(each.savedAs) == wanted : each.name == wanted;
     });
-    if (format == std::end(kFormats) || hasExtension(path))
+    if (format == std::end(kFormats) || hasExtensionOf(*format, path))
         return path;
     const std::string_view extension = format->patterns.substr(1, format->patterns.find(';') - 1);
     return path + toUtf16(isLowerCase ? toLowerCase(extension) : extension);

@@ -170,6 +170,7 @@ TEST_F(DocumentFiles, GetTheExtensionOfTheirFormat)
 {
     const std::tuple<const char*, const char*, const char*> cases[] = {
         { "'x'", "new JPEGSaveOptions, true, Extension.LOWERCASE", "x.jpg" },
+        { "'x.tif'", "new JPEGSaveOptions, true, Extension.LOWERCASE", "x.tif.jpg" },
         { "'x'", "new PNGSaveOptions, true, Extension.UPPERCASE", "x.PNG" },
         { "'x'", "SaveDocumentType.PCX, true", "x.pcx" },
         { "'Version 1.2'", "undefined, true", "Version 1.2.lmx" },

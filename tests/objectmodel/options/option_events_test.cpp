@@ -11,7 +11,7 @@ protected:
 
     std::string failureOf(const std::string& script)
     {
-        return errorOf("var file = new File('/c/Temp/options.img'); " + script);
+        return errorOf("var file = new File('/c/Temp/options.lmx'); " + script);
     }
 
     // The arguments of the event that the script ends with, without those that every such event has.
@@ -23,7 +23,7 @@ protected:
         if (error != "no error" || lines.empty())
             return error;
         std::string told = lines.back();
-        for (const char* start : { R"("arguments":[)", R"("path","C:\\Temp\\options.img"])" }) {
+        for (const char* start : { R"("arguments":[)", R"("path","C:\\Temp\\options.lmx"])" }) {
             if (const std::size_t place = told.find(start); place != std::string::npos)
                 told.erase(0, place + std::string_view(start).size());
         }
