@@ -16,6 +16,26 @@ std::string outputOf(const std::string& arguments)
     return RunningEditor(arguments).readAll();
 }
 
+// Those that an editor has started for its message: they work in this program's home folder, and nobody waits
+// for them.
+int endStartedEditors()
+{
+    const std::string home = std::string("DIRIVO_HOME=") + std::getenv("DIRIVO_HOME");
+    int count = 0;
+    std::error_code gone;
+    for (const auto& entry : std::filesystem::directory_iterator("/proc", gone)) {
+        const std::string number = entry.path().filename();
+        if (!std::isdigit(static_cast<unsigned char>(number.front())) || std::stoi(number) == getpid()
+            || std::filesystem::read_symlink(entry.path() / "exe", gone) != EDITOR)
+            continue;
+        std::ifstream environment(entry.path() / "environ");
+        for (std::string variable; std::getline(environment, variable, '\0');)
+            if (variable == home)
+                count += kill(std::stoi(number), SIGTERM) == 0;
+    }
+    return count;
+}
+
 TEST(Editors, AskEachOther)
 {
     const std::string script = R"text(-e '
@@ -109,7 +129,7 @@ TEST(Editors, StartEachOther)
         message.send(20);
         answer')text"),
         "lumivorex_1-110.06442\n");
-    EXPECT_EQ(std::system("pkill -f 'specifier [l]umivorex_1-110.064'"), 0);
+    EXPECT_EQ(endStartedEditors(), 1);
     std::filesystem::remove_all(shared);
 }
 
