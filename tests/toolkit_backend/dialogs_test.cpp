@@ -172,6 +172,51 @@ TEST_F(DialogTest, KeepsTheSizeThatTheUserHasGivenIt)
     EXPECT_EQ(run("d.ok.size.width"), "270") << "what fills the dialog has grown with it";
 }
 
+// Below its smallest size, above its largest one, and back. What fills it takes all the change.
+TEST_F(DialogTest, IsSizedByTheUserWithinItsLimits)
+{
+    run("log = []; d = new Window(\"dialog { text: 'Ask', properties: { resizeable: true },"
+        " preferredSize: [200, 150], minimumSize: [150, 100], maximumSize: [300, 250],"
+        " list: ListBox { alignment: ['fill', 'fill'] },"
+        " ok: Button { text: 'OK', size: [60, 20], alignment: ['right', 'bottom'] } }\");"
+        "d.onResizing = function () { this.layout.resize() };"
+        "d.onResize = function () { this.layout.resize();"
+        " var now = [d.size, d.list.size, d.ok.location].join(' '); if (log[log.length - 1] != now) "
+        "log.push(now) }");
+    waitForWindow(u"Ask");
+    afterThat([] {
+        const RECT start = stateOf(findWindow(u"Ask")).place;
+        const auto corner = [&](INT x, INT y) { return POINT { start.right - 1 + x, start.bottom - 1 + y }; };
+        drag({ corner(0, 0), corner(-20, -10), corner(-150, -130) });
+        drag({ corner(-50, -50), corner(20, 10), corner(200, 150) });
+        drag({ corner(100, 100), corner(0, 0) });
+        clickText(u"OK");
+    });
+    EXPECT_EQ(run("d.show(); log.join('; ')"),
+        "200,150 170,80 125,110; 150,100 120,30 75,60; 300,250 270,180 225,210; 200,150 170,80 125,110");
+}
+
+// Also what could not become as small as its dialog for a time, or as large.
+TEST_F(DialogTest, PutsAllBackWhenItHasItsOldSize)
+{
+    run("d = new Window(\"dialog { text: 'Ask', alignChildren: 'fill',"
+        " row: Group { name: StaticText { text: 'Folder:' },"
+        "  field: EditText { characters: 20, alignment: ['fill', 'center'] }, browse: Button { text: '...' } "
+        "},"
+        " sides: Group { alignment: ['fill', 'fill'], alignChildren: ['fill', 'fill'],"
+        "  one: Panel { text: 'One', box: Checkbox { text: 'A long text' } },"
+        "  two: Panel { text: 'Two', alignChildren: 'fill', list: ListBox { maximumSize: [150, 200] } } },"
+        " ok: Button { text: 'OK', alignment: ['right', 'bottom'] } }\");"
+        "function places(e) { var all = e.bounds + ' ';"
+        "  for (var i = 0; i < e.children.length; i++) all += places(e.children[i]); return all }"
+        "d.onShow = function () { var size = [d.size.width, d.size.height], old = places(d); log = '';"
+        "  [-90, 0, 40, 300, 0].forEach(function (by) {"
+        "    d.size = [size[0] + by, size[1] + by]; d.layout.resize(); log += (places(d) == old) + ' ' }) }");
+    waitForWindow(u"Ask");
+    clickText(u"OK");
+    EXPECT_EQ(run("d.show(); log"), "false true false false true ");
+}
+
 TEST_F(DialogTest, KnowsItsButtonsByTheNamesInItsText)
 {
     for (auto [button, result] : { std::pair { u"Rename", "1" }, { u"Leave", "2" } }) {

@@ -40,7 +40,7 @@ const Case kCases[] = {
         "1 Three Three " },
     { "Hiding them for a time", { u"Two", u"More" },
         "t.hide(); t.show(); t.b.more.onClick = function () { log += 'click ' }", "1 Two Two click " },
-    { "Another one later", {}, "t.add('tab', undefined, 'Four')", "1 Four Four " },
+    { "Another one later", {}, "t.add('tab', undefined, 'Four')", "1 One " },
     { "Removing one behind", { u"Three" }, "t.remove(1)", "1 Three Three " },
     { "Removing the one that was clicked", { u"Two", u"Three" },
         "t.onChange = function () { log += this.selection.text + ' ';"

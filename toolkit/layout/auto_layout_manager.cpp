@@ -78,6 +78,7 @@ void AutoLayoutManager::layout(LayoutMode mode, BadWords badWords)
     run("layout", [=, this](ElementBase& container) {
         if (mode == LayoutMode::Auto && container.hasOwnBounds())
             return;
+        m_resizedChildren.clear();
         LayoutPass pass(container, mode, badWords);
         if (isCompatible(container))
             pass.layOutCompatible();
@@ -90,8 +91,9 @@ void AutoLayoutManager::layout(LayoutMode mode, BadWords badWords)
 void AutoLayoutManager::resize(BadWords badWords)
 {
     m_isSettled = false;
-    run("resize",
-        [=](ElementBase& container) { LayoutPass(container, LayoutMode::Resize, badWords).resize(); });
+    run("resize", [=, this](ElementBase& container) {
+        m_resizedChildren = LayoutPass(container, LayoutMode::Resize, badWords).resize(m_resizedChildren);
+    });
 }
 
 Ref<LiveObject> newAutoLayoutManager(ElementBase& container)

@@ -13,12 +13,22 @@ enum class LayoutMode {
     Recalculate = 1,
     // The container keeps its size, the children are measured anew.
     Refit = 2,
-    // Everybody keeps their sizes; the children move to their places in the container's present size.
+    // The children move to their places in the container's present size; those that fill it share the change.
     Resize = 3,
 };
 
 // What happens to an alignment that is unknown, or that does not fit to those before it.
 enum class BadWords { Repair, Refuse };
+
+// A child of a container that was resized. The next resize begins with the original sizes again, so that all
+// is back in its place when the container is, whatever could not follow it for a time.
+struct ResizedChild
+{
+    Zalmo::AliveGuard<ElementBase> element;
+    Size original;
+    Size result;
+};
+using ResizedChildren = std::vector<ResizedChild>;
 
 // What a container has as its "layout" until a script gives it another: gives the children their places and
 // sizes.
@@ -45,6 +55,8 @@ private:
     const Zalmo::AliveGuard<ElementBase> m_container;
     int m_depth = 0;
     bool m_isSettled = false;
+    // Since the last layout.
+    ResizedChildren m_resizedChildren;
 };
 
 Ref<LiveObject> newAutoLayoutManager(ElementBase& container);

@@ -110,15 +110,12 @@ LayoutPass::Lengths LayoutPass::measureChildren()
         measure(child, alignments);
         for (Axis axis : kAxes) {
             const LayoutExtent& extent = child.axes[axis];
-            if (m_mode == LayoutMode::Resize)
-                needed[axis] = std::max(needed[axis], extent.end() - whole(m_margins[axis].lead));
-            else
-                needed[axis] =
-                    isAddedUp(axis) ? needed[axis] + extent.extent : std::max(needed[axis], extent.extent);
+            needed[axis] =
+                isAddedUp(axis) ? needed[axis] + extent.extent : std::max(needed[axis], extent.extent);
         }
     }
     for (Axis axis : kAxes)
-        if (m_mode != LayoutMode::Resize && isAlong(axis))
+        if (isAlong(axis))
             needed[axis] += static_cast<Length>(m_children.size() - 1) * m_spacing;
     return needed;
 }
@@ -137,20 +134,9 @@ void LayoutPass::measure(LayoutChild& child, Alignments alignments)
     if (isIndented)
         child.indent = std::max(element.readProperty(kVnProperty_Indent).toInteger(), 0);
 
-    if (m_mode == LayoutMode::Resize) {
-        Variant value;
-        Error error;
-        element.get(kVnProperty_Location, value, &error);
-        const Point* location = valueAs<Point>(value);
-        if (!location)
-            throw notReadable(element, "location", error);
-        child.axes[kHorizontal].position = location->getXY().x;
-        child.axes[kVertical].position = location->getXY().y;
-    }
-
     const Size minimum = readSize(element, kVnProperty_MinimumSize, "minimumSize");
     const Size maximum = readMaximumSize(element);
-    const Size size = measureSize(element);
+    const Size size = child.measured = measureSize(element);
     const VxCore::Rect outset = element.getOutset();
     // Without a size of its own a container is half of its frame at least.
     const bool isEmpty = element.isContainer() && (size.width == 0 || size.height == 0);
@@ -182,8 +168,13 @@ Size LayoutPass::measureSize(ElementBase& child)
         if (m_mode != LayoutMode::Auto)
             return readSize(child, kVnProperty_PreferredSize, "preferredSize");
     }
-    const bool hasSize = !child.readProperty(kVnProperty_Size).isUndefined();
-    if (hasSize || m_mode == LayoutMode::Resize)
+    if (m_mode == LayoutMode::Resize) {
+        const Size size = readSize(child, kVnProperty_Size, "size");
+        const auto last = std::ranges::find_if(m_earlier,
+            [&](const ResizedChild& each) { return each.element.get() == &child && each.result == size; });
+        return last == m_earlier.end() ? size : last->original;
+    }
+    if (!child.readProperty(kVnProperty_Size).isUndefined())
         return readSize(child, kVnProperty_Size, "size");
     return readSize(child, kVnProperty_PreferredSize, "preferredSize");
 }
@@ -228,6 +219,15 @@ void LayoutPass::applyChildren()
         }
         m_isSettled = m_isSettled && isSame;
     }
+}
+
+ResizedChildren LayoutPass::getResizedChildren() const
+{
+    ResizedChildren resized;
+    for (const LayoutChild& child : m_children)
+        if (const auto result = findSize(*child.element))
+            resized.push_back({ Zalmo::AliveGuard(*child.element), child.measured, *result });
+    return resized;
 }
 
 }

@@ -77,13 +77,15 @@ void LayoutPass::layOutCompatible()
     takePreferredSize();
 }
 
-void LayoutPass::resize()
+ResizedChildren LayoutPass::resize(const ResizedChildren& earlier)
 {
     widenForOutsets();
     const Lengths present = getContentSize({});
-    if (present[kHorizontal] == 0 || present[kVertical] == 0 || measureChildren() == present)
-        return;
+    if (present[kHorizontal] == 0 || present[kVertical] == 0)
+        return earlier;
 
+    m_earlier = earlier;
+    measureChildren();
     Runs runs[2];
     Lengths grown = present;
     for (Axis axis : kAxes) {
@@ -105,6 +107,7 @@ void LayoutPass::resize()
         placeRuns(axis, runs[axis], grown[axis]);
     }
     applyChildren();
+    return getResizedChildren();
 }
 
 // The container.
@@ -247,7 +250,8 @@ void LayoutPass::buildRuns(Axis axis, Runs& runs)
     // Along the axis alignments follow the order; of CENTER and FILL there is one only.
     auto reached = order.begin();
     for (LayoutChild& child : m_children) {
-        int& alignment = child.axes[axis].alignment;
+        LayoutExtent& extent = child.axes[axis];
+        int& alignment = extent.alignment;
         if (isMain && alignment != *reached) {
             auto next = reached;
             while (next != order.end() && (*next == kCenter || *next == kFill))
@@ -259,6 +263,7 @@ void LayoutPass::buildRuns(Axis axis, Runs& runs)
                 throw RuntimeError(kBadAlignment, findNamed(kAlignments, alignment)->name);
             } else if (!runs.empty()) {
                 alignment = runs.back().getAlignment();
+                extent.keepsSize = alignment == kFill;
             }
         }
         if (runs.empty() || m_orientation == Orientation::Stack || alignment != runs.back().getAlignment())
@@ -312,7 +317,7 @@ Length LayoutPass::placeRuns(Axis axis, Runs& runs, Length available)
             const int alignment = run.getAlignment();
             if (alignment == kLeft || alignment == kTop)
                 start += run.getExtent() + gap;
-            else if (alignment == kRight)
+            else if (alignment == kRight || alignment == kBottom)
                 reserve += run.getExtent() + (runs.size() > 2 || start == lead ? gap : 0);
         }
         free = std::max<Length>(0, total - reserve - start);
@@ -332,7 +337,8 @@ Length LayoutPass::placeRuns(Axis axis, Runs& runs, Length available)
             position = total - run.getExtent() - trail;
             break;
         case kFill:
-            run.layOut(free);
+            // A user who leaves no space at all wants it small, and not as it was.
+            run.layOut(m_mode == LayoutMode::Resize ? std::max<Length>(free, 1) : free);
             position = start;
             break;
         default:

@@ -19,7 +19,8 @@ public:
     void layOut();
     // The way in which dialogs of the toolkit's second version are laid out.
     void layOutCompatible();
-    void resize();
+    // Takes what came of the children the last time, and answers what comes of them now.
+    ResizedChildren resize(const ResizedChildren& earlier);
 
     // Whether all sizes were those that came out, so that the same pass would change nothing.
     bool isSettled() const { return m_isSettled; }
@@ -56,6 +57,7 @@ private:
     Size measureSize(ElementBase& child);
     void applyOverlap(LayoutChild& child);
     void applyChildren();
+    ResizedChildren getResizedChildren() const;
 
     // The runs.
     void buildRuns(Axis axis, Runs& runs);
@@ -71,6 +73,7 @@ private:
     Length m_spacing;
     Edges m_margins[2];
     std::vector<LayoutChild> m_children;
+    ResizedChildren m_earlier;
     bool m_isSettled = true;
 };
 

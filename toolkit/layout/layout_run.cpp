@@ -117,15 +117,9 @@ Length LayoutRun::stack()
 // What each child that can change its size gets more.
 Length LayoutRun::getShare(Length surplus) const
 {
-    Length fixed = 0;
-    Length flexibleCount = 0;
-    for (std::size_t i = 0; i < m_children.size(); ++i) {
-        if (at(i).isFixed())
-            fixed += at(i).minimum;
-        else
-            ++flexibleCount;
-    }
-    return flexibleCount ? (surplus - fixed) / flexibleCount : 0;
+    const auto flexibleCount = std::ranges::count_if(
+        m_children, [this](const LayoutChild* child) { return !child->axes[m_axis].isFixed(); });
+    return flexibleCount ? surplus / flexibleCount : 0;
 }
 
 void LayoutRun::alignAlong(std::size_t index, Length share)

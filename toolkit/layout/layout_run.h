@@ -34,10 +34,12 @@ struct LayoutExtent
     Length setPreferred(Length wanted);
     void set(Length wanted);
 
-    bool isFixed() const { return minimum == maximum; }
+    bool isFixed() const { return keepsSize || minimum == maximum; }
     Length end() const { return position + extent; }
 
     int alignment = 0;
+    // It stands among those that fill, but has not asked to.
+    bool keepsSize = false;
     // How far the child draws beyond its bounds.
     Edges outset;
     // The part of the child that may lie in its neighbours' space.
@@ -55,6 +57,7 @@ struct LayoutChild
 {
     Ref<ElementBase> element;
     LayoutExtent axes[2];
+    Size measured;
     Length indent = 0;
     // A container whose minimum is more than its children need, such as a panel with a long title.
     bool isWidened = false;

@@ -58,17 +58,15 @@ CVNTabbedPane* ZalmoTabbedPanelWidget::getPageAt(uint32_t index) const
     return dynamic_cast<CVNTabbedPane*>(getFrame().getTabAt(index));
 }
 
-// A new page comes to the front. But when pages that the element has already get their widgets, the one that
-// it has chosen stays there.
+// The first page comes to the front and stays there, unless the element has chosen another one.
 void ZalmoTabbedPanelWidget::pageAdded(CVNTabbedPane& page)
 {
     getFrame().invalidateTabLayout();
     getFrame().invalidate();
     ElementBase& element = page.getWidget()->getElement();
     const bool isChosen = elementOf(getElement().getPropertyValue(kVnProperty_Selection)) == &element;
-    const bool isFree = getElement().isViewInSync(kVnProperty_Selection) || !getFrame().getCurrentTab();
     // One that is disabled cannot be chosen.
-    if (isChosen || (isFree && element.readProperty(kVnProperty_Enabled).toBoolean()))
+    if (isChosen || (!getFrame().getCurrentTab() && element.readProperty(kVnProperty_Enabled).toBoolean()))
         getFrame().selectTab(&page);
 }
 

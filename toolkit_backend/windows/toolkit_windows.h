@@ -59,6 +59,17 @@ public:
             m_widget->activationChanged(false);
     }
 
+    Zalmo::CPoint getMinimumSize() const override
+    {
+        const Zalmo::CPoint least = Base::getMinimumSize();
+        const Zalmo::CPoint wanted = getSizeLimit(kVnProperty_MinimumSize, least);
+        return { std::max(wanted.x, least.x), std::max(wanted.y, least.y) };
+    }
+    Zalmo::CPoint getMaximumSize() const override
+    {
+        return getSizeLimit(kVnProperty_MaximumSize, Base::getMaximumSize());
+    }
+
     // A color that a script has chosen comes before that of the theme.
     Zalmo::Background getBackgroundBrush() const override
     {
@@ -70,6 +81,11 @@ protected:
     ZalmoWindowWidget* getWidget() const { return m_widget.get(); }
 
 private:
+    Zalmo::CPoint getSizeLimit(PropertyID id, Zalmo::CPoint usual) const
+    {
+        return m_widget ? m_widget->getSizeLimit(id, usual) : usual;
+    }
+
     const Zalmo::AliveGuard<ZalmoWindowWidget> m_widget;
 };
 

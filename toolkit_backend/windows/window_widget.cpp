@@ -8,6 +8,7 @@
 #include "framework/views/window_button.h"
 #include "standins/windows/window.h"
 #include "toolkit/elements/windows/window_element.h"
+#include "toolkit/layout/geometry_values.h"
 #include "toolkit/peers/factory.h"
 #include "toolkit_backend/conversions.h"
 #include "toolkit_backend/event_dispatcher.h"
@@ -189,6 +190,16 @@ void ZalmoWindowWidget::setSize(Size size)
         getElement().refreshPropertyFromWidget(kVnProperty_FrameLocation);
     getElement().refreshPropertyFromWidget(kVnProperty_FrameSize);
     doNotify("onResize");
+}
+
+CPoint ZalmoWindowWidget::getSizeLimit(PropertyID id, CPoint usual) const
+{
+    const Variant value = getElement().getPropertyValue(id);
+    const Dimension* limit = valueAs<Dimension>(value);
+    if (!limit)
+        return usual;
+    const Size size = toDeviceUnits(limit->getSize());
+    return toFrameworkPoint(size.width, size.height);
 }
 
 VxCore::Rect ZalmoWindowWidget::getFrameBounds() const

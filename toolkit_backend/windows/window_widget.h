@@ -36,6 +36,8 @@ public:
     void setLocation(Place location) override;
     Size getSize() const override;
     void setSize(Size size) override;
+    // What a script has set as "minimumSize" or "maximumSize"; else the usual size.
+    Zalmo::CPoint getSizeLimit(PropertyID id, Zalmo::CPoint usual) const;
     // The whole window.
     VxCore::Rect getFrameBounds() const override;
     void setFrameBounds(const VxCore::Rect& bounds) override;

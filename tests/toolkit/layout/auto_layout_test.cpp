@@ -89,10 +89,15 @@ TEST_F(AutoLayout, PlacesChildren)
              { "layOut({ size: [300, 20], layoutDirection: 'rtl' }, { alignment: ['right', 'top'] },"
                " { alignment: ['left', 'top'] })",
                  "220,0,300,20 0,0,80,20 in 300,20" },
-             // The surplus is shared less the fixed children.
+             // Only what can be stretched shares the surplus, and only what asks for it.
              { "layOut({ size: [300, 20], alignChildren: ['fill', 'top'] },"
                " { minimumSize: [80, 20], maximumSize: [80, 20] }, {})",
-                 "0,0,80,20 90,0,220,20 in 300,20" },
+                 "0,0,80,20 90,0,300,20 in 300,20" },
+             { "layOut({ size: [300, 20] }, {}, { alignment: ['fill', 'top'] }, {})",
+                 "0,0,80,20 90,0,210,20 220,0,300,20 in 300,20" },
+             { "layOut({ size: [80, 100], orientation: 'column' }, { alignment: ['fill', 'fill'] },"
+               " { alignment: ['right', 'bottom'] })",
+                 "0,0,80,70 0,80,80,100 in 80,100" },
              { "layOut({ size: [100, 20], alignChildren: ['fill', 'top'] }, {}, { minimumSize: [60, 5] })",
                  "0,0,45,20 55,0,115,20 in 100,20" },
              { "layOut({ spacing: 2147483647, margins: 2147483647 }, {}, {})", "" },
