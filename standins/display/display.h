@@ -13,7 +13,8 @@ public:
     // To be called again and again. Shows what has changed, and has the user of the window system do what the
     // person has done; answers whether that was anything.
     virtual bool attend(Person person) = 0;
-    virtual bool isClosed() const = 0;
+    // Whether the person has left. It can be asked in the midst of a script, too: nothing else is taken.
+    virtual bool isClosed() = 0;
 };
 
 // What the library exports as "openDisplay". It throws std::runtime_error when there is no display.

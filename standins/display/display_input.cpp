@@ -1,7 +1,7 @@
 #include "standins/display/display_input.h"
 
+#include "standins/display/sdl_text.h"
 #include "standins/windows/input.h"
-#include "standins/windows/text.h"
 #include "standins/windows/window_messages.h"
 #include "standins/windows/windows_driver.h"
 #include <algorithm>
@@ -126,10 +126,7 @@ void DisplayInput::type(const char* text)
     if (m_heldModifiers & kCommandModifiers)
         return;
     holdModifiers(KMOD_NONE);
-    std::u16string wide(MultiByteToWideChar(CP_UTF8, 0, text, -1, nullptr, 0), u'\0');
-    MultiByteToWideChar(CP_UTF8, 0, text, -1, wide.data(), static_cast<INT>(wide.size()));
-    wide.pop_back();
-    WindowsDriver::type(wide);
+    WindowsDriver::type(fromSdl(text));
 }
 
 void DisplayInput::holdModifiers(Uint16 modifiers)

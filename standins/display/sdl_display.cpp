@@ -1,5 +1,6 @@
 #include "standins/display/display.h"
 #include "standins/display/display_input.h"
+#include "standins/display/sdl_text.h"
 #include "standins/export.h"
 #include "standins/windows/monitor.h"
 #include "standins/windows/windows_driver.h"
@@ -27,6 +28,8 @@ struct Sdl
     {
         // Left alone, SDL draws where nobody can see it when there is no display.
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,wayland");
+        // Its own handlers would only note Ctrl+C, for a script that never asks.
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
         if (SDL_Init(SDL_INIT_VIDEO) != 0)
             throw std::runtime_error("--display needs a display, and there is none");
     }
@@ -41,18 +44,22 @@ public:
     SdlDisplay();
 
     bool attend(Person person) override;
-    bool isClosed() const override { return m_isClosed; }
+    bool isClosed() override;
 
 private:
     // The screen is as large as the window: texts are there to be read.
     void followWindow();
     void draw();
+    // What was copied last can be pasted, here and in other programs.
+    void takeClipboard();
+    void giveClipboard();
 
     const Sdl m_sdl;
     std::unique_ptr<SDL_Window, Destroy<SDL_DestroyWindow>> m_window;
     std::unique_ptr<SDL_Renderer, Destroy<SDL_DestroyRenderer>> m_renderer;
     std::unique_ptr<SDL_Texture, Destroy<SDL_DestroyTexture>> m_picture;
     DisplayInput m_input;
+    std::u16string m_clipboard;
     Uint32 m_lastAttended = 0;
     bool m_isClosed = false;
 };
@@ -71,6 +78,31 @@ SdlDisplay::SdlDisplay()
     SDL_SetWindowMinimumSize(m_window.get(), 320, 240);
     m_renderer.reset(orThrow(SDL_CreateRenderer(m_window.get(), -1, 0)));
     followWindow();
+    takeClipboard();
+}
+
+bool SdlDisplay::isClosed()
+{
+    SDL_PumpEvents();
+    return m_isClosed = m_isClosed || SDL_HasEvent(SDL_QUIT);
+}
+
+void SdlDisplay::takeClipboard()
+{
+    const std::unique_ptr<char, Destroy<SDL_free>> text(SDL_GetClipboardText());
+    // Where somebody has copied a picture, the last text stays.
+    if (!text || !*text)
+        return;
+    m_clipboard = fromSdl(text.get());
+    WindowsDriver::setTextOfClipboard(m_clipboard);
+}
+
+void SdlDisplay::giveClipboard()
+{
+    if (m_clipboard == WindowsDriver::textOfClipboard())
+        return;
+    m_clipboard = WindowsDriver::textOfClipboard();
+    SDL_SetClipboardText(toSdl(m_clipboard).c_str());
 }
 
 void SdlDisplay::followWindow()
@@ -101,10 +133,15 @@ bool SdlDisplay::attend(Person person)
     for (SDL_Event event; SDL_PollEvent(&event);) {
         m_isClosed |= event.type == SDL_QUIT;
         isPictureLost |= event.type == SDL_WINDOWEVENT;
+        // Not each desktop tells of what others copy, but they have the keyboard then.
+        if (event.type == SDL_CLIPBOARDUPDATE
+            || (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED))
+            takeClipboard();
         if (person == Person::Works)
             hasWorked |= m_input.take(event);
     }
     m_input.finishMove();
+    giveClipboard();
     if (isPictureLost)
         followWindow();
     if (WindowsDriver::hasScreenChanged() || isPictureLost)

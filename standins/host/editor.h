@@ -43,6 +43,9 @@ public:
     // Opened when somebody asks for it.
     HWND mainWindow();
 
+    // A handler of a dialog or a message has failed. No script ends with that, but its user has read of it.
+    bool hasHandlerFailed = false;
+
     Model model;
     Settings settings;
     EventLog log;

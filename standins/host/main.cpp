@@ -10,8 +10,8 @@ int main(int argc, char** argv)
     try {
         const CommandLine line = CommandLine::parse({ argv + 1, static_cast<std::size_t>(argc - 1) });
         if (line.wantsHelp) {
-            std::cout << CommandLine::help();
-            return 0;
+            std::cout << CommandLine::help() << std::flush;
+            return static_cast<int>(std::cout ? ExitStatus::Succeeded : ExitStatus::Failed);
         }
         WindowsDriver::useRealFonts();
         const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();

@@ -1,6 +1,7 @@
 #include "standins/host/session.h"
 
 #include "standins/engine/dialogs.h"
+#include "standins/engine/engine.h"
 #include "standins/host/editor.h"
 #include "standins/host/model/text.h"
 #include "standins/host/model/type_ids.h"
@@ -16,6 +17,7 @@
 #include <cstring>
 #include <filesystem>
 #include <fstream>
+#include <iterator>
 
 namespace host {
 
@@ -24,13 +26,27 @@ namespace {
 // What the plug-in answers when a script ends with "cancel".
 constexpr int32_t kStopped = 'STOP';
 
+// As a shell's <(command) is one. What comes through it comes once.
+bool isPipe(const std::string& file)
+{
+    std::error_code unreadable;
+    return std::filesystem::is_fifo(file, unreadable);
+}
+
+std::string readAll(const std::string& file)
+{
+    std::ifstream in(file, std::ios::binary);
+    return { std::istreambuf_iterator<char>(in), {} };
+}
+
 // Why the file cannot be read; empty when it can.
 std::string readingErrorOf(const std::string& file)
 {
     const std::unique_ptr<std::FILE, int (*)(std::FILE*)> in(std::fopen(file.c_str(), "rb"), std::fclose);
     if (!in)
         return std::strerror(errno);
-    std::fgetc(in.get());
+    if (!isPipe(file))
+        std::fgetc(in.get());
     return std::ferror(in.get()) ? std::strerror(errno) : "";
 }
 
@@ -68,7 +84,8 @@ public:
     {
         WindowsDriver::setUserGuide([this] { return cancelDialog(); });
         WindowsDriver::setWaitHandler([&editor] { editor.idle(); });
-        WindowsDriver::setMessageBoxHandler([&errors](const WindowsDriver::ShownMessageBox& box) {
+        WindowsDriver::setMessageBoxHandler([&](const WindowsDriver::ShownMessageBox& box) {
+            editor.hasHandlerFailed |= tellsOfFailedHandler(box);
             errors << toConsole(toUtf8(box.text)) << std::endl;
             return 0;
         });
@@ -113,6 +130,8 @@ Descriptor jobOf(const CommandLine::Script& script)
 {
     if (script.kind == CommandLine::Script::Text)
         return { { 'jsTx', toUtf16(script.content) } };
+    if (isPipe(script.content))
+        return { { 'jsTx', toUtf16(readAll(script.content)) } };
     return { { 'jsCt', Alias { toWindowsPath(std::filesystem::absolute(script.content).native()) } } };
 }
 
@@ -135,9 +154,10 @@ ExitStatus run(Editor& editor, const CommandLine::Script& script, DialogMode dia
 
     std::string message = messageOf(outcome.answer);
     if (outcome.result == 0) {
-        if (!message.empty())
-            out << message << std::endl;
-        return ExitStatus::Succeeded;
+        if (message.empty() || out << message << std::endl)
+            return ExitStatus::Succeeded;
+        errors << "Cannot write the result: " << std::strerror(errno) << std::endl;
+        return ExitStatus::Failed;
     }
     if (message.empty())
         message = "The script failed with result " + std::to_string(outcome.pluginResult) + '.';
@@ -147,23 +167,15 @@ ExitStatus run(Editor& editor, const CommandLine::Script& script, DialogMode dia
     return ExitStatus::Failed;
 }
 
-volatile std::sig_atomic_t isInterrupted = 0;
-
-// Other programs can talk to the editor while it has time. It ends with Ctrl+C, or when its screen is closed.
-void waitForMessages(Editor& editor, const UserScreen* user)
+// Other programs can talk to the editor while it has time, until that is over or its screen is closed.
+template <class Condition> void attendWhile(Condition goesOn, Editor& editor, UserScreen* user)
 {
     // A user's screen has to be looked at; what else wakes the editor is mail.
     const DWORD longestPause = user ? 10 : 100;
     constexpr DWORD kShortestPause = 1;
 
-    struct sigaction action = {};
-    action.sa_handler = [](int) { isInterrupted = 1; };
-    // A script that does not end can still be killed with a second one.
-    action.sa_flags = static_cast<int>(SA_RESETHAND);
-    sigaction(SIGINT, &action, nullptr);
-    sigaction(SIGTERM, &action, nullptr);
     DWORD pause = kShortestPause;
-    for (isInterrupted = 0; !isInterrupted && !(user && user->isClosed());) {
+    while (goesOn() && !(user && user->isClosed())) {
         MSG message;
         while (PeekMessageW(&message, nullptr, 0, 0, PM_REMOVE) && message.message != WM_NULL) {
             TranslateMessage(&message);
@@ -173,6 +185,29 @@ void waitForMessages(Editor& editor, const UserScreen* user)
         // What has come may set off more within the editor.
         pause = waitForMail(pause) ? kShortestPause : std::min(2 * pause, longestPause);
     }
+}
+
+// The plug-in keeps a script's engine for them, as long as they may come.
+bool areAnswersExpected()
+{
+    const auto isKept = [](const VxScript::Engine* engine) {
+        return engine->getName().view().starts_with(u"LK handler processor");
+    };
+    return std::ranges::any_of(VxScript::Engine::getAll(), isKept);
+}
+
+volatile std::sig_atomic_t isInterrupted = 0;
+
+void waitForMessages(Editor& editor, UserScreen* user)
+{
+    isInterrupted = 0;
+    struct sigaction action = {};
+    action.sa_handler = [](int) { isInterrupted = 1; };
+    // A script that does not end can still be killed with a second one.
+    action.sa_flags = static_cast<int>(SA_RESETHAND);
+    sigaction(SIGINT, &action, nullptr);
+    sigaction(SIGTERM, &action, nullptr);
+    attendWhile([] { return !isInterrupted; }, editor, user);
 }
 
 }
@@ -202,7 +237,12 @@ ExitStatus runSession(const CommandLine& line, Plugin plugin, std::ostream& out,
         editor.model.documents.add(document);
     if (!line.logFile.empty()) {
         std::ostream& log = logFile.is_open() ? logFile : errors;
-        editor.log.tell([&log](const std::string& event) { log << event << std::endl; },
+        editor.log.tell(
+            [&](const std::string& event) {
+                if (log && !(log << event << std::endl))
+                    errors << "Cannot write the log " << line.logFile << ": " << std::strerror(errno)
+                           << std::endl;
+            },
             line.logsReads ? EventLog::Reads::Tell : EventLog::Reads::LeaveOut);
     }
 
@@ -219,9 +259,11 @@ ExitStatus runSession(const CommandLine& line, Plugin plugin, std::ostream& out,
     }
     if (user)
         user->waitForUser();
+    UserScreen* const screenOfUser = user ? &*user : nullptr;
+    attendWhile(areAnswersExpected, editor, screenOfUser);
     if (line.waitsForMessages)
-        waitForMessages(editor, user ? &*user : nullptr);
-    return ExitStatus::Succeeded;
+        waitForMessages(editor, screenOfUser);
+    return logFile && !editor.hasHandlerFailed ? ExitStatus::Succeeded : ExitStatus::Failed;
 }
 
 }

@@ -1,8 +1,10 @@
 #include "standins/host/user_screen.h"
 
+#include "standins/engine/context.h"
 #include "standins/engine/dialogs.h"
 #include "standins/host/editor.h"
 #include "standins/host/session.h"
+#include "standins/windows/message_box.h"
 #include "standins/windows/windows_driver.h"
 #include <algorithm>
 #include <dlfcn.h>
@@ -48,6 +50,17 @@ bool prompt(const VxCore::String& title, const VxCore::String& text, VxCore::Str
     std::_Exit(static_cast<int>(status));
 }
 
+void endWhenClosed(Display& display, std::ostream& errors)
+{
+    if (display.isClosed())
+        endRun(errors, "The display was closed before the scripts were done.", ExitStatus::Cancelled);
+}
+
+}
+
+bool tellsOfFailedHandler(const WindowsDriver::ShownMessageBox& box)
+{
+    return box.caption == u"Script Error" && box.style & MB_ICONERROR;
 }
 
 UserScreen::UserScreen(Editor& editor, const CommandLine& line, std::ostream& errors)
@@ -59,9 +72,20 @@ UserScreen::UserScreen(Editor& editor, const CommandLine& line, std::ostream& er
     if (line.wantsDisplay)
         m_display = openDisplay();
     m_editor.mainWindow();
-    WindowsDriver::setMessageBoxHandler(WindowsDriver::showMessageBox);
+    WindowsDriver::setMessageBoxHandler([&editor](const WindowsDriver::ShownMessageBox& box) {
+        editor.hasHandlerFailed |= tellsOfFailedHandler(box);
+        return WindowsDriver::showMessageBox(box);
+    });
     VxCore::Dialogs::setPromptHandler(prompt);
     WindowsDriver::setUserGuide([this] { return guide(); });
+    if (!m_display)
+        return;
+    // The plug-in puts its own check before this one, and takes that away after the screen has gone.
+    VxCore::Context::setExecutionCheck([&errors, display = std::weak_ptr(m_display)](VxScript::Engine*) {
+        if (const auto open = display.lock())
+            endWhenClosed(*open, errors);
+        return true;
+    });
 }
 
 UserScreen::~UserScreen()
@@ -87,8 +111,8 @@ bool UserScreen::guide()
     bool hasWorked = false;
     if (m_display) {
         hasWorked = m_display->attend(areStepsLeft ? Display::Person::Watches : Display::Person::Works);
-        if (m_display->isClosed() && !m_areScriptsDone)
-            endRun(m_errors, "The display was closed before the scripts were done.", ExitStatus::Cancelled);
+        if (!m_areScriptsDone)
+            endWhenClosed(*m_display, m_errors);
     }
     // A person can take over after the last step; otherwise the editor must not wait for more.
     if (areStepsLeft || !m_display)

@@ -3,6 +3,7 @@
 #include "standins/display/display.h"
 #include "standins/host/command_line.h"
 #include "standins/host/ui_runner.h"
+#include "standins/windows/windows_driver.h"
 #include <iosfwd>
 #include <memory>
 
@@ -35,8 +36,11 @@ private:
     Editor& m_editor;
     std::ostream& m_errors;
     std::unique_ptr<UiRunner> m_steps;
-    std::unique_ptr<Display> m_display;
+    std::shared_ptr<Display> m_display;
     bool m_areScriptsDone = false;
 };
+
+// As the plug-in reports an error in a handler, which ends no script.
+bool tellsOfFailedHandler(const WindowsDriver::ShownMessageBox& box);
 
 }

@@ -51,6 +51,7 @@ struct Monitor
     std::u16string deviceName = u"\\\\.\\DISPLAY1";
 };
 
+// Open windows that no longer lie on a monitor as a whole come back as far as they fit.
 STANDIN_API void setMonitors(std::vector<Monitor> monitors);
 
 struct MouseSettings
@@ -61,6 +62,10 @@ struct MouseSettings
 };
 
 STANDIN_API void setMouseSettings(const MouseSettings& settings);
+
+// What the system's own controls cut, copy and paste.
+STANDIN_API const std::u16string& textOfClipboard();
+STANDIN_API void setTextOfClipboard(std::u16string text);
 
 // What there is at this moment, so that a test can see what was left behind. The system's own objects do not
 // count.

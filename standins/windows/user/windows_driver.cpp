@@ -4,8 +4,10 @@
 #include "standins/windows/drawing/icon_table.h"
 #include "standins/windows/monitor.h"
 #include "standins/windows/user/attendant.h"
+#include "standins/windows/windowing/clipboard.h"
 #include "standins/windows/windowing/desktop.h"
 #include "standins/windows/windowing/screen.h"
+#include <algorithm>
 #include <utility>
 
 Attendant& Attendant::instance()
@@ -51,17 +53,48 @@ std::vector<ShownMenu> takeShownMenus()
     return std::exchange(attendant.menus, {});
 }
 
+namespace {
+
+// Whoever arranges the monitors anew must not lose a dialog that somebody has to answer.
+void bringBack(HWND window)
+{
+    MONITORINFO monitor { sizeof(MONITORINFO) };
+    RECT place {};
+    if (!IsWindowVisible(window) || IsZoomed(window) || !GetWindowRect(window, &place)
+        || !GetMonitorInfoW(MonitorFromWindow(window, MONITOR_DEFAULTTONEAREST), &monitor))
+        return;
+    const RECT& area = monitor.rcWork;
+    const INT left = std::max(std::min(place.left, area.right - (place.right - place.left)), area.left);
+    const INT top = std::max(std::min(place.top, area.bottom - (place.bottom - place.top)), area.top);
+    if (left != place.left || top != place.top)
+        SetWindowPos(window, nullptr, left, top, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
+}
+
+}
+
 void setMonitors(std::vector<Monitor> monitors)
 {
     Screen::instance().setMonitors(std::move(monitors));
-    for (const HWND window : topLevelWindows())
+    for (const HWND window : topLevelWindows()) {
         SendMessageW(window, WM_DISPLAYCHANGE, 32,
             MAKELPARAM(GetSystemMetrics(SM_CXSCREEN), GetSystemMetrics(SM_CYSCREEN)));
+        bringBack(window);
+    }
 }
 
 void setMouseSettings(const MouseSettings& settings)
 {
     Screen::instance().mouse = settings;
+}
+
+const std::u16string& textOfClipboard()
+{
+    return clipboardText();
+}
+
+void setTextOfClipboard(std::u16string text)
+{
+    clipboardText() = std::move(text);
 }
 
 LiveObjects liveObjects()

@@ -223,11 +223,15 @@ TEST_F(EditorTest, RunsACallbackWhileHistoryIsSuspended)
     handles().texts.take(name);
 }
 
+// Whoever makes it smaller still finds the dialogs there.
 TEST_F(EditorTest, FillsTheScreenThatThereIs)
 {
     const HWND window = editor.mainWindow();
+    const HWND dialog = WindowsDriver::openWindow({ .place = { 1500, 500, 1800, 700 } });
     EXPECT_EQ(WindowsDriver::stateOf(window).place, (RECT { 0, 0, 1920, 1040 }));
     WindowsDriver::setMonitors({ { .area = { 0, 0, 800, 600 }, .workArea = { 0, 0, 800, 560 } } });
     EXPECT_EQ(WindowsDriver::stateOf(window).place, (RECT { 0, 0, 800, 560 }));
+    EXPECT_EQ(WindowsDriver::stateOf(dialog).place, (RECT { 500, 360, 800, 560 }));
+    WindowsDriver::closeWindow(dialog);
     WindowsDriver::setMonitors({});
 }

@@ -1,0 +1,20 @@
+#include "standins/display/sdl_text.h"
+
+#include "standins/windows/text.h"
+
+std::u16string fromSdl(const char* text)
+{
+    std::u16string wide(MultiByteToWideChar(CP_UTF8, 0, text, -1, nullptr, 0), u'\0');
+    MultiByteToWideChar(CP_UTF8, 0, text, -1, wide.data(), static_cast<INT>(wide.size()));
+    wide.pop_back();
+    return wide;
+}
+
+std::string toSdl(const std::u16string& text)
+{
+    std::string narrow(WideCharToMultiByte(CP_UTF8, 0, text.c_str(), -1, nullptr, 0, nullptr, nullptr), '\0');
+    WideCharToMultiByte(
+        CP_UTF8, 0, text.c_str(), -1, narrow.data(), static_cast<INT>(narrow.size()), nullptr, nullptr);
+    narrow.pop_back();
+    return narrow;
+}
