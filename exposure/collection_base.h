@@ -91,7 +91,9 @@ inline constexpr MemberDescription kNamelessCollectionMembers[] = {
         .available(2, 1, 2),
     kApplicationMember,
     property("parent", 'ctnr', Kind::ReadOnly, 'obj ', container).available(2, 1, 1),
-    property("length", 'cnte', Kind::ReadOnly, 'long').names("count"),
+    property("length", 'cnte', Kind::ReadOnly, 'long').names("count", "Count"),
+    // Programs know it by its name in scripts, too.
+    property("", 'cnte', Kind::ReadOnly, 'long').names(nullptr, "Length").available(2, 3, 2),
     kTypenameMember,
 };
 template <int element, int container>

@@ -39,6 +39,13 @@ constexpr uint32_t kRunFile = 0x1005;
     throw VxCore::Error(VxCore::kFailed, u"ENGINE BUSY");
 }
 
+String describe(const EvaluationResult& result)
+{
+    constexpr std::size_t kLongest = 60000;
+
+    return result.type + u"," + escapeField(result.text, kLongest);
+}
+
 }
 
 const DebugRequest::Command DebugRequest::kCommands[] = {
@@ -273,7 +280,7 @@ String DebugRequest::runFile()
         return {};
     }
     if (!isXML())
-        return evaluateScript(*m_engine, source, file, {});
+        return describe(evaluateScript(*m_engine, source, file, {}));
     m_element.setName(u"eval");
     return evaluateElement();
 }
@@ -339,7 +346,7 @@ String DebugRequest::evaluate()
         .timeout = static_cast<int32_t>(getNumber("ScriptTimeout")),
     };
     const bool isElsewhere = source.isEmpty() && !id.isEmpty();
-    return evaluateScript(*m_engine, isElsewhere ? readScript(id) : source, id, options);
+    return describe(evaluateScript(*m_engine, isElsewhere ? readScript(id) : source, id, options));
 }
 
 String DebugRequest::evaluateElement()
@@ -347,7 +354,20 @@ String DebugRequest::evaluateElement()
     const String file = m_element.get(u"@file");
     if (!file.isEmpty() && !m_element.find(u"source"))
         m_element.append(XML(u"source")).setText(readScript(file));
-    return passOn();
+    if (m_engine->waiting)
+        return passOn();
+    // The debugger sees its breaks and its end like those of any other script. An engine watches its scripts
+    // from the first question about them on.
+    m_engine->debugAPI.getStackDepth();
+    const EvaluationOptions options {
+        .debugLevel = m_engine->engine.getDebugLevel(),
+        .profilingLevel = m_engine->debugAPI.getProfilingLevel(),
+        .flags = m_engine->engine.getOptions(),
+    };
+    const XML* source = m_element.find(u"source");
+    const EvaluationResult result =
+        evaluateScript(*m_engine, source ? source->get({}) : m_element.get({}), file, options);
+    return reply(XML(u"eval").setAttribute(u"type", result.type).setText(result.text));
 }
 
 String DebugRequest::getVariables()

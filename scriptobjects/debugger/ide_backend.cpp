@@ -3,6 +3,7 @@
 #include "scriptobjects/debugger/debug_fields.h"
 #include "scriptobjects/debugger/debug_request.h"
 #include "scriptobjects/debugger/ide_backend_data.h"
+#include "scriptobjects/linkora/classes/script_text.h"
 #include "scriptobjects/linkora/msg_handler.h"
 #include "standins/engine/file_utils.h"
 #include <algorithm>
@@ -226,10 +227,11 @@ void IDEBackend::onExit(Engine& engine)
     IDELink& link = m_data->link;
     if (isQuiet || !link.isRunning())
         return;
+    // It may have gone meanwhile, and must not come back for this.
     if (link.usesXML)
-        link.notify(&engine, XML(u"exit"));
+        link.notify(&engine, XML(u"exit"), "", Linkora::Launch::No);
     else
-        link.notify(&engine, "Exit");
+        link.notify(&engine, "Exit", {}, {}, "", Linkora::Launch::No);
 }
 
 void IDEBackend::print(Engine& engine, const String& text)
@@ -285,7 +287,7 @@ void IDEBackend::runFile(const VxCore::FileSpec&, const String& source)
     Linkora::Message message;
     message.target = m_data->name;
     message.addHeader("ProtocolVersion", kProtocolVersion);
-    message.body = source.toUtf8();
+    message.body = withDoubledBackslashes(source.toUtf8());
     m_data->link.getEndpoint().send(message, Linkora::Launch::No);
 }
 

@@ -52,7 +52,7 @@ bool IDELink::ensureRunning()
 }
 
 void IDELink::notify(const VxScript::Engine* engine, const char* command, const Headers& headers,
-    const VoString& body, const char* responseRequest)
+    const VoString& body, const char* responseRequest, Linkora::Launch launch)
 {
     Message message;
     message.addHeader("Command", command);
@@ -61,25 +61,26 @@ void IDELink::notify(const VxScript::Engine* engine, const char* command, const 
     for (const auto& [name, value] : headers)
         message.addHeader(name, value);
     message.body = body;
-    send(message, responseRequest);
+    send(message, responseRequest, launch);
 }
 
-void IDELink::notify(const VxScript::Engine* engine, VxCore::XML element, const char* responseRequest)
+void IDELink::notify(
+    const VxScript::Engine* engine, VxCore::XML element, const char* responseRequest, Linkora::Launch launch)
 {
     Message message;
     if (engine)
         element.setAttribute(u"engine", engine->getName());
     message.body = element.toXMLString().toUtf8();
-    send(message, responseRequest);
+    send(message, responseRequest, launch);
 }
 
-void IDELink::send(Message& message, const char* responseRequest)
+void IDELink::send(Message& message, const char* responseRequest, Linkora::Launch launch)
 {
     message.type = "Debug";
     message.target = getAddress().getText();
     message.responseRequest = responseRequest;
     message.addHeader("ProtocolVersion", kProtocolVersion);
-    m_endpoint.send(message, Linkora::Launch::Yes);
+    m_endpoint.send(message, launch);
 }
 
 }

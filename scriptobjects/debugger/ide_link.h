@@ -27,11 +27,13 @@ public:
     bool usesXML = false;
     using Headers = std::vector<Linkora::Message::Header>;
     void notify(const VxScript::Engine* engine, const char* command, const Headers& headers = {},
-        const VoString& body = {}, const char* responseRequest = "");
-    void notify(const VxScript::Engine* engine, VxCore::XML element, const char* responseRequest = "");
+        const VoString& body = {}, const char* responseRequest = "",
+        Linkora::Launch launch = Linkora::Launch::Yes);
+    void notify(const VxScript::Engine* engine, VxCore::XML element, const char* responseRequest = "",
+        Linkora::Launch launch = Linkora::Launch::Yes);
 
 private:
-    void send(Linkora::Message& message, const char* responseRequest);
+    void send(Linkora::Message& message, const char* responseRequest, Linkora::Launch launch);
     Linkora::Specifier getAddress() const;
 
     Linkora m_endpoint;

@@ -10,8 +10,6 @@ using VxScript::Engine;
 
 namespace {
 
-constexpr std::size_t kLongestResult = 60000;
-
 // Sets the engine up for one script and puts everything back.
 class EngineSettings
 {
@@ -67,12 +65,7 @@ private:
     IDEEngineData& m_record;
 };
 
-String describeResult(const String& type, const String& text)
-{
-    return type + u"," + escapeField(text, kLongestResult);
-}
-
-String evaluateInFrame(IDEEngineData& record, const String& source, const String& id)
+EvaluationResult evaluateInFrame(IDEEngineData& record, const String& source, const String& id)
 {
     XML request(u"eval");
     request.setAttribute(u"file", id).append(XML(u"source")).setText(source);
@@ -80,12 +73,12 @@ String evaluateInFrame(IDEEngineData& record, const String& source, const String
     const auto answer = record.debugAPI.executeXML(request, &error);
     if (!answer)
         throw error;
-    return describeResult(answer->get(u"@type"), answer->get({}));
+    return { answer->get(u"@type"), answer->get({}) };
 }
 
 }
 
-String evaluateScript(
+EvaluationResult evaluateScript(
     IDEEngineData& record, const String& source, const String& id, const EvaluationOptions& options)
 {
     const Deadline deadline(record, options.timeout);
@@ -96,7 +89,7 @@ String evaluateScript(
     VxCore::Variant result;
     const EngineSettings settings(record, id, options);
     if (engine.evaluate(source, result, -1, 1, nullptr, id))
-        return describeResult(typeNameOf(result), result.toString());
+        return { typeNameOf(result), result.toString() };
     const VxCore::Error error = engine.getError();
     engine.clearError();
     throw error;

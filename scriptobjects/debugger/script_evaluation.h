@@ -15,8 +15,14 @@ struct EvaluationOptions
     int32_t timeout = 0;
 };
 
-// Answers the type and the text of the result as two fields. A failure is thrown.
-VxCore::String evaluateScript(IDEEngineData& engine, const VxCore::String& source, const VxCore::String& id,
+struct EvaluationResult
+{
+    VxCore::String type;
+    VxCore::String text;
+};
+
+// A failure is thrown.
+EvaluationResult evaluateScript(IDEEngineData& engine, const VxCore::String& source, const VxCore::String& id,
     const EvaluationOptions& options);
 
 // The bits that the IDE may change; the others stay.

@@ -176,7 +176,7 @@ int32_t call(ClientServer* server, LiveObject* object, const char* method, int32
     return answer([&] {
         VxCore::Array values;
         for (int32_t i = 0; i < count; ++i)
-            values.append(toVariant(arguments[i], ObjectReference::Shared));
+            values.append(toVariant(arguments[i]));
         Variant value;
         const int code = object ? object->call(method, values, value) : int { VxCore::kNoObject };
         *result = server->tag(value);
@@ -199,8 +199,7 @@ int32_t get(ClientServer* server, LiveObject* object, const char* property, Tagg
 int32_t put(ClientServer*, LiveObject* object, const char* property, TaggedData* value)
 {
     return answer([&] {
-        return object ? object->put(String(property), toVariant(*value, ObjectReference::Shared))
-                      : int { VxCore::kNoObject };
+        return object ? object->put(String(property), toVariant(*value)) : int { VxCore::kNoObject };
     });
 }
 

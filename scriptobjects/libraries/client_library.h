@@ -48,6 +48,8 @@ public:
     ClientLibrary& operator=(const ClientLibrary&) = delete;
     ~ClientLibrary();
 
+    const std::shared_ptr<ClientServer>& server() const { return m_server; }
+
 private:
     ClientLibrary(ClientEntry entry, AllocateEntry allocate, FreeEntry free);
 

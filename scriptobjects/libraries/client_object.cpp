@@ -60,7 +60,7 @@ private:
 Variant take(const ClientServer& server, const TaggedData& value)
 {
     const std::unique_ptr<char, FreeEntry> text(holdsText(value) ? value.value.text : nullptr, server.free);
-    return toVariant(value, ObjectReference::Shared);
+    return toVariant(value);
 }
 
 }

@@ -255,6 +255,10 @@ int DynamicLibComponent::callFunction(const String& name, const BasicArray& argu
     TaggedArguments values(arguments, 0, signature == m_signatures.end() ? String() : signature->second);
     // The function may end the library's work.
     const FreeEntry free = m_free;
+    const std::shared_ptr<ClientServer> server = m_client ? m_client->server() : nullptr;
+    std::optional<ClientServer::Call> work;
+    if (server)
+        work.emplace(*server);
     TaggedData answer {};
     if (const int code = function(values.data(), values.count(), &answer))
         return code;
@@ -263,7 +267,7 @@ int DynamicLibComponent::callFunction(const String& name, const BasicArray& argu
         answer.type = TaggedData::String;
     const std::unique_ptr<char, FreeEntry> text(
         holdsText(answer) && free ? answer.value.text : nullptr, free);
-    result = toVariant(answer, ObjectReference::Given);
+    result = toVariant(answer);
     return VxCore::kDone;
 }
 

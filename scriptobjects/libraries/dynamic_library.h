@@ -9,8 +9,8 @@ namespace VxObjects {
 
 class ClientLibrary;
 
-// A native library, whose functions are methods of every object that it is attached to. A library is loaded
-// once and stays in memory; "terminate" ends its work.
+// A native library, whose functions are methods of every object that it is attached to. "terminate" ends its
+// work; the next one who wants it begins anew.
 class DynamicLibComponent : public Plexa::TableComponent<DynamicLibComponent>
 {
 public:
@@ -19,6 +19,7 @@ public:
 
     // The library sees the arguments that follow the first.
     int load(const VxCore::FileSpec& file, const VxCore::BasicArray& arguments);
+    bool isAtWork() const { return m_module; }
 
     int getIDForName(const VxCore::String& name, uint32_t& id, uint32_t& kind, uint32_t flags) override;
     int get(VxCore::LiveObject& object, uint32_t id, VxCore::Variant& value, VxCore::Error* error) override;

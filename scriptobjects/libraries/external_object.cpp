@@ -21,7 +21,7 @@ constexpr int kNotFound = 48;
 
 bool logging = false;
 
-// Each library that was loaded, by its path in small letters, until the engine library ends.
+// Each library that was loaded last, by its path in small letters, until the engine library ends.
 using Libraries = std::unordered_map<String, VxCore::Ref<DynamicLibComponent>>;
 Libraries& loadedLibraries()
 {
@@ -89,13 +89,13 @@ int ExternalObject::initialize(const BasicArray& arguments, Error* error)
     if (findLibrary(spec, m_searchFolders, file) != VxCore::kDone)
         return refuse(kNoLibrary, spec, error);
 
-    const String key = file.getPath().toLower();
-    if (const auto loaded = loadedLibraries().find(key); loaded != loadedLibraries().end())
-        return addComponent(loaded->second.get());
+    VxCore::Ref<DynamicLibComponent>& loaded = loadedLibraries()[file.getPath().toLower()];
+    if (loaded && loaded->isAtWork())
+        return addComponent(loaded.get());
     const auto library = VxCore::Ref<DynamicLibComponent>::adopt(new DynamicLibComponent);
     if (const int code = library->load(file, arguments))
         return refuse(code, file.getPath(), error);
-    loadedLibraries().emplace(key, library);
+    loaded = library;
     return addComponent(library.get());
 }
 

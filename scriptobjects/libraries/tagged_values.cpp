@@ -24,7 +24,7 @@ Variant evaluate(const String& script)
 
 }
 
-Variant toVariant(const TaggedData& value, ObjectReference objects)
+Variant toVariant(const TaggedData& value)
 {
     switch (value.type) {
     case TaggedData::Undefined:
@@ -34,8 +34,7 @@ Variant toVariant(const TaggedData& value, ObjectReference objects)
     case TaggedData::Double:
         return value.value.number;
     case TaggedData::Object:
-        return objects == ObjectReference::Given ? Variant(Ref<VxCore::LiveObject>::adopt(value.value.object))
-                                                 : Variant(value.value.object);
+        return value.value.object;
     case TaggedData::GivenObject:
         return Variant(Ref<VxCore::LiveObject>::adopt(value.value.object));
     case TaggedData::Integer:

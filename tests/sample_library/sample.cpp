@@ -15,6 +15,7 @@ namespace {
 
 int initializations = 0;
 const VxObjects::ClientServerTable* server = nullptr;
+VxObjects::ClientServer* ownServer = nullptr;
 
 char* copyOf(const char* text)
 {
@@ -103,6 +104,12 @@ EXPORTED int32_t countInitializations(TaggedData*, int32_t, TaggedData* result)
     return 0;
 }
 
+// Any value of a script, objects as well.
+EXPORTED int32_t fetch(TaggedData* values, int32_t, TaggedData* result)
+{
+    return server->eval(ownServer, values[0].value.text, result);
+}
+
 // The class.
 
 namespace {
@@ -183,5 +190,6 @@ EXPORTED int32_t CVClientInterface(
     int32_t kind, const VxObjects::ClientServerTable* table, VxObjects::ClientServer* own)
 {
     server = table;
+    ownServer = own;
     return kind == 0 ? table->addClass(own, "Counter", &counterTable) : 0;
 }

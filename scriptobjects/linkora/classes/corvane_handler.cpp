@@ -1,6 +1,7 @@
 #include "scriptobjects/linkora/classes/corvane_handler.h"
 
 #include "scriptobjects/linkora/classes/generic_msg_handler.h"
+#include "scriptobjects/linkora/classes/script_text.h"
 #include "standins/engine/context.h"
 
 namespace VxObjects {
@@ -48,6 +49,8 @@ int32_t LinkoraLiveObject::CorvaneHandler::handle(
         return isWanted ? GenericMsgHandler::hearAnswer(message, *classObject, function) : VxCore::kDone;
     }
 
+    if (message.type == Linkora::Message::kScriptType)
+        message.body = withSingleBackslashes(message.body);
     VxCore::Variant result;
     VxCore::Error error;
     try {

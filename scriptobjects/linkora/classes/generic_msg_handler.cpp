@@ -1,7 +1,10 @@
 #include "scriptobjects/linkora/classes/generic_msg_handler.h"
 
 #include "exposure/script_error_text.h"
+#include "scriptobjects/linkora/classes/script_text.h"
+#include "scriptobjects/linkora/platform.h"
 #include "standins/engine/dialogs.h"
+#include <algorithm>
 #include <unordered_set>
 
 namespace VxObjects {
@@ -32,6 +35,20 @@ LinkoraLiveObject::GenericMsgHandler::waitingEngines()
     return engines;
 }
 
+namespace {
+
+int64_t deadlineOf(const Linkora::Message& request)
+{
+    // As long as a message without a time of its own waits for its target.
+    constexpr uint64_t kUsual = 600;
+    constexpr uint64_t kLongest = INT32_MAX;
+
+    return nowSeconds()
+        + static_cast<int64_t>(std::min(request.timeout ? request.timeout + 1 : kUsual, kLongest));
+}
+
+}
+
 LinkoraLiveObject::GenericMsgHandler::GenericMsgHandler(Linkora& endpoint, VxScript::Engine& engine,
     LinkoraLiveObject& object, VxCore::String function, VoString kind, const Linkora::Message& request)
     : m_endpoint(endpoint)
@@ -40,6 +57,7 @@ LinkoraLiveObject::GenericMsgHandler::GenericMsgHandler(Linkora& endpoint, VxScr
     , m_function(std::move(function))
     , m_kind(std::move(kind))
     , m_serial(request.serial)
+    , m_deadline(deadlineOf(request))
     , m_isLast(request.type == "Debug" && m_kind == "Result")
 {
     Waiting& waiting = waitingEngines()[&engine];
@@ -58,15 +76,22 @@ LinkoraLiveObject::GenericMsgHandler::~GenericMsgHandler()
 std::size_t LinkoraLiveObject::GenericMsgHandler::countOf(const VxScript::Engine& engine)
 {
     const auto entry = waitingEngines().find(&engine);
-    return entry == waitingEngines().end() ? 0 : entry->second.handlers.size();
+    if (entry == waitingEngines().end())
+        return 0;
+    const int64_t now = nowSeconds();
+    return std::ranges::count_if(
+        entry->second.handlers, [now](const GenericMsgHandler* each) { return now <= each->m_deadline; });
 }
 
 int32_t LinkoraLiveObject::GenericMsgHandler::hearAnswer(
     const Linkora::Message& answer, VxCore::LiveObject& receiver, const VxCore::String& function)
 {
+    Linkora::Message shown = answer;
+    if (shown.hasHeader(kHasDoubledBackslashes))
+        shown.body = withSingleBackslashes(shown.body);
     VxCore::Variant ignored;
     VxCore::Error error;
-    const int code = showMessage(answer, receiver, function, ignored, &error);
+    const int code = showMessage(shown, receiver, function, ignored, &error);
     if (!error.isEmpty())
         VxCore::Dialogs::alert("Script Error", Plexa::describeScriptError(error), true);
     return code;

@@ -17,7 +17,7 @@ public:
         VxCore::String function, VoString kind, const Linkora::Message& request);
     ~GenericMsgHandler() override;
 
-    // How many answers the scripts of an engine still wait for.
+    // How many answers the scripts of an engine still wait for. Those whose time has passed do not count.
     static std::size_t countOf(const VxScript::Engine& engine);
 
     // Hands an answer to that function of the object. Its failure is told to the user, since nobody else
@@ -39,6 +39,8 @@ private:
     const VxCore::String m_function;
     const VoString m_kind;
     const uint32_t m_serial;
+    // In seconds since 1970.
+    const int64_t m_deadline;
     // Whether no other answer follows.
     const bool m_isLast;
 };

@@ -2,6 +2,7 @@
 
 #include "scriptobjects/linkora/classes/generic_msg_handler.h"
 #include "scriptobjects/linkora/classes/header_object.h"
+#include "scriptobjects/linkora/classes/script_text.h"
 #include "scriptobjects/network/url_object.h"
 
 namespace VxObjects {
@@ -15,15 +16,6 @@ namespace {
 
 // What a sender can hear, in the order in which it asks for it.
 constexpr const char* kAnswers[] = { "Received", "Result", "Error", "Timeout", "Launched" };
-
-// Programs that run scripts expect them with two for each backslash.
-VoString withDoubledBackslashes(std::string_view text)
-{
-    VoString doubled;
-    for (const char byte : text)
-        doubled.append(byte == '\\' ? 2 : 1, byte);
-    return doubled;
-}
 
 Linkora* endpointFor(const Message& message)
 {
@@ -95,12 +87,14 @@ struct LinkoraLiveObject::Members
 
     static void sendResult(LinkoraLiveObject& object, const BasicArray& arguments, Variant& result)
     {
-        const Message& message = *object.m_message;
-        const VoString text = arguments[0].toString().toUtf8();
+        Message message = *object.m_message;
+        VoString text = arguments[0].toString().toUtf8();
+        if (message.type == Message::kScriptType && text.find('\\') != text.npos) {
+            text = withDoubledBackslashes(text);
+            message.addHeader(kHasDoubledBackslashes, "true");
+        }
         Linkora* endpoint = Linkora::mainEndpoint();
-        result = endpoint
-            && endpoint->sendResult(
-                message, message.type == Message::kScriptType ? withDoubledBackslashes(text) : text);
+        result = endpoint && endpoint->sendResult(message, text);
     }
 
     static void pump(LinkoraLiveObject&, const BasicArray&, Variant& result)

@@ -15,6 +15,8 @@ namespace VxObjects {
 namespace {
 
 constexpr const WCHAR* kRegistryKey = u"Software\\Oxbel\\IAC";
+constexpr const WCHAR* kUserID = u"UserID";
+constexpr const WCHAR* kMD5ID = u"MD5ID";
 constexpr std::size_t kLongestID = 40;
 
 // A byte below 16 has one digit only; peers write their digests the same way.
@@ -91,6 +93,7 @@ void createValue(HKEY key, const WCHAR* name)
         static_cast<DWORD>((text.size() + 1) * sizeof(WCHAR)));
 }
 
+// Both are there from the first start on, for programs that only read the registry.
 VoString getOrCreateRegistryValue(const WCHAR* name)
 {
     HKEY key = nullptr;
@@ -98,13 +101,14 @@ VoString getOrCreateRegistryValue(const WCHAR* name)
             HKEY_CURRENT_USER, kRegistryKey, 0, nullptr, 0, KEY_ALL_ACCESS, nullptr, &key, nullptr)
         != 0)
         return {};
-    VoString value = readValue(key, name);
-    if (value.empty()) {
+    const auto isMissing = [key](const WCHAR* each) { return readValue(key, each).empty(); };
+    if (isMissing(kUserID) || isMissing(kMD5ID)) {
         const CreationTurn turn;
-        if (readValue(key, name).empty())
-            createValue(key, name);
-        value = readValue(key, name);
+        for (const WCHAR* each : { kUserID, kMD5ID })
+            if (isMissing(each))
+                createValue(key, each);
     }
+    const VoString value = readValue(key, name);
     RegCloseKey(key);
     return value;
 }
@@ -135,13 +139,13 @@ private:
 
 VoString getUserID()
 {
-    static auto& id = *new SharedID(u"UserID");
+    static auto& id = *new SharedID(kUserID);
     return id.get();
 }
 
 VoString getMD5ID()
 {
-    static auto& id = *new SharedID(u"MD5ID");
+    static auto& id = *new SharedID(kMD5ID);
     return id.get();
 }
 

@@ -1,6 +1,7 @@
 #include "standins/engine/debugger/inspector.h"
 
 #include "standins/engine/debugger/inspector_script.h"
+#include "standins/engine/live/live_wrapper.h"
 #include "standins/engine/scripts/execution_clock.h"
 #include "standins/engine/scripts/script_errors.h"
 #include "standins/engine/scripts/script_values.h"
@@ -9,6 +10,7 @@
 #include <js/CompilationAndEvaluation.h>
 #include <js/Debug.h>
 #include <js/SourceText.h>
+#include <js/Wrapper.h>
 #include <jsfriendapi.h>
 
 namespace VxScript {
@@ -65,12 +67,13 @@ Inspector::Inspector(Engine::Implementation& engine)
     JSAutoRealm realm(context, m_global);
     JS::RootedValue function(context);
     JS::RootedValue functions(context);
-    JS::RootedValueArray<4> arguments(context);
+    JS::RootedValueArray<5> arguments(context);
     arguments[0].setObject(*engine.global);
     if (JS_DefineDebuggerObject(context, m_global) && JS_WrapValue(context, arguments[0])
         && makeFunction(context, standStill, engine, arguments[1])
         && makeFunction(context, sourceOf, engine, arguments[2])
-        && makeFunction(context, now, engine, arguments[3]) && evaluateScript(context, &function)
+        && makeFunction(context, now, engine, arguments[3])
+        && makeFunction(context, nativeClassOf, engine, arguments[4]) && evaluateScript(context, &function)
         && JS::Call(context, JS::UndefinedHandleValue, function, arguments, &functions))
         m_functions = &functions.toObject();
     JS_ClearPendingException(context);
@@ -119,6 +122,19 @@ bool Inspector::sourceOf(JSContext* context, unsigned count, JS::Value* values)
         return false;
     const String* source = engineOf(arguments).sources.find(name.toUtf8());
     return toScript(context, source ? *source : String(), arguments.rval());
+}
+
+// Of native objects, which all look alike to the script; nothing for others.
+bool Inspector::nativeClassOf(JSContext* context, unsigned count, JS::Value* values)
+{
+    JS::CallArgs arguments = JS::CallArgsFromVp(count, values);
+    const LiveWrapper* wrapper = LiveWrapper::of(js::UncheckedUnwrap(&arguments[0].toObject()));
+    arguments.rval().setUndefined();
+    if (!wrapper || !wrapper->object())
+        return true;
+    const VxCore::LiveObject& object = *wrapper->object();
+    return toScript(
+        context, (object.isValid() ? u"" : u"invalid ") + object.getClassName(), arguments.rval());
 }
 
 bool Inspector::callScript(const char* function, const Variant& argument, JS::MutableHandleValue result)

@@ -24,6 +24,7 @@ private:
     static bool standStill(JSContext* context, unsigned count, JS::Value* values);
     static bool sourceOf(JSContext* context, unsigned count, JS::Value* values);
     static bool now(JSContext* context, unsigned count, JS::Value* values);
+    static bool nativeClassOf(JSContext* context, unsigned count, JS::Value* values);
 
     Engine::Implementation& m_engine;
     JS::PersistentRootedObject m_global;

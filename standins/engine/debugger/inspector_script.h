@@ -7,7 +7,7 @@ namespace VxScript {
 //
 // An element is [name, attributes, text, children] with attributes as [name, value]; answers are XML text.
 constexpr const char16_t* kInspectorScript = uR"JS(
-(function (scripts, standStill, sourceOf, now) {
+(function (scripts, standStill, sourceOf, now, nativeClassOf) {
     const inspector = new Debugger();
     inspector.addDebuggee(scripts);
 
@@ -18,6 +18,8 @@ constexpr const char16_t* kInspectorScript = uR"JS(
     let command = 'continue';
     let watched = [];           // frames whose steps are looked at
     let unwinding = null;       // an error that was shown already, on its way out
+    let isAsking = false;       // a breakpoint's condition runs, and nothing stops in it
+    const failed = new Set();   // breakpoints whose condition has failed in this run
 
     // Texts.
 
@@ -33,7 +35,7 @@ constexpr const char16_t* kInspectorScript = uR"JS(
             return 'null';
         if (typeof value != 'object')
             return typeof value;
-        return value.callable ? 'Function' : value.class;
+        return nativeClassOf(value.unsafeDereference()) || (value.callable ? 'Function' : value.class);
     }
     function textOf(value) {
         if (value === null || typeof value != 'object')
@@ -104,7 +106,7 @@ constexpr const char16_t* kInspectorScript = uR"JS(
 
     // Answers how the script goes on: null ends it.
     function stop(frame, error) {
-        if (stopped)
+        if (stopped || isAsking)
             return undefined;
         unwatch();
         stopped = { frames: framesFrom(frame), selected: 0, error };
@@ -131,6 +133,8 @@ constexpr const char16_t* kInspectorScript = uR"JS(
     inspector.onDebuggerStatement = frame => stop(frame);
 
     inspector.onExceptionUnwind = (frame, value) => {
+        if (isAsking)
+            return undefined;
         const isKnown = unwinding && unwinding.value === value && unwinding.next === frame;
         unwinding = { value, next: frame.older };
         if (isKnown || stopped || level < 1 || ignoresErrors || !frame.script)
@@ -148,13 +152,21 @@ constexpr const char16_t* kInspectorScript = uR"JS(
         const line = Number(breakpoint.line);
         const [first] = script.getPossibleBreakpoints({ line });
         if (first)
-            script.setBreakpoint(first.offset, { hit: frame => isMet(breakpoint, frame) ? stop(frame) : undefined });
+            script.setBreakpoint(first.offset, { hit: frame => reach(breakpoint, frame) });
     }
-    function isMet(breakpoint, frame) {
-        if (stopped || !breakpoint.condition)
-            return !stopped;
+    // A condition that fails shows its error, once.
+    function reach(breakpoint, frame) {
+        if (stopped || isAsking || !breakpoint.condition)
+            return stop(frame);
+        isAsking = true;
         const answer = frame.eval(breakpoint.condition);
-        return Boolean(answer && answer.return);
+        isAsking = false;
+        if (!answer || !('throw' in answer))
+            return answer && answer.return ? stop(frame) : undefined;
+        if (failed.has(breakpoint))
+            return undefined;
+        failed.add(breakpoint);
+        return stop(frame, { value: answer.throw });
     }
     function placeAll(script) {
         for (const breakpoint of breakpoints)
@@ -316,6 +328,7 @@ constexpr const char16_t* kInspectorScript = uR"JS(
         begin(newLevel) {
             level = newLevel;
             unwinding = null;
+            failed.clear();
             if (level >= 2 && !stopped)
                 watchCalls();
         },

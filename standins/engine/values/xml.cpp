@@ -277,9 +277,24 @@ XML& XML::append(XML child)
 
 namespace {
 
+// Most control characters have no place in XML, not even by their number.
+String readable(const String& text)
+{
+    constexpr std::u16string_view kSpaces = u"\t\n\r";
+    std::u16string units(text.view());
+    std::ranges::replace_if(
+        units,
+        [=](char16_t unit) {
+            return (unit < u' ' && kSpaces.find(unit) == kSpaces.npos) || unit == 0xFFFE || unit == 0xFFFF;
+        },
+        u'\uFFFD');
+    return units;
+}
+
 void writeValue(String& text, const String& value)
 {
-    for (char16_t unit : value.view()) {
+    const String shown = readable(value);
+    for (char16_t unit : shown.view()) {
         auto entity = std::find_if(std::begin(kEntities), std::end(kEntities),
             [unit](const Entity& each) { return each.unit == unit; });
         if (entity != std::end(kEntities))
@@ -326,7 +341,7 @@ void XML::write(String& text, int indent, int margin) const
         return;
     }
     text += u">";
-    writeSections(text, m_text);
+    writeSections(text, readable(m_text));
     auto startLine = [&](int blanks) {
         if (indent >= 0)
             text += u"\n" + String(std::u16string(static_cast<std::size_t>(blanks), u' '));

@@ -132,6 +132,9 @@ TEST_F(AutomationClient, DrivesTheEditor)
     EXPECT_EQ(get(document, u"name").text(), "Front");
     EXPECT_EQ(get(document, u"Name").text(), "Front");
 
+    for (const char16_t* name : { u"Count", u"Length" })
+        EXPECT_EQ(get(get(application, u"Documents"), name).text(), "2") << host::toUtf8(name);
+
     const Value layers = get(document, u"ArtLayers");
     const Value layer = call(layers.pdispVal, u"Add", DISPATCH_METHOD);
     call(layer.pdispVal, u"Name", DISPATCH_PROPERTYPUT, { Value(u"Sky") });

@@ -327,6 +327,11 @@ TEST_F(DebugRequests, MakeNoticesXML)
     EXPECT_EQ(ide.hear(), " <print engine=\"main\"><![CDATA[<a>]]]]><![CDATA[>]]></print>");
     program.debugger.sendXMLText(u"<hello/>");
     EXPECT_EQ(ide.hear(), " <hello/>");
+
+    program.debugger.atBreak = [] {};
+    ide.askXML("<eval engine='main' file='/c/a.jsx'><source>debugger</source></eval>");
+    EXPECT_THAT(ide.hear(), testing::HasSubstr("<source><![CDATA[debugger]]></source>"));
+    EXPECT_EQ(ide.hear(), " <exit engine=\"main\"/>");
 }
 
 TEST_F(DebugRequests, WaitWhilePollingIsSuspended)

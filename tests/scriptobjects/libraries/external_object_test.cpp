@@ -57,8 +57,13 @@ TEST_F(ExternalObjectTest, LibrariesDefineClasses)
         { "c.fail()", "41" },
         { "c.callBack('c.add(40); [c.value, new Counter(3).add(1)].join()')", "41,4" },
         { "c.callBack('new Counter(8)').value", "8" },
+        { "lib.fetch('new Counter(9)').value", "9" },
+        { "[lib.fetch('c') === c, c.value]", "true,41" },
         { "lib.terminate(); c.value", "45" },
         { "new Counter()", "2: Counter" },
+        { "again = new ExternalObject('lib:sample'); [again.add(1, 2), new Counter(6).value]", "3,6" },
+        { "c.value", "45" },
+        { "lib.add(1, 2)", "45" },
     });
 }
 

@@ -1,5 +1,6 @@
 #include "standins/engine/debugger.h"
 
+#include "standins/engine/file_disp.h"
 #include "tests/standins/engine/script_fixture.h"
 
 using namespace VxCore;
@@ -101,8 +102,19 @@ TEST_F(DebugApiTest, BreaksAtErrorsThatNobodyCatches)
     EXPECT_EQ(engine->getError().getFullText(), "mine");
 }
 
+TEST_F(DebugApiTest, TellsOnceOfAConditionThatFails)
+{
+    engine->getService<DebugAPI>()->executeXML(
+        *XML::parse("<breakpoints><breakpoint file='/c/a.jsx' line='2' condition='nosuch'/></breakpoints>"));
+    for (int run = 0; run < 2; ++run)
+        EXPECT_THAT(breaksOf("for (var n = 0; n < 5; ++n)\n  String(n);"),
+            ElementsAre("2 ReferenceError: nosuch is not defined"));
+}
+
 TEST_F(DebugApiTest, ShowsWhatStandsStill)
 {
+    VxScript::FileDisp files;
+    engine->addDispatcher(&files);
     auto& api = *engine->getService<DebugAPI>();
     auto set =
         XML::parse("<breakpoints><breakpoint file='/c/a.jsx' line='3' condition='n > 1'/></breakpoints>");
@@ -118,7 +130,8 @@ TEST_F(DebugApiTest, ShowsWhatStandsStill)
         EXPECT_EQ(api.getStackDepth(), 2);
         EXPECT_EQ(api.executeXML(XML("get-properties"))->toXMLString().toUtf8(),
             "<properties><property name=\"n\" type=\"number\"><![CDATA[2]]></property>"
-            "<property name=\"text\" type=\"string\"><![CDATA[<a>]]></property></properties>");
+            "<property name=\"text\" type=\"string\"><![CDATA[<a>\uFFFD]]></property></properties>");
+        EXPECT_THAT(eval(api, "new File('/c/a')"), testing::StartsWith("File "));
         EXPECT_EQ(eval(api, "n += 5"), "number 7");
         EXPECT_EQ(eval(api, "nosuch"), "ReferenceError: nosuch is not defined");
         EXPECT_EQ(run("typeof n"), "undefined") << "other scripts run meanwhile";
@@ -127,7 +140,7 @@ TEST_F(DebugApiTest, ShowsWhatStandsStill)
         EXPECT_EQ(eval(api, "typeof n + typeof list"), "string undefinedundefined");
         EXPECT_EQ(api.setContextLevel(2), kOutOfRange);
     };
-    const char* script = "function f(n) {\n  var text = '<a>';\n  return n;\n}\nvar list = [f(1), f(2, "
+    const char* script = "function f(n) {\n  var text = '<a>\\x07';\n  return n;\n}\nvar list = [f(1), f(2, "
                          "'line\\n'.repeat(1e6))]; list.join()";
     EXPECT_THAT(breaksOf(script), ElementsAre("3"));
     EXPECT_EQ(run("list.join()"), "1,7");
