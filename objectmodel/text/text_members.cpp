@@ -6,6 +6,7 @@
 #include "objectmodel/text/text_font.h"
 #include "objectmodel/text/text_style_changer.h"
 #include "objectmodel/text/text_units.h"
+#include <cmath>
 
 using namespace Plexa;
 using VxCore::String;
@@ -81,10 +82,18 @@ constexpr TextValue kLongerThan = {
     },
 };
 
+// 0.29 * 100 is a little less than the 29 that was written: of the numbers around, the one with few decimals.
+double numberBehind(double quotient, int factor)
+{
+    constexpr double kDecimals = 1e8;
+    const double product = quotient * factor, rounded = std::round(product * kDecimals) / kDecimals;
+    return rounded / factor == quotient ? rounded : product;
+}
+
 template <int factor>
 constexpr TextValue kNumberTimes = {
     [](TextItem& item, const TextMember& member, Variant& value) {
-        value = valuesAround(item, member).getDouble(keyOf(member)) * factor;
+        value = numberBehind(valuesAround(item, member).getDouble(keyOf(member)), factor);
     },
     [](TextItem& item, const TextMember& member, const Variant& value) {
         change(item, member, CLxStyleChanger_Float(keyOf(member), DoubleArg(value).value() / factor));

@@ -1,6 +1,7 @@
 #include "standins/host/editor.h"
 
 #include "standins/host/events/events.h"
+#include "standins/host/model/text.h"
 #include "standins/host/model/type_ids.h"
 #include "standins/windows/monitor.h"
 #include "standins/windows/window.h"
@@ -20,6 +21,20 @@ Outcome outcomeOf(const Refusal& refusal)
     if (!refusal.message.empty())
         outcome.answer.put('Msge', refusal.message);
     return outcome;
+}
+
+// Whatever goes wrong in the editor is an error for the one who asked, and nothing more.
+template <class Action> Outcome tryTo(Action action)
+{
+    try {
+        return action();
+    } catch (const Refusal& refusal) {
+        return outcomeOf(refusal);
+    } catch (const std::bad_alloc&) {
+        return { kMemoryFull };
+    } catch (const std::exception& error) {
+        return outcomeOf({ kFailed, toUtf16(error.what()) });
+    }
 }
 
 // Who wants to hear of a file being saved also hears how far that is.
@@ -104,24 +119,17 @@ Outcome Editor::carryOut(Event& event)
 {
     if (auto prepared = m_prepared.extract(event.id))
         return std::move(prepared.mapped());
-    try {
+    return tryTo([&]() -> Outcome {
         if (m_plugin && m_plugin->carriesOut(event.id))
             return m_plugin->play(event);
         host::carryOut(model, event);
         return { 0, std::move(event.answer) };
-    } catch (const Refusal& refusal) {
-        return outcomeOf(refusal);
-    }
+    });
 }
 
 Outcome Editor::get(const Reference& reference)
 {
-    Outcome outcome;
-    try {
-        outcome.answer = model.get(reference);
-    } catch (const Refusal& refusal) {
-        outcome = outcomeOf(refusal);
-    }
+    Outcome outcome = tryTo([&] { return Outcome { 0, model.get(reference) }; });
     log.read(reference, outcome.result);
     return outcome;
 }

@@ -58,7 +58,7 @@ void makeContactSheets(Model& model, Event& event)
             { 'Nm  ', u"ContactSheet-" + toUtf16(std::to_string(number)) },
             { 'Wdth', inPixels('Wdth') },
             { 'Hght', inPixels('Hght') },
-            { 'Rslt', *arguments.find('Rslt') },
+            { 'Rslt', arguments.at('Rslt') },
         });
         sheet.setMode(mode == 'Grys' ? 'GryX' : mode);
         sheet.finishWithoutStep();

@@ -14,19 +14,19 @@ void makeComp(Model& model, Event& event)
 void deleteComp(Model& model, Event& event)
 {
     CompList& comps = model.documentAround(event.target()).comps();
-    comps.remove(comps.find(event.target().front()));
+    comps.remove(comps.find(firstOf(event.target())));
 }
 
 void applyComp(Model& model, Event& event)
 {
     Document& document = model.documentAround(event.target());
-    document.comps().apply(document.comps().find(event.target().front()), document.layers());
+    document.comps().apply(document.comps().find(firstOf(event.target())), document.layers());
 }
 
 void recapture(Model& model, Event& event)
 {
     Document& document = model.documentAround(event.target());
-    Comp& comp = document.comps().find(event.target().front());
+    Comp& comp = document.comps().find(firstOf(event.target()));
     comp.capture(document.layers());
     document.comps().setCurrent(&comp);
 }

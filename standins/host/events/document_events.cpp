@@ -2,7 +2,10 @@
 #include "standins/host/model/file_formats.h"
 #include "standins/host/model/image_file.h"
 #include "standins/host/model/type_ids.h"
+#include "standins/windows/files.h"
 #include "standins/windows/message_box.h"
+#include <filesystem>
+#include <fstream>
 
 namespace host {
 
@@ -26,9 +29,39 @@ void makeDocument(Model& model, Event& event)
     model.documents.add(event.arguments.get<Object>('Nw  ').descriptor);
 }
 
+// A folder can be opened like a file, but not read.
+bool isReadable(const std::string& file)
+{
+    std::ifstream in(file);
+    in.peek();
+    return in.is_open() && !in.bad();
+}
+
+// Null when the file is not open, or when the event says how to make a document from it: a file may have more
+// than one page.
+Document* findOpenDocument(const DocumentList& documents, const Descriptor& arguments)
+{
+    const bool* becomesLayer = arguments.getIf<bool>(typeID("smartObject"));
+    if (arguments.getIf<Object>('As  ') || (becomesLayer && *becomesLayer))
+        return nullptr;
+    const std::string wanted = toHostPath(arguments.get<Alias>('null').path);
+    for (std::size_t i = 0; i < documents.size(); ++i) {
+        const std::optional<Value> file = documents[i].read('FilR');
+        const auto* alias = file ? std::get_if<Alias>(&*file) : nullptr;
+        std::error_code isMissing;
+        if (alias && std::filesystem::equivalent(toHostPath(alias->path), wanted, isMissing))
+            return &documents[i];
+    }
+    return nullptr;
+}
+
 void openDocument(Model& model, Event& event)
 {
     const std::u16string& path = event.arguments.get<Alias>('null').path;
+    if (!isReadable(toHostPath(path)))
+        throw Refusal { kFileNotFound, u"The file " + path + u" cannot be read." };
+    if (Document* open = findOpenDocument(model.documents, event.arguments))
+        return model.documents.setCurrent(open);
     Document* const before = model.documents.current();
     Document& document = model.documents.add({});
     try {

@@ -7,13 +7,13 @@ namespace {
 void goBack(Model& model, Event& event)
 {
     History& history = model.activeDocument().history();
-    history.goTo(history.find(event.target().front()));
+    history.goTo(history.find(firstOf(event.target())));
 }
 
 void setBrushSource(Model& model, Event& event)
 {
     History& history = model.activeDocument().history();
-    history.setBrushSource(history.find(event.arguments.get<Reference>('T   ').front()));
+    history.setBrushSource(history.find(firstOf(event.arguments.get<Reference>('T   '))));
 }
 
 }

@@ -58,7 +58,7 @@ void copyLayer(Model& model, Event& event)
 void moveLayer(Model& model, Event& event)
 {
     Layer& layer = workableLayer(model, event.target());
-    const ReferenceItem& place = event.arguments.get<Reference>('T   ').front();
+    const ReferenceItem& place = firstOf(event.arguments.get<Reference>('T   '));
     if (place.form != HostReferenceSuite::kIndex)
         throw Refusal { kBadParameter, u"A layer is moved to an index." };
     model.documentAround(event.target()).layers().move(layer, place.value);

@@ -46,7 +46,7 @@ void setGuide(Model& model, Event& event)
 void deleteGuide(Model& model, Event& event)
 {
     GuideList& guides = model.documentAround(event.target()).guides();
-    guides.remove(guides.find(event.target().front()));
+    guides.remove(guides.find(firstOf(event.target())));
 }
 
 // Colour samplers and counted things are lists that the document keeps, and are known by their positions.
@@ -91,7 +91,7 @@ void makeSampler(Model& model, Event& event)
 void moveSampler(Model& model, Event& event)
 {
     changeMarks(model, kSamplers, [&](Marks& marks) {
-        *markAt(marks, event.target().front().value - 1) =
+        *markAt(marks, firstOf(event.target()).value - 1) =
             samplerAt(model.activeDocument(), event.arguments.at('T   '));
     });
 }
@@ -99,7 +99,7 @@ void moveSampler(Model& model, Event& event)
 void deleteSampler(Model& model, Event& event)
 {
     changeMarks(model, kSamplers,
-        [&](Marks& marks) { marks.erase(markAt(marks, event.target().front().value - 1)); });
+        [&](Marks& marks) { marks.erase(markAt(marks, firstOf(event.target()).value - 1)); });
 }
 
 void count(Model& model, Event& event)

@@ -29,7 +29,7 @@ List outline(const Document& document, const Rectangle& area)
 
 void setPath(Model& model, Event& event)
 {
-    pathsOf(model, event).setShape(event.target().front(), event.arguments.get<List>('T   '));
+    pathsOf(model, event).setShape(firstOf(event.target()), event.arguments.get<List>('T   '));
 }
 
 // From the selection, or from a text, whose letters have no outlines here.
@@ -38,7 +38,7 @@ void makeWorkPath(Model& model, Event& event)
     Document& document = model.activeDocument();
     List components;
     const auto& source = event.arguments.get<Reference>('From');
-    if (source.front().isProperty()) {
+    if (firstOf(source).isProperty()) {
         if (document.selection().isEmpty())
             throw Refusal { kNotAvailable, u"Nothing is selected." };
         components = outline(document, document.selection().bounds());

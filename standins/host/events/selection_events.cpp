@@ -69,7 +69,7 @@ void combine(Model& model, Event& event)
         result = model.mask(destination);
         (result.*row.combine)(source);
     }
-    if (destination.front().isProperty())
+    if (firstOf(destination).isProperty())
         document.select(std::move(result));
     else
         model.channel(destination).setMask(std::move(result));

@@ -50,7 +50,10 @@ Document::Document(uint32_t id, const Descriptor& description, const HistoryPref
     keepAll(newDocumentProperties());
     writeManagement(true);
     for (const Entry& entry : description.entries()) {
-        if (entry.key != 'Fl  ')
+        // How many pixels a length on paper has is known when the resolution is.
+        if (entry.key == 'Wdth' || entry.key == 'Hght')
+            keep(entry.key, entry.value);
+        else if (entry.key != 'Fl  ')
             write(entry.key, entry.value);
     }
     resize(canvas().right, canvas().bottom);
@@ -85,6 +88,8 @@ std::span<const Element::Rule> Document::rules() const
         { typeID("solid"), reading<&Document::readIsSolid> },
         { 'IsDr', reading<&Document::readIsDirty>, writing<&Document::writeIsDirty> },
         { 'Nm  ', nullptr, writing<&Document::writeName> },
+        { 'Wdth', nullptr, writing<&Document::writeSide<'Wdth'>> },
+        { 'Hght', nullptr, writing<&Document::writeSide<'Hght'>> },
         { 'Rslt', nullptr, writing<&Document::writeResolution> },
         { 'Md  ', nullptr, writing<&Document::writeMode> },
         { typeID("pixelScaleFactor"), nullptr, writing<&Document::writePixelScale> },
@@ -118,6 +123,12 @@ void Document::setMode(HostID mode)
 {
     keep('Md  ', Enumerated { 'ClrS', mode });
     m_channels.setMode(mode);
+}
+
+template <HostID key> void Document::writeSide(const Value& value)
+{
+    const double former = toPixels(kept().get<UnitDouble>(key));
+    keep(key, UnitDouble { '#Pxl', sideOf(toPixels(value.as<UnitDouble>(), former)) });
 }
 
 void Document::writeResolution(const Value& value)

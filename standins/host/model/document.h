@@ -80,6 +80,7 @@ private:
     void writeIsDirty(const Value& value);
     void writeName(const Value& value) { keep('Ttl ', value.as<std::u16string>()); }
     void writeMode(const Value& value);
+    template <HostID key> void writeSide(const Value& value);
     void writeResolution(const Value& value);
     void writePixelScale(const Value& value);
     void writeManagement(const Value& value);

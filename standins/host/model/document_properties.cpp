@@ -95,18 +95,38 @@ std::u16string describeOrigin(const Document& document)
 
 namespace {
 
+// XML has no place for most control characters, nor for one half of a pair.
 std::u16string escaped(const std::u16string& text)
 {
+    static constexpr std::pair<char16_t, const char16_t*> escapes[] = {
+        { u'<', u"&lt;" },
+        { u'>', u"&gt;" },
+        { u'&', u"&amp;" },
+        // As it is, it would be read as a line feed.
+        { u'\r', u"&#13;" },
+    };
     std::u16string result;
-    for (const char16_t letter : text) {
-        if (letter == u'<')
-            result += u"&lt;";
-        else if (letter == u'&')
-            result += u"&amp;";
-        else
+    for (const char16_t letter : toUtf16(toUtf8(text))) {
+        const auto escape = std::ranges::find(escapes, letter, &std::pair<char16_t, const char16_t*>::first);
+        if (escape != std::end(escapes))
+            result += escape->second;
+        else if ((letter >= u' ' && letter < u'\xFFFE') || letter == u'\t' || letter == u'\n')
             result += letter;
     }
     return result;
+}
+
+// Of a text or of a list of them, those that say something.
+std::vector<std::u16string> textsIn(const Value& value)
+{
+    std::vector<std::u16string> texts;
+    const auto* list = std::get_if<List>(&value);
+    for (const Value& item : list ? list->items : std::vector { value }) {
+        const auto* text = std::get_if<std::u16string>(&item);
+        if (text && !text->empty())
+            texts.push_back(*text);
+    }
+    return texts;
 }
 
 }
@@ -117,27 +137,32 @@ std::u16string describeAsXMP(const Document& document)
     {
         HostID key;
         const char16_t* begin;
+        const char16_t* item;
         const char16_t* end;
     } kFields[] = {
-        { 'ObjN', u"<dc:title><rdf:Alt><rdf:li xml:lang=\"x-default\">",
-            u"</rdf:li></rdf:Alt></dc:title>\n" },
-        { 'Byln', u"<dc:creator><rdf:Seq><rdf:li>", u"</rdf:li></rdf:Seq></dc:creator>\n" },
-        { 'Cptn', u"<dc:description><rdf:Alt><rdf:li xml:lang=\"x-default\">",
-            u"</rdf:li></rdf:Alt></dc:description>\n" },
-        { 'CprN', u"<dc:rights><rdf:Alt><rdf:li xml:lang=\"x-default\">",
-            u"</rdf:li></rdf:Alt></dc:rights>\n" },
+        { 'ObjN', u"<dc:title><rdf:Alt>", u"<rdf:li xml:lang=\"x-default\">", u"</rdf:Alt></dc:title>\n" },
+        { 'Byln', u"<dc:creator><rdf:Seq>", u"<rdf:li>", u"</rdf:Seq></dc:creator>\n" },
+        { 'Cptn', u"<dc:description><rdf:Alt>", u"<rdf:li xml:lang=\"x-default\">",
+            u"</rdf:Alt></dc:description>\n" },
+        { 'Kywd', u"<dc:subject><rdf:Bag>", u"<rdf:li>", u"</rdf:Bag></dc:subject>\n" },
+        { 'CprN', u"<dc:rights><rdf:Alt>", u"<rdf:li xml:lang=\"x-default\">", u"</rdf:Alt></dc:rights>\n" },
     };
     std::u16string packet =
         u"<?xpacket begin=\"\uFEFF\" id=\"W5M0MpCehiHzreSzNTczkc9d\"?>\n"
         u"<rdf:RDF xmlns:rdf=\"http://www.w3.org/1999/02/22-rdf-syntax-ns#\">\n"
         u"<rdf:Description rdf:about=\"\" xmlns:dc=\"http://purl.org/dc/elements/1.1/\">\n"
         u"<dc:format>application/vnd.oxbel.lumivorex</dc:format>\n";
-    const std::optional<Value> information = document.read('FlIn');
-    for (const auto& [key, begin, end] : kFields) {
-        const auto* text =
-            information ? information->as<Object>().descriptor.getIf<std::u16string>(key) : nullptr;
-        if (text && !text->empty())
-            packet += begin + escaped(*text) + end;
+    const std::optional<Value> written = document.read('FlIn');
+    const auto* information = written ? std::get_if<Object>(&*written) : nullptr;
+    for (const auto& [key, begin, item, end] : kFields) {
+        const Value* value = information ? information->descriptor.find(key) : nullptr;
+        const auto texts = value ? textsIn(*value) : std::vector<std::u16string>();
+        if (texts.empty())
+            continue;
+        packet += begin;
+        for (const std::u16string& text : texts)
+            packet += item + escaped(text) + u"</rdf:li>";
+        packet += end;
     }
     return packet + u"</rdf:Description>\n</rdf:RDF>\n<?xpacket end=\"w\"?>";
 }

@@ -55,8 +55,10 @@ Layer::Layer(LayerList& list, Descriptor description)
     , m_section(Section { description.get<int32_t>(kSection) })
     , m_linkGroup(description.get<int32_t>(kLinks))
 {
-    if (const Value* text = description.find(kText))
+    if (const Value* text = description.find(kText)) {
         m_text = text->as<Object>();
+        checkText(m_text->descriptor);
+    }
     for (const HostID own : { kID, kSection, kText, kLinks })
         description.erase(own);
     keepAll(description);
@@ -68,6 +70,8 @@ Descriptor Layer::describe() const
     description.put(kID, readID());
     description.put(kSection, static_cast<int32_t>(m_section));
     description.put(kLinks, m_linkGroup);
+    // A script may have written something of that name, which is no text.
+    description.erase(kText);
     if (m_text)
         description.put(kText, *m_text);
     return description;

@@ -1,6 +1,7 @@
 #include "standins/host/model/model.h"
 
 #include "standins/host/model/type_ids.h"
+#include <ranges>
 
 namespace host {
 
@@ -24,15 +25,15 @@ std::span<const ElementClass> elementClasses()
         { 'Path', [](Model& model, Model::Items items) -> Element& { return model.path(items); } },
         { 'Gd  ',
             [](Model& model, Model::Items items) -> Element& {
-                return model.documentAround(items).guides().find(items.front());
+                return model.documentAround(items).guides().find(firstOf(items));
             } },
         { 'HstS',
             [](Model& model, Model::Items items) -> Element& {
-                return model.documentAround(items).history().find(items.front());
+                return model.documentAround(items).history().find(firstOf(items));
             } },
         { typeID("compsClass"),
             [](Model& model, Model::Items items) -> Element& {
-                return model.documentAround(items).comps().find(items.front());
+                return model.documentAround(items).comps().find(firstOf(items));
             } },
     };
     return classes;
@@ -49,7 +50,7 @@ Document& Model::activeDocument() const
 
 Element& Model::element(Items items)
 {
-    const HostID classID = items.front().classID;
+    const HostID classID = firstOf(items).classID;
     for (const ElementClass& row : elementClasses()) {
         if (row.classID == classID)
             return row.find(*this, items);
@@ -59,35 +60,35 @@ Element& Model::element(Items items)
 
 Document& Model::document(Items items)
 {
-    return documents.find(items.front());
+    return documents.find(firstOf(items));
 }
 
 Layer& Model::layer(Items items)
 {
     const LayerList& layers = documentAround(items).layers();
-    return items.front().isBackgroundLayer() ? layers.background() : layers.find(items.front());
+    return firstOf(items).isBackgroundLayer() ? layers.background() : layers.find(firstOf(items));
 }
 
 Channel& Model::channel(Items items)
 {
-    return documentAround(items).channels().find(items.front());
+    return documentAround(items).channels().find(firstOf(items));
 }
 
 Path& Model::path(Items items)
 {
-    return documentAround(items).paths().find(items.front());
+    return documentAround(items).paths().find(firstOf(items));
 }
 
 Region Model::mask(Items items)
 {
-    if (items.front().classID == 'Path')
+    if (firstOf(items).classID == 'Path')
         return path(items).area(documentAround(items));
-    return items.front().isProperty() ? documentAround(items).selection() : channel(items).mask();
+    return firstOf(items).isProperty() ? documentAround(items).selection() : channel(items).mask();
 }
 
 Document& Model::documentAround(Items items)
 {
-    for (const ReferenceItem& item : items.subspan(1)) {
+    for (const ReferenceItem& item : items | std::views::drop(1)) {
         if (item.classID == 'Dcmn')
             return documents.find(item);
     }

@@ -1,5 +1,6 @@
 #include "standins/host/model/reference.h"
 
+#include "standins/host/model/host_error.h"
 #include "standins/host/suites.h"
 
 namespace host {
@@ -59,6 +60,13 @@ bool ReferenceItem::isWorkPath() const
 bool ReferenceItem::isProperty() const
 {
     return form == Form::kProperty && !isBackgroundLayer() && !isWorkPath();
+}
+
+const ReferenceItem& firstOf(std::span<const ReferenceItem> reference)
+{
+    if (reference.empty())
+        throw Refusal { kBadParameter, u"The reference is empty." };
+    return reference.front();
 }
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "standins/host/types.h"
+#include <span>
 #include <string>
 #include <vector>
 
@@ -36,5 +37,8 @@ struct ReferenceItem
 
 // From the thing that is meant outwards: a property, its object, the object's container.
 using Reference = std::vector<ReferenceItem>;
+
+// What it is about. Scripts can send an empty reference, which is refused.
+const ReferenceItem& firstOf(std::span<const ReferenceItem> reference);
 
 }

@@ -187,10 +187,18 @@ void completeRanges(Descriptor& text, const Ranges& ranges)
     text.put(ranges.list, std::move(complete));
 }
 
+// Scripts and files can hold a text with an empty list, which nobody could draw.
+const Descriptor& firstIn(const Descriptor& text, HostID list)
+{
+    const std::vector<Value>& items = text.get<List>(list).items;
+    if (items.empty())
+        throw Refusal { kBadParameter, u"The text has an empty list " + quoted(list) + u"." };
+    return items.front().as<Object>().descriptor;
+}
+
 const Descriptor& firstStyle(const Descriptor& text, const Ranges& ranges)
 {
-    const auto& range = text.get<List>(ranges.list).items.front().as<Object>().descriptor;
-    return range.get<Object>(ranges.style).descriptor;
+    return firstIn(text, ranges.list).get<Object>(ranges.style).descriptor;
 }
 
 void completePlace(Descriptor& text, const Document& document)
@@ -209,13 +217,14 @@ Point placeOf(const Descriptor& text)
 }
 
 // Only a text in a box has one.
-const Descriptor* boxOf(const Descriptor& text)
+std::optional<Rectangle> boxOf(const Descriptor& text)
 {
-    const Descriptor& shape = text.get<List>(typeID("textShape")).items.at(0).as<Object>().descriptor;
-    if (shape.get<Enumerated>('TEXT').value != typeID("box"))
-        return nullptr;
+    const Descriptor& shape = firstIn(text, typeID("textShape"));
     const auto* bounds = shape.getIf<Object>(typeID("bounds"));
-    return bounds ? &bounds->descriptor : nullptr;
+    if (shape.get<Enumerated>('TEXT').value != typeID("box") || !bounds)
+        return std::nullopt;
+    const auto side = [&](HostID key) { return bounds->descriptor.get<double>(key); };
+    return Rectangle { side('Left'), side('Top '), side('Rght'), side('Btom') };
 }
 
 void putBox(Descriptor& text, double width, double height)
@@ -286,20 +295,26 @@ void completeText(Descriptor& text, const Document& document)
     for (const Ranges& ranges : rangesOfText())
         completeRanges(text, ranges);
 
-    const Descriptor& shape = text.get<List>(typeID("textShape")).items.at(0).as<Object>().descriptor;
+    const Descriptor& shape = firstIn(text, typeID("textShape"));
     if (shape.get<Enumerated>('TEXT').value == typeID("box") && !shape.has(typeID("bounds"))) {
         const Rectangle letters = areaOfLetters(text, document);
         putBox(text, std::ceil(letters.right), std::ceil(letters.bottom - letters.top));
     }
 }
 
+void checkText(const Descriptor& text)
+{
+    placeOf(text);
+    boxOf(text);
+    for (const Ranges& ranges : rangesOfText())
+        firstStyle(text, ranges);
+}
+
 Rectangle areaOfText(const Descriptor& text, const Document& document)
 {
     const auto [x, y] = placeOf(text);
-    const Descriptor* box = boxOf(text);
-    const Rectangle area = box ? Rectangle { box->get<double>('Left'), box->get<double>('Top '),
-        box->get<double>('Rght'), box->get<double>('Btom') }
-                               : areaOfLetters(text, document);
+    const std::optional<Rectangle> box = boxOf(text);
+    const Rectangle area = box ? *box : areaOfLetters(text, document);
     if (area.isEmpty())
         return {};
     return { std::floor(x + area.left), std::floor(y + area.top), std::ceil(x + area.right),
@@ -318,9 +333,8 @@ void transformText(Descriptor& text, const Mapping& mapping, double growth)
         growLengths(list, growth);
         text.put(ranges.list, std::move(list));
     }
-    if (const Descriptor* box = boxOf(text))
-        putBox(
-            text, box->get<double>('Rght') * mapping.growth(), box->get<double>('Btom') * mapping.growth());
+    if (const std::optional<Rectangle> box = boxOf(text))
+        putBox(text, box->right * mapping.growth(), box->bottom * mapping.growth());
     text.put('TxtC', pointAt(mapping(placeOf(text))));
 }
 

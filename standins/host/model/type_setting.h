@@ -12,6 +12,9 @@ class Document;
 // Every letter and every paragraph has a whole style afterwards, and places are in pixels.
 void completeText(Descriptor& text, const Document& document);
 
+// Of a text that was complete when a file got it. A damaged one is refused.
+void checkText(const Descriptor& text);
+
 // What its letters cover, or its box.
 Rectangle areaOfText(const Descriptor& text, const Document& document);
 

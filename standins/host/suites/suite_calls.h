@@ -15,6 +15,8 @@ template <class Action> HostResult answer(Action action) noexcept
         return refusal.result;
     } catch (const std::bad_alloc&) {
         return kMemoryFull;
+    } catch (...) {
+        return kFailed;
     }
 }
 

@@ -1,7 +1,9 @@
 #include "tests/objectmodel/document_part_fixture.h"
 
 using XMPMetadata = DocumentPartTest;
+using testing::AllOf;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::StartsWith;
 
 TEST_F(XMPMetadata, BelongsToADocumentOrALayer)
@@ -26,6 +28,15 @@ TEST_F(XMPMetadata, BelongsToADocumentOrALayer)
         EXPECT_EQ(run(metadata + ".parent === " + owner), "true") << owner;
     }
     EXPECT_EQ(run("front.xmpMetadata.typename"), "XMP Metadata");
+}
+
+TEST_F(XMPMetadata, TellsWhatTheFileInfoSays)
+{
+    run("front.info.title = 'a ]]> <b> & \\x01c\\rd \\uD800'; front.info.keywords = ['sea', 'sun & sand']");
+    EXPECT_THAT(run("front.xmpMetadata.rawData"),
+        AllOf(
+            HasSubstr("\"x-default\">a ]]&gt; &lt;b&gt; &amp; c&#13;d \uFFFD</rdf:li></rdf:Alt></dc:title>"),
+            HasSubstr("<dc:subject><rdf:Bag><rdf:li>sea</rdf:li><rdf:li>sun &amp; sand</rdf:li></rdf:Bag>")));
 }
 
 TEST_F(XMPMetadata, ChangesInTheActiveDocumentOnly)

@@ -72,6 +72,7 @@ TEST_F(TextItem, KeepsWhatScriptsWrite)
         { "hyphenateWordsLongerThan", "0", R"(["hyphenateWordSize","integer",1])", "0" },
         { "hyphenationZone", "18", R"(["hyphenationZone","double",18])", "18 pt" },
         { "minimumWordScaling", "80", R"(["justificationWordMinimum","double",0.8])", "80" },
+        { "desiredWordScaling", "29", R"(["justificationWordDesired","double",0.29])", "29" },
     };
     for (const auto& [member, value, sent, read, events] : cases) {
         const std::string place = "text." + std::string(member);

@@ -1,5 +1,6 @@
 #include "standins/host/editor.h"
 #include "standins/host/model/text.h"
+#include "standins/windows/files.h"
 #include "tests/standins/host/suites.h"
 
 using namespace host;
@@ -64,12 +65,16 @@ TEST_F(DocumentsTest, StayAsTheyAreWhenAnEventIsRefused)
     Document& document = editor.model.documents.add({});
     const Descriptor before = document.readAll();
     const UnitDouble resolution { '#Rsl', 600 }, tooWide { '#Pxl', 50000 };
-    const Descriptor impossible[] = {
-        { { 'Rslt', resolution }, { 'Wdth', tooWide }, { 'Intr', Enumerated { 'Intp', 'Bcbc' } } },
-        { { 'Rslt', UnitDouble { '#Rsl', 0 } } },
+    const std::pair<HostID, Descriptor> impossible[] = {
+        { 'ImgS',
+            { { 'Rslt', resolution }, { 'Wdth', tooWide }, { 'Intr', Enumerated { 'Intp', 'Bcbc' } } } },
+        { 'ImgS', { { 'Rslt', UnitDouble { '#Rsl', 0 } } } },
+        { 'setd',
+            { { 'null', Reference { ReferenceItem::target('Dcmn') } },
+                { 'T   ', Object { 'Dcmn', { { 'Wdth', tooWide } } } } } },
     };
-    for (const Descriptor& arguments : impossible) {
-        EXPECT_EQ(editor.play('ImgS', arguments).result, kBadParameter);
+    for (const auto& [event, arguments] : impossible) {
+        EXPECT_EQ(editor.play(event, arguments).result, kBadParameter);
         EXPECT_EQ(document.readAll(), before);
     }
     EXPECT_EQ(editor.play('Mk  ', { { 'Nw  ', Object { 'Dcmn', { { 'Wdth', tooWide } } } } }).result,
@@ -77,10 +82,35 @@ TEST_F(DocumentsTest, StayAsTheyAreWhenAnEventIsRefused)
     EXPECT_EQ(editor.model.documents.size(), 1u);
 }
 
+TEST_F(DocumentsTest, AreOpenOnce)
+{
+    const Alias file { u"C:\\Temp\\one.lmx" }, sameFile { u"C:\\Temp\\..\\Temp\\ONE.LMX" },
+        folder { u"C:\\Temp" }, missing { u"C:\\Temp\\missing.lmx" };
+    const Document& one = editor.model.documents.add({});
+    EXPECT_EQ(editor.play('save', { { 'In  ', file } }).result, 0);
+    const Document& other = editor.model.documents.add({});
+    for (const Alias& unreadable : { folder, missing }) {
+        EXPECT_EQ(editor.play('Opn ', { { 'null', unreadable } }).result, kFileNotFound);
+        EXPECT_EQ(&editor.model.activeDocument(), &other);
+    }
+    EXPECT_EQ(editor.play('Opn ', { { 'null', sameFile } }).result, 0);
+    EXPECT_EQ(&editor.model.activeDocument(), &one);
+    EXPECT_EQ(editor.model.documents.size(), 2u);
+
+    // Another page of it.
+    EXPECT_EQ(
+        editor.play('Opn ', { { 'null', file }, { 'As  ', Object { 'PDFG', { { 'PgNm', 2 } } } } }).result,
+        0);
+    EXPECT_EQ(editor.model.documents.size(), 3u);
+    std::remove(toHostPath(file.path).c_str());
+}
+
 TEST_F(DocumentsTest, AreCopiedWithTheirParts)
 {
     Document& source = addLayeredDocument();
     source.channels().add({ 'Chnl', { { 'Nm  ', u"Mask" } } });
+    // Named like the text of a layer, and none.
+    source.layers()[1].write('Txt ', u"note");
     const uint32_t current = source.layers().current()->id();
     EXPECT_EQ(editor.play('Dplc', { { 'null', Reference { ReferenceItem::target('Dcmn') } } }).result, 0);
 

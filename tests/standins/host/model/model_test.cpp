@@ -309,6 +309,39 @@ TEST_F(ModelTest, CompletesTexts)
         0);
 }
 
+// What nobody would send on purpose is an error, and the editor goes on.
+TEST_F(ModelTest, RefusesWhatMakesNoSense)
+{
+    Document& document = editor.model.documents.add({});
+    const Object noShape { 'TxLr', { { typeID("textShape"), List {} } } };
+    play('Mk  ', { ReferenceItem::ofClass('TxLr') }, { { 'Usng', Object { 'TxLr', {} } } });
+    const std::pair<HostID, Descriptor> events[] = {
+        { 'Hd  ', { { 'null', Reference {} } } },
+        { 'Shw ', { { 'null', Reference {} } } },
+        { typeID("applyComp"), { { 'null', Reference {} } } },
+        { typeID("recapture"), { { 'null', Reference {} } } },
+        { 'setd',
+            { { 'null', Reference { ReferenceItem::property('TEXT') } },
+                { 'T   ', Enumerated { 'TEXT', typeID("box") } } } },
+        { 'setd', { { 'null', Reference { kCurrentLayer } }, { 'T   ', noShape } } },
+        { 'move', { { 'null', Reference { kCurrentLayer } }, { 'T   ', Reference {} } } },
+        { typeID("0B71D221-F8CE-11d2-B21B-0008C75B322C"),
+            { { 'Cols', 1 }, { 'Rows', 1 }, { 'Md  ', Enumerated { 'ClrS', 'RGBC' } },
+                { 'Wdth', UnitDouble { '#Pxl', 9 } }, { 'Hght', UnitDouble { '#Pxl', 9 } },
+                { 'flst', List { { Alias { u"C:\\a" } } } } } },
+    };
+    for (const auto& [event, arguments] : events)
+        EXPECT_NE(editor.play(event, arguments).result, 0) << arguments;
+
+    Descriptor layers = document.layers().describe();
+    Object layer = layers.get<List>('Lyr ').items.back().as<Object>();
+    Object text = layer.descriptor.get<Object>('Txt ');
+    text.descriptor.merge(noShape.descriptor);
+    layer.descriptor.put('Txt ', text);
+    layers.put('Lyr ', List { { layer } });
+    EXPECT_THROW(document.layers().restore(layers), Refusal);
+}
+
 TEST_F(ModelTest, RemembersLayersInComps)
 {
     Document& document = editor.model.documents.add({});
