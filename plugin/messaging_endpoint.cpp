@@ -93,7 +93,7 @@ void setUpMessagingEndpoint()
     made.engine->setOptions(0xC0000);
     const auto handler = std::make_shared<LxLinkoraMessageHandler>(*made.engine);
     made.own = std::make_unique<Linkora>(name.toUtf8(), handler, Linkora::Role::Main);
-    if (!made.own->isReachable())
+    if (!made.own->isReachable() && Linkora::isRunning(name.toUtf8()))
         std::fputs("So many editors run that no message can reach this one.\n", stderr);
     if (!Linkora::isRunning(kSharedName))
         made.shared = std::make_unique<Linkora>(kSharedName, handler);

@@ -14,8 +14,11 @@
 #include "standins/engine/dialogs.h"
 #include "standins/engine/file.h"
 #include "standins/windows/files.h"
+#include "standins/windows/whole_files.h"
 #include <algorithm>
 #include <cstdio>
+#include <functional>
+#include <utility>
 
 using VxCore::FileSpec;
 using VxCore::String;
@@ -52,11 +55,9 @@ NotifierRecord readLine(const String& line)
         text.substr(std::min(fileEnd + 1, text.size())) };
 }
 
-bool isWritten(const FileSpec& path, const String& text)
+bool isSame(const NotifierRecord& left, const NotifierRecord& right)
 {
-    VxCore::File file(path);
-    return file.open("w") == VxCore::kDone && file.write(text) == VxCore::kDone
-        && file.close() == VxCore::kDone;
+    return left.event == right.event && left.file == right.file && left.eventClass == right.eventClass;
 }
 
 }
@@ -65,45 +66,58 @@ void NotifierStore::load()
 {
     m_records.clear();
     addHostNotifier(getPluginRef(), 'All ', onHostEvent);
+    read();
+}
 
+// Whoever has a notifier at hand goes on with it: those that were there keep their ids.
+void NotifierStore::read()
+{
     VxCore::File file(storeFile());
     String line;
     if (file.open() != VxCore::kDone || file.readln(line) != VxCore::kDone)
         return;
     m_isEnabled = line == "true";
+    const std::vector<NotifierRecord> before = std::exchange(m_records, {});
     while (!file.isEof() && file.readln(line) == VxCore::kDone) {
         if (line.view().find(u',') == std::u16string_view::npos)
             continue;
-        m_records.push_back(readLine(line));
-        m_records.back().id = m_nextID++;
+        NotifierRecord record = readLine(line);
+        const auto known = std::ranges::find_if(before, std::bind_front(isSame, record));
+        record.id = known != before.end() ? known->id : m_nextID++;
+        m_records.push_back(std::move(record));
     }
 }
 
-// Another file takes the place of the old one when it is complete: whoever ends the process meanwhile leaves
-// the old one.
-void NotifierStore::save() const
+bool NotifierStore::write() const
 {
     String text = m_isEnabled ? "true\n" : "false\n";
     for (const NotifierRecord& record : m_records)
         text += lineOf(record);
-    const FileSpec file = storeFile();
-    const FileSpec newFile(file.getPath() + ".new");
-    if (isWritten(newFile, text))
-        MoveFileExW(newFile.getPath().data(), file.getPath().data(), MOVEFILE_REPLACE_EXISTING);
+    return writeWholeFile(toHostPath(storeFile().getPath()), text.toUtf8());
+}
+
+// Several editors share the file, and each changes what the others have left there.
+template <class Change> void NotifierStore::change(Change change)
+{
+    const FileLock lock(toHostPath(storeFile().getPath() + ".lock"));
+    if (m_isWritten)
+        read();
+    change();
+    m_isWritten = write();
 }
 
 void NotifierStore::release()
 {
     m_records.clear();
     m_isEnabled = false;
+    m_isWritten = true;
 }
 
 // What scripts change.
 
 void NotifierStore::setEnabled(bool isEnabled)
 {
-    m_isEnabled = isEnabled;
-    save();
+    change([&] { m_isEnabled = isEnabled; });
 }
 
 std::size_t NotifierStore::positionOf(uint32_t id) const
@@ -121,28 +135,24 @@ uint32_t NotifierStore::add(NotifierRecord record)
         if (name.view().find_first_of(u",\r\n") != std::u16string_view::npos)
             Plexa::throwError(1220);
     }
-    const auto isSame = [&](const NotifierRecord& other) {
-        return other.event == record.event && other.file == record.file
-            && other.eventClass == record.eventClass;
-    };
-    if (std::ranges::any_of(m_records, isSame))
-        throwPluginError(8008);
-    record.id = m_nextID++;
-    m_records.push_back(record);
-    save();
+    change([&] {
+        if (std::ranges::any_of(m_records, std::bind_front(isSame, record)))
+            throwPluginError(8008);
+        record.id = m_nextID++;
+        m_records.push_back(record);
+    });
     return record.id;
 }
 
 void NotifierStore::remove(uint32_t id)
 {
-    if (std::erase_if(m_records, [id](const NotifierRecord& record) { return record.id == id; }))
-        save();
+    if (std::ranges::find(m_records, id, &NotifierRecord::id) != m_records.end())
+        change([&] { std::erase_if(m_records, [id](const auto& record) { return record.id == id; }); });
 }
 
 void NotifierStore::removeAll()
 {
-    m_records.clear();
-    save();
+    change([&] { m_records.clear(); });
 }
 
 // What the editor reports.

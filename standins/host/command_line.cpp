@@ -158,7 +158,9 @@ std::string CommandLine::help()
     return text
         + "\nThe result of each script goes to standard output. The exit status is 0, 1 after an error, 2 "
           "when a\n"
-          "script answers \"cancel\", and 64 when the program is called wrongly.\n";
+          "script answers \"cancel\", and 64 when the program is called wrongly.\n\n"
+          "What is kept, and drive C: of the scripts, is in the folder that DIRIVO_HOME names, or else in\n"
+          "~/.local/share/dirivo.\n";
 }
 
 }

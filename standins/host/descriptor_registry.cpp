@@ -5,12 +5,10 @@
 #include "standins/host/model/host_error.h"
 #include "standins/host/model/type_ids.h"
 #include "standins/windows/files.h"
+#include "standins/windows/whole_files.h"
 #include <cstdio>
-#include <fcntl.h>
 #include <fstream>
 #include <iostream>
-#include <sys/file.h>
-#include <unistd.h>
 
 namespace host {
 
@@ -20,22 +18,6 @@ std::string registryFile()
 {
     return toHostPath(preferencesFolder() + u"\\Descriptors.dat");
 }
-
-class FileLock
-{
-public:
-    explicit FileLock(const std::string& file)
-        : m_file(open(file.c_str(), O_CREAT | O_CLOEXEC | O_RDWR, 0600))
-    {
-        flock(m_file, LOCK_EX);
-    }
-    ~FileLock() { close(m_file); }
-    FileLock(const FileLock&) = delete;
-    FileLock& operator=(const FileLock&) = delete;
-
-private:
-    int m_file;
-};
 
 // The file is a descriptor that holds the others.
 Descriptor read(const std::string& file)
@@ -55,11 +37,8 @@ Descriptor read(const std::string& file)
 
 void write(const std::string& file, const Descriptor& descriptors)
 {
-    const std::string fresh = file + ".new";
-    std::ofstream out(fresh, std::ios::binary | std::ios::trunc);
-    out << toStream(descriptors);
-    out.close();
-    if (!out || std::rename(fresh.c_str(), file.c_str()) != 0)
+    // Who has no home folder knows it already.
+    if (!writeWholeFile(file, toStream(descriptors)) && homeFolderError().empty())
         std::cerr << "The descriptors to keep could not be written to " << file << '\n';
 }
 

@@ -217,6 +217,10 @@ ExitStatus runSession(const CommandLine& line, Plugin plugin, std::ostream& out,
     if (!areFilesReadable(line, errors))
         return ExitStatus::Failed;
 
+    if (const std::string error = homeFolderError(); !error.empty())
+        errors << "Nothing can be kept, and there is no drive C: " << error
+               << ". DIRIVO_HOME can name another folder.\n";
+
     std::ofstream logFile;
     if (!line.logFile.empty() && line.logFile != "-") {
         logFile.open(line.logFile);

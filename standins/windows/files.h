@@ -14,6 +14,9 @@
 STANDIN_API std::string toHostPath(std::u16string_view windowsPath);
 STANDIN_API std::u16string toWindowsPath(std::string_view hostPath);
 
+// Why the folder behind C: cannot be used, and nothing can be found or made on that drive; empty when it can.
+STANDIN_API std::string homeFolderError();
+
 inline const HANDLE INVALID_HANDLE_VALUE = reinterpret_cast<HANDLE>(~UINT_PTR { 0 });
 constexpr DWORD MAX_PATH = 260;
 

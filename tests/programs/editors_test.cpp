@@ -26,7 +26,7 @@ int endStartedEditors()
     for (const auto& entry : std::filesystem::directory_iterator("/proc", gone)) {
         const std::string number = entry.path().filename();
         if (!std::isdigit(static_cast<unsigned char>(number.front())) || std::stoi(number) == getpid()
-            || std::filesystem::read_symlink(entry.path() / "exe", gone) != EDITOR)
+            || std::filesystem::read_symlink(entry.path() / "exe", gone) != kEditor)
             continue;
         std::ifstream environment(entry.path() / "environ");
         for (std::string variable; std::getline(environment, variable, '\0');)
@@ -95,11 +95,49 @@ TEST(Editors, HearNoAnswersToOthers)
     EXPECT_EQ(ask("2", "20"), "lumivorex_1-110.064 2\n");
 }
 
+// The library's threads may still collect what the script has left. When that went wrong, it did once in
+// thirty runs.
+TEST(Editors, EndWellWhileTheyAreBusy)
+{
+    const int runs = kRelease ? 100 : 3;
+    for (int run = 0; run < runs; ++run) {
+        RunningEditor editor(R"text(-e '
+            var d = app.documents.add(100, 100), s = "";
+            for (var i = 0; i < 100; i++) d.artLayers.add().name = "L" + i;
+            for (var k = 0; k < 20; k++) for (i = 0; i < d.artLayers.length; i++) s += d.artLayers[i].name;
+            "done"')text");
+        EXPECT_EQ(editor.readAll(), "done\n");
+        ASSERT_EQ(editor.finish(), 0) << run;
+    }
+}
+
+TEST(Editors, KeepEachOthersNotifiers)
+{
+    std::vector<std::unique_ptr<RunningEditor>> editors;
+    for (int i = 0; i < 6; ++i)
+        editors.push_back(std::make_unique<RunningEditor>(
+            "-e 'notifiers.add(\"Opn \", File(\"/c/" + std::to_string(i) + "\")); 1'"));
+    for (const auto& editor : editors)
+        EXPECT_EQ(editor->readAll(), "1\n");
+    EXPECT_EQ(outputOf("-e 'var count = notifiers.length; notifiers.removeAll(); count'"), "6\n");
+}
+
+// One message, also from what would like to keep something or to hear from others.
+TEST(Editors, RunWithoutAHomeFolder)
+{
+    RunningEditor editor(
+        "-e 'Linkora.appSpecifier; notifiersEnabled = true; 6 * 7'", { .home = "/dev/null/home" });
+    EXPECT_EQ(editor.readLine(),
+        "Nothing can be kept, and there is no drive C: /dev/null/home cannot be made: Not a "
+        "directory. DIRIVO_HOME can name another folder.");
+    EXPECT_EQ(editor.readAll(), "42\n");
+    EXPECT_EQ(editor.finish(), 0);
+}
+
 // Also for the first time at all.
 TEST(Editors, FindEachOtherWhenTheyStartAtOnce)
 {
     const std::filesystem::path home = std::filesystem::path(std::getenv("DIRIVO_HOME")) / "new";
-    std::filesystem::create_directories(home);
     const std::string command = "--serve -e Linkora.appSpecifier";
     RunningEditor editors[] = { { command, { .home = home } }, { command, { .home = home } },
         { command, { .home = home } } };
@@ -116,7 +154,8 @@ TEST(Editors, StartEachOther)
     std::filesystem::create_directories(shared / "Linkora");
     std::ofstream(shared / "Linkora" / "Targets.xml")
         << "<Configuration><Other oxbelCode=\"/oxbel/linkora/lumivorex-110.064\">"
-           "<Data key=\"Path\">Z:" EDITOR "</Data></Other></Configuration>";
+           "<Data key=\"Path\">Z:"
+        << kEditor << "</Data></Other></Configuration>";
     std::filesystem::create_directories(shared / "Startup Scripts QV" / "Mine");
     std::ofstream(shared / "Startup Scripts QV" / "Mine" / "twice.jsx")
         << "var here = Linkora.appSpecifier; function twice(x) { return 2 * x; }";

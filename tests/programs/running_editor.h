@@ -8,6 +8,10 @@
 #include <sys/wait.h>
 #include <utility>
 
+// The release build when the tests run for that one; otherwise the editor was built with them.
+inline const char* const kRelease = std::getenv("DIRIVO_RELEASE");
+inline const std::string kEditor = kRelease ? kRelease : EDITOR;
+
 // An editor as people start it in a terminal. What it says on its two outputs comes line by line.
 class RunningEditor
 {
@@ -18,8 +22,8 @@ public:
         std::string home = std::getenv("DIRIVO_HOME");
     };
     RunningEditor(const std::string& arguments, const Place& place)
-        : m_output(popen(("cd " + place.folder + " && echo $$ && DIRIVO_HOME='" + place.home
-                             + "' exec " EDITOR " " + arguments + " 2>&1")
+        : m_output(popen(("cd " + place.folder + " && echo $$ && DIRIVO_HOME='" + place.home + "' exec "
+                             + kEditor + " " + arguments + " 2>&1")
                              .c_str(),
             "r"))
         , m_process(std::stoi(readLine()))
@@ -65,11 +69,12 @@ public:
     }
 
     void interrupt() const { kill(m_process, SIGINT); }
-    // Answers the exit status.
+    // Answers the exit status, as a shell does.
     int finish()
     {
         std::FILE* output = std::exchange(m_output, nullptr);
-        return output ? WEXITSTATUS(pclose(output)) : 0;
+        const int status = output ? pclose(output) : 0;
+        return WIFSIGNALED(status) ? 128 + WTERMSIG(status) : WEXITSTATUS(status);
     }
 
 private:

@@ -4,6 +4,7 @@
 #include "framework/core/memory/block.h"
 #include "standins/windows/files.h"
 #include "standins/windows/registry.h"
+#include "standins/windows/whole_files.h"
 
 namespace Zalmo {
 
@@ -75,11 +76,8 @@ CMemoryBlock readFileBlob(const CStr& path)
 
 void writeFileBlob(const CStr& path, const CMemoryBlock& bytes)
 {
-    const File file(path, GENERIC_WRITE, OPEN_ALWAYS);
-    DWORD written;
-    OSThrowLastFalse(
-        WriteFile(file.handle(), bytes.data(), static_cast<DWORD>(bytes.size()), &written, nullptr));
-    OSThrowLastFalse(SetEndOfFile(file.handle()));
+    const std::string_view content(reinterpret_cast<const char*>(bytes.data()), bytes.size());
+    OSThrowLastFalse(writeWholeFile(toHostPath(path.wstring()), content));
 }
 
 }

@@ -4,8 +4,8 @@
 #include "standins/engine/folder.h"
 #include "standins/engine/script_object.h"
 #include "standins/windows/files.h"
+#include "standins/windows/whole_files.h"
 #include <algorithm>
-#include <filesystem>
 
 namespace VxScript {
 
@@ -254,10 +254,7 @@ bool FileObject::write(const BasicArray& texts, const String& end)
 
 bool FileObject::copyTo(const FileSpec& target)
 {
-    std::error_code failure;
-    std::filesystem::copy_file(toHostPath(path.getPath()), toHostPath(target.getPath()),
-        std::filesystem::copy_options::overwrite_existing, failure);
-    return finish(codeOf(!failure));
+    return finish(codeOf(copyWholeFile(toHostPath(path.getPath()), toHostPath(target.getPath()))));
 }
 
 int64_t FileObject::getLength()

@@ -4,6 +4,7 @@
 #include <js/ContextOptions.h> // The next one does not bring all that it needs.
 #include <js/HelperThreadAPI.h>
 #include <system_error>
+#include <thread>
 
 namespace VxScript {
 
@@ -24,35 +25,41 @@ void HelperThreads::offer(std::size_t stackSize)
     JS::SetHelperThreadTaskCallback([](JS::DispatchReason) { offered->addTask(); }, mostThreads(), stackSize);
 }
 
+void HelperThreads::finish()
+{
+    std::unique_lock lock(m_mutex);
+    m_isQuiet.wait(lock, [this] { return m_tasks == 0 && m_idle == m_threads; });
+}
+
 void HelperThreads::addTask()
 {
     const std::lock_guard lock(m_mutex);
     ++m_tasks;
-    if (m_idle < m_tasks && m_threads.size() < mostThreads())
+    if (m_idle < m_tasks && m_threads < mostThreads())
         addThread();
-    m_change.notify_one();
+    m_hasTask.notify_one();
 }
 
 void HelperThreads::addThread()
 {
     try {
-        m_threads.emplace_back([this](std::stop_token stop) { work(std::move(stop)); });
+        std::thread([this] { work(); }).detach();
+        ++m_threads;
     } catch (const std::system_error&) {
         // The user may have as many as the system allows. Those that are there do the work, only later.
-        if (m_threads.empty())
+        if (m_threads == 0)
             throw;
     }
 }
 
-void HelperThreads::work(std::stop_token stop)
+void HelperThreads::work()
 {
     std::unique_lock lock(m_mutex);
     for (;;) {
         ++m_idle;
-        const bool hasTask = m_change.wait(lock, stop, [this] { return m_tasks > 0; });
+        m_isQuiet.notify_one();
+        m_hasTask.wait(lock, [this] { return m_tasks > 0; });
         --m_idle;
-        if (!hasTask)
-            return;
         --m_tasks;
         lock.unlock();
         JS::RunHelperThreadTask();

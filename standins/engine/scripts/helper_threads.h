@@ -2,29 +2,31 @@
 
 #include <condition_variable>
 #include <mutex>
-#include <thread>
-#include <vector>
 
 namespace VxScript {
 
 // What the script library does beside the scripts, such as collecting and compiling. The threads for it start
-// when there is something to do: most scripts end before.
+// when there is something to do: most scripts end before. They stay until the process is gone, and so must
+// this object.
 class HelperThreads
 {
 public:
-    // Before there is a context. The library has to be gone before this object.
+    // Before there is a context.
     void offer(std::size_t stackSize);
+    // Waits until no thread works in the library any more.
+    void finish();
 
 private:
     void addTask();
     void addThread();
-    void work(std::stop_token stop);
+    void work();
 
     std::mutex m_mutex;
-    std::condition_variable_any m_change;
+    std::condition_variable m_hasTask;
+    std::condition_variable m_isQuiet;
     std::size_t m_tasks = 0;
+    std::size_t m_threads = 0;
     std::size_t m_idle = 0;
-    std::vector<std::jthread> m_threads;
 };
 
 }

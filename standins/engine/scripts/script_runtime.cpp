@@ -6,6 +6,7 @@
 #include "standins/engine/scripts/execution_clock.h"
 #include "standins/engine/scripts/parsed_library.h"
 #include <algorithm>
+#include <cstdlib>
 #include <js/ContextOptions.h>
 #include <js/Initialization.h>
 #include <js/Stack.h>
@@ -141,13 +142,15 @@ ScriptRuntime::ScriptRuntime()
     m_prototypeName = pinned("prototype");
 }
 
-ScriptRuntime::~ScriptRuntime()
+// Before the process takes the library's globals down. What else the library has is memory, which goes with
+// the process: only who looks for leaks has the time to take it down before.
+void ScriptRuntime::finish()
 {
+#ifdef __SANITIZE_ADDRESS__
     JS_DestroyContext(m_context);
     JS_ShutDown();
-    // Only objects of engines that nobody ended are left. The code of their classes may be gone by now.
-    if (!m_released.empty())
-        new auto(std::move(m_released));
+#endif
+    m_helpers.finish();
 }
 
 namespace {
@@ -158,13 +161,8 @@ ScriptRuntime* startedRuntime = nullptr;
 
 void ScriptRuntime::start()
 {
-#ifdef __SANITIZE_ADDRESS__
-    static ScriptRuntime runtime;
-#else
-    // It has nothing but memory and threads, which go with the process. Only who looks for leaks has the time
-    // to take it down before.
     static ScriptRuntime& runtime = *new ScriptRuntime;
-#endif
+    [[maybe_unused]] static const int atEnd = std::atexit([] { runtime.finish(); });
     if (!startedRuntime)
         runtime.forgetLastSession();
     startedRuntime = &runtime;

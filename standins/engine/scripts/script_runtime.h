@@ -46,8 +46,9 @@ public:
 
 private:
     ScriptRuntime();
-    ~ScriptRuntime();
+    ~ScriptRuntime() = delete;
 
+    void finish();
     void forgetLastSession();
     void releaseAll();
     static void sweep(JSTracer* tracer, void* runtime);

@@ -6,8 +6,10 @@
 #include "standins/host/model/text.h"
 #include "standins/host/model/type_ids.h"
 #include "standins/windows/files.h"
+#include "standins/windows/whole_files.h"
 #include <filesystem>
 #include <fstream>
+#include <sstream>
 
 namespace host {
 
@@ -96,6 +98,17 @@ std::string ImageFile::line(const char* name) const
     return line != m_lines.end() ? line->second : std::string();
 }
 
+// Whoever was interrupted while he saved has left one that ends before its layers.
+bool ImageFile::isCutShort() const
+{
+    constexpr std::string_view kWithoutLayers = R"(["Lyrs","boolean",false])";
+
+    const std::string settings = line("settings");
+    return !m_lines.empty()
+        && (settings.empty()
+            || (line("format") == displayName('Lmx3') && settings.find(kWithoutLayers) == settings.npos));
+}
+
 void ImageFile::write(Document& document, Descriptor arguments) const
 {
     std::error_code isMissing;
@@ -107,17 +120,17 @@ void ImageFile::write(Document& document, Descriptor arguments) const
     arguments.erase('In  ');
     const std::string format = isAsBefore ? line("format") : formatIn(arguments);
     const Rectangle canvas = document.canvas();
-    std::ofstream out(m_realPath);
+    std::ostringstream out;
     out << kFirstLine << "size: " << canvas.right << " x " << canvas.bottom << " pixels, "
         << document.read('Rslt')->as<UnitDouble>().value << " per inch\n"
         << "mode: " << nameOf(document.read('Md  ')->as<Enumerated>().value) << ", "
         << document.read('Dpth')->as<int32_t>() << " bits\n"
         << "layers: " << namesOf(document.layers()) << '\n'
         << "format: " << format << '\n'
-        << "settings: " << (isAsBefore ? line("settings") : toJson(arguments)) << std::endl;
+        << "settings: " << (isAsBefore ? line("settings") : toJson(arguments)) << '\n';
     if (keepsLayers(format, arguments))
-        out << "contents: " << toHexadecimal(toStream(contentsOf(document))) << std::endl;
-    if (!out)
+        out << "contents: " << toHexadecimal(toStream(contentsOf(document))) << '\n';
+    if (!writeWholeFile(m_realPath, out.view()))
         throw Refusal { kFileNotFound, u"The file " + m_path + u" cannot be written." };
 }
 
@@ -137,6 +150,8 @@ void ImageFile::read(Document& document) const
     }
     if (const std::string contents = line("contents"); !contents.empty())
         putContents(document, fromStream(fromHexadecimal(contents)));
+    else if (isCutShort())
+        throw Refusal { kNotAvailable };
 }
 
 }

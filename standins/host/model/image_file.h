@@ -20,6 +20,7 @@ public:
 
 private:
     std::string line(const char* name) const;
+    bool isCutShort() const;
 
     std::u16string m_path;
     std::string m_realPath;

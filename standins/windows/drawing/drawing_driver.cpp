@@ -2,6 +2,7 @@
 
 #include "standins/windows/drawing/cairo_handles.h"
 #include "standins/windows/drawing/context_object.h"
+#include "standins/windows/whole_files.h"
 #include <algorithm>
 
 namespace WindowsDriver {
@@ -38,7 +39,13 @@ bool writePng(const Picture& picture, const std::string& file)
         std::copy_n(picture.pixels.data() + static_cast<std::size_t>(y) * picture.width, picture.width,
             reinterpret_cast<uint32_t*>(row));
     cairo_surface_mark_dirty(surface.get());
-    return cairo_surface_write_to_png(surface.get(), file.c_str()) == CAIRO_STATUS_SUCCESS;
+    std::string bytes;
+    const auto append = [](void* all, const unsigned char* part, unsigned size) {
+        static_cast<std::string*>(all)->append(reinterpret_cast<const char*>(part), size);
+        return CAIRO_STATUS_SUCCESS;
+    };
+    return cairo_surface_write_to_png_stream(surface.get(), append, &bytes) == CAIRO_STATUS_SUCCESS
+        && writeWholeFile(file, bytes);
 }
 
 }

@@ -2,30 +2,19 @@
 
 #include "standins/windows/errors.h"
 #include "standins/windows/files.h"
+#include "standins/windows/kernel/home_folder.h"
 #include "standins/windows/kernel/letter_case.h"
 #include "standins/windows/kernel/utf8.h"
 #include <algorithm>
 #include <cerrno>
-#include <cstdlib>
 #include <fcntl.h>
 #include <filesystem>
-#include <mutex>
 #include <unistd.h>
 #include <vector>
 
 namespace fs = std::filesystem;
 
 namespace {
-
-std::string wantedHomeFolder()
-{
-    if (const char* home = std::getenv("DIRIVO_HOME"); home && *home)
-        return home;
-    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data)
-        return std::string(data) + "/dirivo";
-    const char* user = std::getenv("HOME");
-    return std::string(user ? user : "") + "/.local/share/dirivo";
-}
 
 bool isSeparator(char16_t unit)
 {
@@ -83,28 +72,6 @@ std::string resolve(std::string root, const std::vector<std::string>& parts)
     return path;
 }
 
-}
-
-std::string homeFolder()
-{
-    static std::mutex lock;
-    static auto& known = *new std::pair<std::string, std::string>;
-
-    std::lock_guard guard(lock);
-    const std::string wanted = wantedHomeFolder();
-    if (known.first == wanted)
-        return known.second;
-
-    std::error_code error;
-    if (fs::create_directories(wanted, error))
-        fs::permissions(wanted, fs::perms::owner_all, error);
-    for (const char* folder : { "Windows/System32", "Users", "Program Files", "Temp" })
-        fs::create_directories(fs::path(wanted) / folder, error);
-    fs::path home = fs::canonical(wanted, error);
-    if (error)
-        return fs::absolute(wanted, error).lexically_normal();
-    known = { wanted, home };
-    return home;
 }
 
 std::string toHostPath(std::u16string_view path)

@@ -3,10 +3,6 @@
 #include "standins/windows/types.h"
 #include <string>
 
-// The real folder behind drive C:, made on first use with the folders that every user has. Read anew from the
-// environment each time, so that a test can have one of its own.
-std::string homeFolder();
-
 // The place of the path in the real file system; empty, with ERROR_PATH_NOT_FOUND, when it has none.
 std::string hostPathOf(const WCHAR* windowsPath);
 

@@ -7,6 +7,7 @@
 #include "standins/windows/kernel/open_file.h"
 #include "standins/windows/kernel/out_text.h"
 #include "standins/windows/kernel/utf8.h"
+#include "standins/windows/whole_files.h"
 #include <cerrno>
 #include <cstdio>
 #include <fcntl.h>
@@ -39,10 +40,10 @@ BOOL moveToAnotherDrive(const std::string& from, const std::string& to)
     std::error_code error;
     if (!fs::is_regular_file(from, error))
         return fail(ERROR_NOT_SAME_DEVICE);
-    if (!fs::copy_file(from, to, error)) {
-        errno = error.value();
-        return failWithSystemError();
-    }
+    if (fs::exists(fs::symlink_status(to, error)))
+        return fail(ERROR_ALREADY_EXISTS);
+    if (!copyWholeFile(from, to))
+        return FALSE;
     return unlink(from.c_str()) == 0 ? TRUE : failWithSystemError();
 }
 

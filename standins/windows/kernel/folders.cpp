@@ -1,6 +1,6 @@
 #include "standins/windows/errors.h"
 #include "standins/windows/files.h"
-#include "standins/windows/kernel/drives.h"
+#include "standins/windows/kernel/home_folder.h"
 #include "standins/windows/kernel/out_text.h"
 #include "standins/windows/kernel/utf8.h"
 #include <algorithm>
@@ -79,12 +79,9 @@ BOOL SHGetSpecialFolderPathW(HWND, WCHAR* buffer, INT id, BOOL create)
     if (path.size() >= MAX_PATH)
         return FALSE;
 
+    // Callers that do not ask whether it is there must not end up in another place.
+    writeText(path, buffer, MAX_PATH);
     const std::string hostPath = toHostPath(path);
     std::error_code error;
-    if (create)
-        fs::create_directories(hostPath, error);
-    if (error || !fs::is_directory(hostPath, error))
-        return FALSE;
-    writeText(path, buffer, MAX_PATH);
-    return TRUE;
+    return (!create || makeFolders(hostPath)) && fs::is_directory(hostPath, error);
 }

@@ -3,6 +3,7 @@
 #include "standins/windows/errors.h"
 #include "standins/windows/files.h"
 #include "standins/windows/kernel/drives.h"
+#include "standins/windows/kernel/home_folder.h"
 #include "standins/windows/kernel/letter_case.h"
 #include "standins/windows/kernel/open_file.h"
 #include "standins/windows/kernel/utf8.h"
@@ -76,8 +77,7 @@ int serve(const std::string& folder)
 {
     constexpr int kMostAttempts = 100;
 
-    std::error_code error;
-    fs::create_directories(fs::path(folder).parent_path(), error);
+    makeFolders(fs::path(folder).parent_path());
     for (int attempt = 0; attempt < kMostAttempts; ++attempt) {
         if (mkdir(folder.c_str(), 0700) != 0 && errno != EEXIST)
             break;

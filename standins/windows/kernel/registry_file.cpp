@@ -1,44 +1,16 @@
 #include "standins/windows/kernel/registry_file.h"
 
-#include "standins/windows/kernel/drives.h"
+#include "standins/windows/kernel/home_folder.h"
 #include "standins/windows/kernel/letter_case.h"
 #include "standins/windows/kernel/utf8.h"
+#include "standins/windows/whole_files.h"
 #include <algorithm>
 #include <charconv>
-#include <fcntl.h>
 #include <fstream>
 #include <sstream>
-#include <sys/file.h>
 #include <sys/stat.h>
-#include <unistd.h>
 
 namespace {
-
-// A lock that other processes see, held as long as the object lives.
-class ProcessLock
-{
-public:
-    explicit ProcessLock(const std::string& path)
-        : m_descriptor(open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600))
-        , m_isHeld(m_descriptor >= 0 && flock(m_descriptor, LOCK_EX) == 0)
-    {
-    }
-
-    ~ProcessLock()
-    {
-        if (m_descriptor >= 0)
-            close(m_descriptor);
-    }
-
-    ProcessLock(const ProcessLock&) = delete;
-    ProcessLock& operator=(const ProcessLock&) = delete;
-
-    bool isHeld() const { return m_isHeld; }
-
-private:
-    int m_descriptor;
-    bool m_isHeld;
-};
 
 constexpr std::string_view kDigits = "0123456789abcdef";
 
@@ -133,17 +105,6 @@ RegistryKeys readKeys(std::string_view text, std::size_t most = SIZE_MAX)
     return keys;
 }
 
-bool replaceFile(const std::string& path, const std::string& text)
-{
-    const std::string newPath = path + ".new";
-    const int file = open(newPath.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
-    if (file < 0)
-        return false;
-    const bool isWritten = ::write(file, text.data(), text.size()) == static_cast<ssize_t>(text.size());
-    const bool isClosed = close(file) == 0;
-    return isWritten && isClosed && rename(newPath.c_str(), path.c_str()) == 0;
-}
-
 }
 
 RegistryFile& RegistryFile::instance()
@@ -195,14 +156,17 @@ std::optional<RegistryKey> RegistryFile::find(const std::u16string& path)
 
 bool RegistryFile::change(const std::function<bool(RegistryKeys&)>& change)
 {
+    constexpr unsigned kOnlyForTheUser = 0600;
+
     std::lock_guard guard(m_lock);
     const std::string path = homeFolder() + "/registry";
-    const ProcessLock processLock(path + ".lock");
+    const FileLock processLock(path + ".lock");
     if (!processLock.isHeld() || !refresh(path))
         return false;
     if (!change(keys()))
         return true;
-    if (replaceFile(path, textOf(keys()))) {
+    // The first start of a program writes a hundred times.
+    if (writeWholeFile(path, textOf(keys()), kOnlyForTheUser, Flush::No)) {
         m_version = versionOf(path);
         return true;
     }

@@ -110,6 +110,9 @@ TEST_F(DocumentFiles, StayClosedWhenTheyAreDamaged)
 {
     const char* damages[] = {
         "/contents: .*/, 'contents: 4c58'",
+        // Cut short.
+        "/contents: [^]*/, ''",
+        "/format: [^]*/, ''",
         // Numbers after their keys: the current layer, and the kind of the first one.
         "/(54726774676e6f6c).{8}/, '$1ff000000'",
         "/(5363746e676e6f6c).{8}/, '$1ff000000'",
