@@ -105,6 +105,13 @@ bool Corvane::runScript(VxScript::Engine* engine, const VxCore::String& text,
     }
     engine->clearError();
     formatErrorAlert(error, message);
+    // The line may be one of a file that the script has included.
+    const VxCore::String& place = error.getTop().fileName;
+    if (!place.isEmpty() && place != fileName) {
+        VxCore::String label(u"$$$/OxbelPlugin/Shared/File=File");
+        localizeString(label);
+        message += u"\r" + label + u": " + VxCore::FileSpec(place).getPath();
+    }
     // The feature that raised this one has told the user already.
     return !(error.getTop().message == u"OrnixShowedTheErrorAlready");
 }

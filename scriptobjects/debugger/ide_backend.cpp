@@ -236,9 +236,10 @@ void IDEBackend::onExit(Engine& engine)
 
 void IDEBackend::print(Engine& engine, const String& text)
 {
-    if (!m_data->find(engine) && !connect(engine, "launch", nullptr))
-        return;
     IDELink& link = m_data->link;
+    const bool isHeard = m_data->find(engine) ? link.isRunning() : connect(engine, "launch", nullptr);
+    if (!isHeard)
+        return printToConsole(text);
     if (link.usesXML)
         link.notify(&engine, XML(u"print").setText(text));
     else

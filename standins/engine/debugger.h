@@ -19,6 +19,8 @@ public:
     virtual void onExit(Engine& engine) = 0;
     // A script has called the global function "print".
     virtual void print(Engine& engine, const VxCore::String& text);
+    // Where the text goes when there is nobody to tell.
+    static void printToConsole(const VxCore::String& text);
 };
 
 // Service of an engine that shows and steers its scripts. An engine is slower from the first use on, and with

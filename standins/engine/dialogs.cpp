@@ -1,7 +1,9 @@
 #include "standins/engine/dialogs.h"
 
+#include "standins/engine/scripts/script_runtime.h"
 #include "standins/windows/message_box.h"
 #include "standins/windows/window.h"
+#include <jsfriendapi.h>
 #include <utility>
 
 namespace VxCore {
@@ -33,6 +35,8 @@ void tellModality(bool isModal)
 
 DialogModality::DialogModality()
 {
+    if (VxScript::ScriptRuntime* runtime = VxScript::ScriptRuntime::get())
+        m_promises = std::make_shared<VxScript::PromiseJobs::DuringDialog>(runtime->promiseJobs());
     if (openDialogs++ == 0)
         tellModality(true);
 }
@@ -78,6 +82,12 @@ void Dialogs::setPromptHandler(std::function<bool(const String&, const String&, 
 bool Dialogs::isModal()
 {
     return openDialogs > 0;
+}
+
+void Dialogs::continuePromises()
+{
+    if (VxScript::ScriptRuntime* runtime = VxScript::ScriptRuntime::get())
+        js::RunJobs(runtime->context());
 }
 
 std::function<void(bool)> Dialogs::setAppModalityCallback(std::function<void(bool)> callback)

@@ -2,6 +2,7 @@
 
 #include "standins/engine/string.h"
 #include <functional>
+#include <memory>
 
 namespace VxCore {
 
@@ -21,9 +22,13 @@ struct STANDIN_API Dialogs
     static std::function<void(bool)> setAppModalityCallback(std::function<void(bool)> callback);
     // Whether a modal dialog is open.
     static bool isModal();
+    // Does what scripts have left to be done later by way of promises. That happens after each run of a
+    // script; a dialog that a script has opened does it before it waits for its user.
+    static void continuePromises();
 };
 
-// Stands for one open modal dialog, of whatever kind.
+// Stands for one open modal dialog, of whatever kind. What scripts have left to be done later by way of
+// promises goes on meanwhile, after each of their handlers.
 class STANDIN_API DialogModality
 {
 public:
@@ -31,6 +36,9 @@ public:
     DialogModality(const DialogModality&) = delete;
     DialogModality& operator=(const DialogModality&) = delete;
     ~DialogModality();
+
+private:
+    std::shared_ptr<void> m_promises;
 };
 
 }

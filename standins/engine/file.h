@@ -11,8 +11,9 @@ class Encoding;
 // A file that is read or written as text. Every operation answers 0 or an engine error code; what is still
 // open is closed at the end.
 //
-// A file opened without an encoding is UTF-8 when written. When read, its first bytes and then its contents
-// tell: UTF-8, UTF-16 of either byte order ("UCS-2LE", "UCS-2BE"), or else "ISO-8859-1". "BINARY" makes one
+// A file opened without an encoding is UTF-8 when written. When read or continued, its first bytes and then
+// its contents tell: UTF-8, UTF-16 of either byte order ("UCS-2LE", "UCS-2BE"), or else "windows-1252". A
+// byte order mark is no text, and counts for more than the encoding that was asked for. "BINARY" makes one
 // unit of each byte.
 class STANDIN_API File
 {
@@ -24,8 +25,8 @@ public:
     File& operator=(const File&) = delete;
     ~File();
 
-    // "r" reads, "w" starts an empty file, "a" writes behind what is there, "e" reads and changes it. Other
-    // letters, such as the "b" of "rb", say nothing here.
+    // "r" reads, "w" starts an empty file, "a" writes behind what is there by then, "e" reads and changes it.
+    // Other letters, such as the "b" of "rb", say nothing here.
     int open(const char* mode = "r", const String& encoding = {});
     int close();
     bool isOpen() const;
@@ -40,6 +41,8 @@ public:
 
     // From the present position on; at the end of the file the text is empty.
     int read(String& text, std::size_t count);
+    // Passes over a line feed that belongs to the carriage return before it.
+    void skipLineFeed();
     // One line without its end.
     int readln(String& text);
     bool isEof();
@@ -53,7 +56,8 @@ public:
     int64_t tell() const;
 
 private:
-    void detectEncoding();
+    void detectEncoding(const Encoding* wanted);
+    void settleEncoding();
     int decodeRest();
     void forgetDecoded();
     int readBytes(std::string& bytes, std::size_t count);

@@ -103,6 +103,14 @@ TEST_F(JobTest, ReportsFailuresByTheWayItWasPlayed)
     EXPECT_EQ(outcome.answer, answer);
 }
 
+TEST_F(JobTest, NamesTheIncludedFileThatFailed)
+{
+    const std::u16string part = file("broken.jsxinc", "\nnosuch()");
+    const std::u16string script = file("uses_broken.jsx", "1;\n2;\n#include \"broken.jsxinc\"");
+    EXPECT_EQ(play({ { 'jsCt', host::Alias { script } } }).answer.get<std::u16string>('jsMs'),
+        u"Error 2: nosuch is not defined.\rLine: 2\r->  nosuch()\rFile: " + part);
+}
+
 TEST_F(JobTest, GivesTheOuterJobBackWhatAnInnerOneHad)
 {
     const host::Outcome outcome = play({

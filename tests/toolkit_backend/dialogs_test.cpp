@@ -93,6 +93,17 @@ TEST_F(DialogTest, AnswersAsTheUserDoes)
     }
 }
 
+TEST_F(DialogTest, GoesOnWithPromises)
+{
+    run("log = ''; d = new Window(\"dialog { text: 'Ask', ok: Button { text: 'OK' } }\");"
+        "d.ok.onClick = async function () { await 0; log += 'handler '; d.close(5); }");
+    waitForWindow(u"Ask");
+    clickText(u"OK");
+    run("(async function () { await 0; const answer = d.show(); log += answer; })()");
+    EXPECT_EQ(run("log"), "handler 5");
+    EXPECT_EQ(run("Promise.resolve().then(() => d.close(7)); d.show()"), "7");
+}
+
 TEST_F(DialogTest, ShowsAgainWhatItHolds)
 {
     run("d = new Window(\"dialog { text: 'Ask', e: EditText { text: 'a', characters: 6 },"

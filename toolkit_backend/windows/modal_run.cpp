@@ -125,6 +125,7 @@ int ZalmoWindowWidget::runModal()
     m_isRunning = true;
     bringUp();
     element->refreshPropertyFromWidget(kVnProperty_Visible);
+    VxCore::Dialogs::continuePromises();
     // Whoever heard of it may have closed the dialog before its loop begins.
     if (self && m_window && m_isRunning)
         m_window->execute();

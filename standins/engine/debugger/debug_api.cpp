@@ -1,11 +1,20 @@
 #include "standins/engine/debugger/inspector.h"
 #include "standins/engine/debugger/static_requests.h"
+#include <iostream>
 
 namespace VxScript {
 
 Debugger::~Debugger() = default;
 
-void Debugger::print(Engine&, const VxCore::String&) { }
+void Debugger::print(Engine&, const VxCore::String& text)
+{
+    printToConsole(text);
+}
+
+void Debugger::printToConsole(const VxCore::String& text)
+{
+    std::cerr << VxCore::String(text).convertLF(3).toUtf8() << std::endl;
+}
 
 int DebugAPI::command(uint32_t command, bool ignoresErrors)
 {

@@ -19,8 +19,10 @@ bool print(JSContext* context, unsigned count, JS::Value* values)
     }
     arguments.rval().setUndefined();
     Engine::Implementation* engine = Engine::Implementation::current(context);
-    if (!engine || !engine->debugger)
+    if (!engine || !engine->debugger) {
+        Debugger::printToConsole(text);
         return true;
+    }
     const Engine::Implementation::Use use(*engine);
     try {
         engine->debugger->print(engine->engine, text);

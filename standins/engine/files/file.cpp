@@ -1,9 +1,10 @@
 #include "standins/engine/file.h"
 
-#include "standins/engine/error.h"
 #include "standins/engine/encoding.h"
+#include "standins/engine/error.h"
 #include "standins/windows/errors.h"
 #include "standins/windows/files.h"
+#include <algorithm>
 #include <string_view>
 #include <utility>
 
@@ -15,6 +16,7 @@ constexpr int kFileMissing = 48;
 constexpr int kNotOpen = 50;
 constexpr int kInputOutput = 52;
 constexpr int kAccessDenied = 53;
+constexpr int kNotSupported = 55;
 
 int lastFailure()
 {
@@ -52,25 +54,26 @@ bool File::isOpen() const
 int File::open(const char* mode, const String& encoding)
 {
     close();
+    const Encoding* wanted = Encoding::find(encoding);
+    if (!wanted && !encoding.isEmpty())
+        return kNotSupported;
     char kind = mode && *mode ? *mode : 'r';
-    DWORD access = kind == 'r' ? GENERIC_READ : GENERIC_READ | GENERIC_WRITE;
+    DWORD access = GENERIC_READ | (kind == 'r' ? 0 : kind == 'a' ? FILE_APPEND_DATA : GENERIC_WRITE);
     DWORD disposition = kind == 'r' ? OPEN_EXISTING : kind == 'w' ? CREATE_ALWAYS : OPEN_ALWAYS;
     m_handle = CreateFileW(m_file.getPath().data(), access, FILE_SHARE_READ | FILE_SHARE_WRITE, nullptr,
         disposition, FILE_ATTRIBUTE_NORMAL, nullptr);
     if (!isOpen())
         return lastFailure();
 
-    const Encoding* known = Encoding::find(encoding);
-    m_encoding = known ? known : &Encoding::utf8();
+    m_encoding = wanted ? wanted : &Encoding::utf8();
     m_isGuessed = false;
-    if (!known && kind != 'w')
-        detectEncoding();
+    if (kind != 'w' && !m_encoding->isBinary())
+        detectEncoding(wanted);
     return kind == 'a' ? seek(0, From::End) : kDone;
 }
 
-// Marks at the start name the encoding and are no text. Without one, a zero byte beside the first character
-// tells the byte order of UTF-16.
-void File::detectEncoding()
+// Without a mark, a zero byte beside the first character tells the byte order of UTF-16.
+void File::detectEncoding(const Encoding* wanted)
 {
     const std::pair<std::string_view, const Encoding&> marks[] = {
         { "\xEF\xBB\xBF", Encoding::utf8() },
@@ -80,18 +83,60 @@ void File::detectEncoding()
 
     std::string start;
     readBytes(start, 3);
-    std::size_t length = 0;
-    m_isGuessed = true;
     for (const auto& [mark, encoding] : marks) {
         if (!start.starts_with(mark))
             continue;
         m_encoding = &encoding;
-        length = mark.size();
-        m_isGuessed = false;
+        seek(static_cast<int64_t>(mark.size()));
+        return;
     }
-    if (m_isGuessed && start.size() >= 2 && (start[0] == '\0') != (start[1] == '\0'))
+    seek(0);
+    m_isGuessed = !wanted;
+    const bool mayBeEitherOrder = !wanted || wanted->isOfAnyByteOrder();
+    if (mayBeEitherOrder && start.size() >= 2 && (start[0] == '\0') != (start[1] == '\0'))
         m_encoding = &Encoding::utf16(start[0] == '\0');
-    seek(static_cast<int64_t>(length));
+}
+
+namespace {
+
+bool isAscii(char16_t unit)
+{
+    return unit < 0x80;
+}
+
+bool isAsciiByte(char byte)
+{
+    return !(byte & 0x80);
+}
+
+}
+
+// The first characters beyond ASCII tell whether a file is UTF-8. A long log is not read whole for each line
+// that is added: what has none for so long may as well be UTF-8.
+void File::settleEncoding()
+{
+    constexpr int64_t kFarthest = 1 << 16;
+
+    const int64_t position = tell();
+    m_isGuessed = false;
+    std::string bytes;
+    std::size_t block = 512;
+    for (int64_t next = 0; next < kFarthest; next += static_cast<int64_t>(bytes.size()), block *= 2) {
+        seek(next);
+        if (readBytes(bytes, block) != kDone || bytes.empty())
+            break;
+        // The last character may be cut.
+        const auto end = std::find_if(bytes.rbegin(), bytes.rend(), isAsciiByte).base();
+        if (end != bytes.begin())
+            bytes.erase(end, bytes.end());
+        if (std::ranges::all_of(bytes, isAsciiByte))
+            continue;
+        String ignored;
+        if (!m_encoding->decode(bytes, ignored))
+            m_encoding = &Encoding::windows1252();
+        break;
+    }
+    seek(position);
 }
 
 int File::close()
@@ -157,7 +202,7 @@ int File::decodeRest()
         return code;
     bool isValid = m_encoding->decode(bytes, m_decoded);
     if (!isValid && m_isGuessed && m_encoding == &Encoding::utf8()) {
-        m_encoding = &Encoding::latin1();
+        m_encoding = &Encoding::windows1252();
         m_encoding->decode(bytes, m_decoded);
     }
     m_next = 0;
@@ -181,7 +226,7 @@ int File::read(String& text, std::size_t count)
     text.clear();
     if (!isOpen())
         return kNotOpen;
-    if (m_encoding->isBinary()) {
+    if (m_encoding->isBinary() && m_decodedFrom < 0) {
         std::string bytes;
         int code = readBytes(bytes, count);
         text = Encoder::fromBinary(bytes);
@@ -192,6 +237,12 @@ int File::read(String& text, std::size_t count)
     text = m_decoded.view().substr(m_next, count);
     m_next += text.length();
     return kDone;
+}
+
+void File::skipLineFeed()
+{
+    if (m_decodedFrom >= 0 && m_decoded.view().substr(m_next).starts_with(u'\n'))
+        ++m_next;
 }
 
 int File::readln(String& text)
@@ -218,6 +269,8 @@ int File::write(const String& text, bool flushes)
     if (!isOpen())
         return kNotOpen;
     forgetDecoded();
+    if (m_isGuessed && m_encoding == &Encoding::utf8() && !std::ranges::all_of(text.view(), isAscii))
+        settleEncoding();
     std::string bytes = m_encoding->encode(text);
     std::string_view rest = bytes;
     while (!rest.empty()) {

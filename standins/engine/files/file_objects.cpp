@@ -1,11 +1,15 @@
 #include "standins/engine/files/file_objects.h"
 
+#include "standins/engine/encoding.h"
 #include "standins/engine/file_disp.h"
 #include "standins/engine/folder.h"
 #include "standins/engine/script_object.h"
+#include "standins/engine/scripts/script_runtime.h"
+#include "standins/windows/errors.h"
 #include "standins/windows/files.h"
 #include "standins/windows/whole_files.h"
 #include <algorithm>
+#include <sys/resource.h>
 
 namespace VxScript {
 
@@ -19,6 +23,7 @@ namespace {
 
 constexpr int kNotOpen = 50;
 constexpr int kInputOutput = 52;
+constexpr int kNotSupported = 55;
 
 FileSpec pathOf(const Variant& value)
 {
@@ -47,10 +52,14 @@ bool PathObject::finish(int code)
 bool PathObject::rename(const String& newName)
 {
     FileSpec target = path.getParent().changePath(newName);
-    if (!finish(codeOf(MoveFileW(path.getPath().data(), target.getPath().data()))))
+    const bool isMoved = MoveFileW(path.getPath().data(), target.getPath().data());
+    if (!isMoved && GetLastError() == ERROR_ALREADY_EXISTS) {
+        error = u"There is already a file or folder of that name: " + target.getPath();
         return false;
-    path = target;
-    return true;
+    }
+    if (isMoved)
+        path = target;
+    return finish(codeOf(isMoved));
 }
 
 VxCore::Ref<VxCore::LiveObject> PathObject::make(const FileSpec& path)
@@ -104,8 +113,8 @@ constexpr auto kFileMembers = withPathMembers<FileObject>({
     { .name = "length", .get = [](FileObject& file) -> Variant { return file.getLength(); } },
     { .name = "eof", .get = [](FileObject& file) -> Variant { return file.isAtEnd(); } },
     { .name = "encoding",
-        .get = [](FileObject& file) -> Variant { return file.encoding; },
-        .put = [](FileObject& file, const Variant& name) { file.encoding = name.toString(); } },
+        .get = [](FileObject& file) -> Variant { return file.getEncoding(); },
+        .put = [](FileObject& file, const Variant& name) { file.setEncoding(name.toString()); } },
     { .name = "lineFeed",
         .get = [](FileObject& file) -> Variant { return kLineFeeds[file.lineFeed - 1].name; },
         .put =
@@ -194,6 +203,24 @@ constexpr TableMember<FolderClass> kFolderClassMembers[] = {
 
 // Files.
 
+ScriptFile::ScriptFile(const FileSpec& path)
+    : File(path)
+{
+    static const std::size_t most = [] {
+        rlimit limit = {};
+        return getrlimit(RLIMIT_NOFILE, &limit) == 0 ? std::min<std::size_t>(limit.rlim_cur, 4096) : 256;
+    }();
+    static std::size_t collectsAt = most / 4;
+
+    ScriptRuntime* runtime = ScriptRuntime::get();
+    if (++s_count <= collectsAt || !runtime)
+        return;
+    runtime->collect();
+    // A script that needs many open files gets them, and the rest of the program keeps a part of what is
+    // left.
+    collectsAt = s_count + (most - std::min(most, s_count)) / 4;
+}
+
 FileObject::FileObject(const FileSpec& path)
     : TableObject("File", kFileMembers)
     , PathObject(path)
@@ -214,18 +241,36 @@ int FileObject::initialize(const BasicArray& arguments, Error*)
 
 bool FileObject::open(const String& mode)
 {
-    m_file = std::make_unique<VxCore::File>(path);
-    int code = m_file->open(mode.toUtf8().c_str(), encoding);
-    if (code == VxCore::kDone)
-        encoding = m_file->getEncoding();
-    else
+    close();
+    m_file = std::make_unique<ScriptFile>(path);
+    int code = m_file->open(mode.toUtf8().c_str(), m_encoding);
+    if (code != VxCore::kDone)
         m_file.reset();
     return finish(code);
+}
+
+String FileObject::getEncoding() const
+{
+    if (!m_encoding.isEmpty())
+        return m_encoding;
+    return m_file ? m_file->getEncoding() : m_foundEncoding;
+}
+
+void FileObject::setEncoding(const String& name)
+{
+    if (!name.isEmpty() && !VxCore::Encoding::find(name)) {
+        Error unknown;
+        unknown.pushWithArgument(kNotSupported, u"encoding " + name);
+        throw unknown;
+    }
+    m_encoding = name;
 }
 
 bool FileObject::close()
 {
     auto file = std::move(m_file);
+    if (file)
+        m_foundEncoding = file->getEncoding();
     return finish(file ? file->close() : int { VxCore::kDone });
 }
 
@@ -233,7 +278,12 @@ String FileObject::read(std::size_t count)
 {
     String text;
     finish(m_file ? m_file->read(text, count) : kNotOpen);
-    return isBinary() ? text : text.convertLF(3);
+    if (isBinary())
+        return text;
+    // What is one line end must not become two by being read in pieces.
+    if (m_file && text.view().ends_with(u'\r'))
+        m_file->skipLineFeed();
+    return text.convertLF(3);
 }
 
 String FileObject::readLine()
@@ -286,9 +336,16 @@ bool isWanted(const FileSpec& entry, VxCore::ScriptObject& filter)
 {
     Variant answer;
     Error error;
-    if (filter.isFunction() ? filter.apply({}, { entry }, answer, &error)
-                            : filter.call(u"test", { entry.getName() }, answer, &error))
+    if (filter.isFunction()) {
+        if (filter.apply({}, { entry }, answer, &error))
+            throw error;
+        return answer.toBoolean();
+    }
+    // One with the flag "g" begins where it has ended in the name before.
+    filter.put(u"lastIndex", 0);
+    if (filter.call(u"test", { entry.getName() }, answer, &error))
         throw error;
+    filter.put(u"lastIndex", 0);
     return answer.toBoolean();
 }
 

@@ -30,6 +30,19 @@ public:
     VxCore::String error;
 };
 
+// A file that a script has opened.
+class ScriptFile final : public VxCore::File
+{
+public:
+    // Scripts forget to close files. Before these take all that a process may open, the ones of objects that
+    // are gone are closed.
+    explicit ScriptFile(const VxCore::FileSpec& path);
+    ~ScriptFile() { --s_count; }
+
+private:
+    static inline std::size_t s_count = 0;
+};
+
 class FileObject final : public TableObject<FileObject>, public PathObject
 {
 public:
@@ -48,14 +61,19 @@ public:
     bool copyTo(const VxCore::FileSpec& target);
     int64_t getLength();
 
-    VxCore::String encoding;
+    // What the script has chosen, or else what was found in the file.
+    VxCore::String getEncoding() const;
+    void setEncoding(const VxCore::String& name);
+
     // The line ends that are written, as String::convertLF counts them.
     int lineFeed = 3;
 
 private:
-    bool isBinary() const { return encoding.ucmp("BINARY") == 0; }
+    bool isBinary() const { return m_file && m_file->getEncoding() == "BINARY"; }
 
-    std::unique_ptr<VxCore::File> m_file;
+    std::unique_ptr<ScriptFile> m_file;
+    VxCore::String m_encoding;
+    VxCore::String m_foundEncoding;
 };
 
 class FolderObject final : public TableObject<FolderObject>, public PathObject

@@ -123,13 +123,15 @@ bool isThere(const std::u16string& path)
     return GetFileAttributesW(path.c_str()) != INVALID_FILE_ATTRIBUTES;
 }
 
-// Names in the notation of scripts are encoded; one of a folder's listing that only looks so stays.
+// Names in the notation of scripts are encoded. A full one always means the same file, whatever others there
+// are; a plain name of a folder's listing that only looks encoded stays.
 String located(const String& path, std::u16string_view base)
 {
     std::u16string literal = absolutePath(path, base);
     bool mayBeEncoded = !hasDrive(path) && path.view().find(u'\\') == std::u16string_view::npos
         && path.view().find(u'%') != std::u16string_view::npos;
-    if (!mayBeEncoded || isThere(literal))
+    bool isFull = path.view().starts_with(u'/') || path.view().starts_with(u'~');
+    if (!mayBeEncoded || (!isFull && isThere(literal)))
         return literal;
     return absolutePath(decoded(path), base);
 }

@@ -16,6 +16,9 @@ FileFilter::~FileFilter() = default;
 std::vector<FileSpec> Folder::list(const FileSpec& folder, const String& pattern)
 {
     std::vector<FileSpec> entries;
+    // Without a folder, the pattern would be looked for at the root of the disk.
+    if (folder.isEmpty())
+        return entries;
     const String path = folder.getPath() + u"\\";
     WIN32_FIND_DATAW found {};
     HANDLE search = FindFirstFileW((path + pattern).data(), &found);

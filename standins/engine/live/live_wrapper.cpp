@@ -135,11 +135,14 @@ bool LiveWrapper::list(JSContext* context, JS::MutableHandleIdVector names)
                 return false;
         return true;
     }
+    return listMembers(context, VxCore::kListReadWrite | VxCore::kListReadOnly, names);
+}
 
-    constexpr uint32_t kProperties =
-        VxCore::kJavaScriptNames | VxCore::kListReadWrite | VxCore::kListReadOnly;
+bool LiveWrapper::listMembers(
+    JSContext* context, VxCore::ListingFlags kinds, JS::MutableHandleIdVector names) const
+{
     VxCore::SimpleArray<uint32_t> ids;
-    if (int code = m_object->enumerate(ids, kProperties))
+    if (int code = m_object->enumerate(ids, VxCore::kJavaScriptNames | kinds))
         return raise(context, Error(code));
     JS::RootedId name(context);
     for (uint32_t id : ids) {
@@ -165,9 +168,12 @@ bool LiveWrapper::get(
     if (isElement(name))
         return getElement(context, name, result);
 
+    bool isFromScript = false;
+    if (m_isExtended && !isOverridden(context, name, isFromScript))
+        return false;
     Error error;
     Member member;
-    int code = find(context, name, member);
+    int code = isFromScript ? int { kUnknownMember } : find(context, name, member);
     if (code == kDone) {
         if (member.kind == VxCore::kMethod)
             return getMethod(context, name, member.id, result);
@@ -209,9 +215,12 @@ bool LiveWrapper::getElement(JSContext* context, JS::HandleId name, JS::MutableH
 bool LiveWrapper::set(JSContext* context, JS::HandleId name, JS::HandleValue value, JS::HandleValue receiver,
     JS::ObjectOpResult& result)
 {
+    bool isFromScript = false;
+    if (m_isExtended && !isOverridden(context, name, isFromScript))
+        return false;
     Member member;
     int code = isElement(name) ? int { kDone } : find(context, name, member);
-    if (code == kUnknownMember) {
+    if (code == kUnknownMember || isFromScript) {
         // Ends in "create" for a new property of this object, and in a new variable for one of the global
         // object.
         JS::RootedObject prototype(context, js::GetStaticPrototype(m_proxy));
@@ -292,15 +301,23 @@ bool LiveWrapper::getMethod(JSContext* context, JS::HandleId name, uint32_t id, 
         result.setObject(*method.function);
         return true;
     }
-    JSFunction* function = js::NewFunctionByIdWithReserved(context, callMethod, 0, 0, name);
+    JSObject* function = makeMethod(context, name, id);
     if (!function)
         return false;
+    m_methods.push_back({ id, JS::Heap<JSObject*>(function) });
+    result.setObject(*function);
+    return true;
+}
+
+JSObject* LiveWrapper::makeMethod(JSContext* context, JS::HandleId name, uint32_t id) const
+{
+    JSFunction* function = js::NewFunctionByIdWithReserved(context, callMethod, 0, 0, name);
+    if (!function)
+        return nullptr;
     JSObject* object = JS_GetFunctionObject(function);
     js::SetFunctionNativeReserved(object, kOwner, JS::ObjectValue(*m_proxy));
     js::SetFunctionNativeReserved(object, kMethodID, JS::PrivateUint32Value(id));
-    m_methods.push_back({ id, JS::Heap<JSObject*>(object) });
-    result.setObject(*object);
-    return true;
+    return object;
 }
 
 bool LiveWrapper::callMethod(JSContext* context, unsigned count, JS::Value* values)
@@ -374,7 +391,62 @@ bool LiveWrapper::construct(JSContext* context, const JS::CallArgs& arguments)
         code = object->initialize(native, &error);
     if (code != kDone || !object)
         return raise(context, error.isEmpty() ? Error(code ? code : int { VxCore::kNoObject }) : error);
-    return toScript(context, object, arguments.rval());
+    return toScript(context, object, arguments.rval()) && extend(context, arguments);
+}
+
+// The object that was made has the members of the script's class that extends this one.
+bool LiveWrapper::extend(JSContext* context, const JS::CallArgs& arguments)
+{
+    if (!arguments.isConstructing() || &arguments.newTarget().toObject() == m_proxy)
+        return true;
+    JS::RootedObject object(context, &arguments.rval().toObject());
+    JS::RootedObject extending(context, &arguments.newTarget().toObject());
+    JS::RootedValue value(context);
+    if (!JS_GetProperty(context, extending, "prototype", &value))
+        return false;
+    LiveWrapper* made = of(object);
+    if (!made || !value.isObject())
+        return true;
+    JS::RootedObject native(context, js::GetStaticPrototype(object));
+    JS::RootedObject prototype(context, &value.toObject());
+    made->m_isExtended = true;
+    return showMethods(context, *made, native) && JS_SetPrototype(context, object, prototype);
+}
+
+// Objects find their methods themselves, but "super" looks for them in the prototype of the class.
+bool LiveWrapper::showMethods(JSContext* context, LiveWrapper& instance, JS::HandleObject prototype)
+{
+    JS::RootedIdVector names(context);
+    if (!instance.listMembers(context, VxCore::kListMethods, &names))
+        return false;
+    JS::RootedId name(context);
+    JS::RootedObject method(context);
+    for (std::size_t i = 0; i < names.length(); ++i) {
+        name = names[i];
+        bool isShown = false;
+        if (!JS_HasOwnPropertyById(context, prototype, name, &isShown))
+            return false;
+        Member member;
+        if (isShown || instance.find(context, name, member) != kDone)
+            continue;
+        method = makeMethod(context, name, member.id);
+        if (!method || !JS_DefinePropertyById(context, prototype, name, method, 0))
+            return false;
+    }
+    return true;
+}
+
+// Whether the name belongs to a script's class between the object and the native class.
+bool LiveWrapper::isOverridden(JSContext* context, JS::HandleId name, bool& result)
+{
+    JS::RootedObject native(
+        context, m_engine->wrappers.prototypeOf(context, m_object->getClassName(), isCollection()));
+    JS::RootedObject prototype(context, js::GetStaticPrototype(m_proxy));
+    while (!result && prototype && prototype != native)
+        if (!JS_HasOwnPropertyById(context, prototype, name, &result)
+            || !JS_GetPrototype(context, prototype, &prototype))
+            return false;
+    return true;
 }
 
 }

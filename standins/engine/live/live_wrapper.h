@@ -84,6 +84,7 @@ private:
         return isCollection() && name == m_engine->runtime.lengthName();
     }
     int find(JSContext* context, JS::HandleId name, Member& member);
+    bool listMembers(JSContext* context, VxCore::ListingFlags kinds, JS::MutableHandleIdVector names) const;
     bool getLength(JSContext* context, uint32_t& length);
     bool getElement(JSContext* context, JS::HandleId name, JS::MutableHandleValue result);
     bool getMethod(JSContext* context, JS::HandleId name, uint32_t id, JS::MutableHandleValue result);
@@ -91,6 +92,11 @@ private:
     bool noteAddedProperty(JSContext* context, uint32_t id);
     bool fail(JSContext* context, int code, VxCore::Error& error, JS::HandleId name);
 
+    bool extend(JSContext* context, const JS::CallArgs& arguments);
+    bool showMethods(JSContext* context, LiveWrapper& instance, JS::HandleObject prototype);
+    bool isOverridden(JSContext* context, JS::HandleId name, bool& result);
+
+    JSObject* makeMethod(JSContext* context, JS::HandleId name, uint32_t id) const;
     static bool callMethod(JSContext* context, unsigned count, JS::Value* values);
     bool isOfClassOf(const LiveWrapper& other) const;
     bool call(JSContext* context, uint32_t id, const JS::CallArgs& arguments);
@@ -101,6 +107,8 @@ private:
     MemberNames* m_names;
     Elements m_elements;
     bool m_isClass;
+    // Whether it was made by a script's class that extends a native one.
+    bool m_isExtended = false;
     JS::Heap<JSObject*> m_proxy;
     // Made once, so that a method is the same function at each access.
     std::vector<Method> m_methods;

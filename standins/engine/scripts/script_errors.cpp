@@ -95,25 +95,60 @@ bool locate(const ScriptSources& sources, std::string_view name, uint32_t line, 
     return true;
 }
 
+// The innermost function in which an error was made, or null.
+JSObject* frameOf(JSContext* context, const JS::ExceptionStack& exception)
+{
+    JSObject* frame = nullptr;
+    if (exception.exception().isObject()) {
+        JS::RootedObject error(context, &exception.exception().toObject());
+        frame = JS::ExceptionStackOrNull(error);
+    }
+    return frame ? frame : exception.stack();
+}
+
+struct Place
+{
+    std::string name;
+    uint32_t line = 0;
+};
+
+Place placeOf(JSContext* context, JS::HandleObject frame)
+{
+    Place place;
+    JS::RootedString name(context);
+    JS::GetSavedFrameSource(context, nullptr, frame, &name);
+    JS::GetSavedFrameLine(context, nullptr, frame, &place.line);
+    JS::RootedValue nameValue(context, JS::StringValue(name));
+    VxCore::String text;
+    if (!toText(context, nameValue, text))
+        JS_ClearPendingException(context);
+    place.name = text.toUtf8();
+    return place;
+}
+
+// The parser tells the line of a text that was given to "eval" as one of the script that has given it. The
+// text may be one that native code has run so.
+bool locateEvaluated(JSContext* context, const JS::ExceptionStack& exception, const JSErrorReport& report,
+    const ScriptSources& sources, VxCore::Error::Entry& entry)
+{
+    JS::RootedObject frame(context, frameOf(context, exception));
+    if (report.exnType != JSEXN_SYNTAXERR || !frame || !report.filename)
+        return false;
+    const Place caller = placeOf(context, frame);
+    const std::string evaluated = caller.name + " line " + std::to_string(caller.line) + " > eval";
+    return caller.name == report.filename
+        && (locate(sources, evaluated, report.lineno, entry)
+            || locate(sources, caller.name, caller.line, entry));
+}
+
 // Texts given to "eval" and native code have no source to show, so the nearest caller that has one counts.
 void locateCaller(JSContext* context, const JS::ExceptionStack& exception, const ScriptSources& sources,
     VxCore::Error::Entry& entry)
 {
-    JS::RootedObject frame(context, exception.stack());
-    if (!frame && exception.exception().isObject()) {
-        JS::RootedObject error(context, &exception.exception().toObject());
-        frame = JS::ExceptionStackOrNull(error);
-    }
+    JS::RootedObject frame(context, frameOf(context, exception));
     while (frame) {
-        uint32_t line = 0;
-        JS::RootedString name(context);
-        JS::GetSavedFrameSource(context, nullptr, frame, &name);
-        JS::GetSavedFrameLine(context, nullptr, frame, &line);
-        JS::RootedValue nameValue(context, JS::StringValue(name));
-        VxCore::String text;
-        if (!toText(context, nameValue, text))
-            JS_ClearPendingException(context);
-        if (locate(sources, text.toUtf8(), line, entry))
+        const Place place = placeOf(context, frame);
+        if (locate(sources, place.name, place.line, entry))
             return;
         JS::RootedObject caller(context);
         JS::GetSavedFrameParent(context, nullptr, frame, &caller);
@@ -135,7 +170,8 @@ VxCore::Error::Entry takeException(JSContext* context, const ScriptSources& sour
         const JSErrorReport& report = *builder.report();
         std::string_view name = report.filename ? report.filename : "";
         entry.code = codeOf(report);
-        locate(sources, name, report.lineno, entry);
+        if (!locateEvaluated(context, exception, report, sources, entry))
+            locate(sources, name, report.lineno, entry);
     }
     if (entry.source.isEmpty())
         locateCaller(context, exception, sources, entry);

@@ -19,18 +19,41 @@ constexpr std::u16string_view kBlanks = u" \t";
 constexpr std::u16string_view kLineEnds = u"\n\r\u2028\u2029";
 constexpr int kNoSuchFile = 48;
 
-// The quoted file name of an include line with its quotes; empty for any other line.
-std::u16string_view quotedName(std::u16string_view line)
+std::u16string_view withoutBlanksBefore(std::u16string_view text)
 {
-    line.remove_prefix(std::min(line.find_first_not_of(kBlanks), line.size()));
+    return text.substr(std::min(text.find_first_not_of(kBlanks), text.size()));
+}
+
+// The file name of an include line; empty for any other line. One without quotes ends where a statement or a
+// comment would.
+std::u16string_view includedName(std::u16string_view line)
+{
+    line = withoutBlanksBefore(line);
     if (!line.starts_with(kDirective))
         return {};
     line.remove_prefix(kDirective.size());
-    line.remove_prefix(std::min(line.find_first_not_of(kBlanks), line.size()));
-    if (line.empty() || (line[0] != u'"' && line[0] != u'\''))
+    const std::u16string_view name = withoutBlanksBefore(line);
+    if (name.starts_with(u'"') || name.starts_with(u'\'')) {
+        const std::size_t end = name.find(name[0], 1);
+        return end == name.npos ? std::u16string_view() : name.substr(1, end - 1);
+    }
+    if (name.size() == line.size() || name.starts_with(u'<'))
         return {};
-    std::size_t end = line.find(line[0], 1);
-    return end == line.npos ? std::u16string_view() : line.substr(0, end + 1);
+    const std::size_t end =
+        std::min({ name.find(u';'), name.find(u" //"), name.find(u" /*"), name.find(u"*/") });
+    return name.substr(0, name.substr(0, end).find_last_not_of(kBlanks) + 1);
+}
+
+// A name is no text of a script: its backslashes and quotes stand for themselves.
+String inQuotes(std::u16string_view name)
+{
+    String text = u"\"";
+    for (char16_t unit : name) {
+        if (unit == u'\\' || unit == u'"')
+            text += u'\\';
+        text += unit;
+    }
+    return text + u"\"";
 }
 
 }
@@ -44,15 +67,13 @@ String replace(const String& text)
     while (!rest.empty()) {
         std::size_t end = std::min(rest.find_first_of(kLineEnds), rest.size());
         std::u16string_view line = rest.substr(0, end);
-        std::u16string_view name = quotedName(line);
+        std::u16string_view name = includedName(line);
         if (name.empty()) {
             result += line;
         } else {
-            result += u"__include__(";
-            // A name is no text of a script: its backslashes stand for themselves.
-            for (char16_t unit : name)
-                result += unit == u'\\' ? std::u16string_view(u"\\\\") : std::u16string_view(&unit, 1);
-            result += u");";
+            result += u"__include__(" + inQuotes(name) + u");";
+            // The line may be the last one of a comment.
+            result += line.substr(std::min(line.find(u"*/"), line.size()));
         }
         result += rest.substr(end, 1);
         rest.remove_prefix(std::min(end + 1, rest.size()));

@@ -3,7 +3,7 @@
 #include "standins/engine/engine.h"
 #include <js/TypeDecls.h>
 
-// A line «#include "file"» runs the script of that file in its place.
+// A line «#include "file"», with quotes or without, runs the script of that file in its place.
 namespace VxScript::Includes {
 
 // The text with calls in the place of such lines. Each stays one line, so that errors keep their places.

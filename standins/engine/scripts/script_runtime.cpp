@@ -33,9 +33,8 @@ constexpr uint32_t kFirstSingleID = 0x01000000;
 
 namespace {
 
-// Without it the context would fail on a job that runs out of stack or memory. The promise it was for stays
-// as it is, and there is nobody else to tell.
-struct JobFailures : js::ScriptEnvironmentPreparer
+// Without it the context would fail on an error that nobody can be told.
+struct UntoldFailures : js::ScriptEnvironmentPreparer
 {
     void invoke(JS::HandleObject global, Closure& closure) override
     {
@@ -119,16 +118,16 @@ bool mayContinue(JSContext* context)
 ScriptRuntime::ScriptRuntime()
     : m_context(makeContext(m_helpers))
 {
-    static JobFailures jobFailures;
+    static UntoldFailures untoldFailures;
 
     JS_SetGCParameter(m_context, JSGC_MAX_BYTES, UINT32_MAX);
     JS_SetGCCallback(m_context, lookAtMemory, nullptr);
     JS_AddInterruptCallback(m_context, mayContinue);
     JS_SetNativeStackQuota(m_context, scriptStackSize());
-    js::UseInternalJobQueues(m_context);
+    m_promiseJobs.attach(m_context);
     // While a script stands still in a debugger, others run: handlers of dialogs, and what the debugger asks.
     JS::ContextOptionsRef(m_context).setThrowOnDebuggeeWouldRun(false);
-    js::SetScriptEnvironmentPreparer(m_context, &jobFailures);
+    js::SetScriptEnvironmentPreparer(m_context, &untoldFailures);
     JS::InitSelfHostedCode(m_context, openParsedLibrary());
     JS_AddWeakPointerZonesCallback(m_context, sweep, this);
     JS::SetPromiseRejectionTrackerCallback(m_context, Engine::Implementation::trackRejection);
@@ -185,6 +184,11 @@ void ScriptRuntime::forgetLastSession()
     if (m_vocabularies.empty())
         return;
     m_vocabularies.clear();
+    collect();
+}
+
+void ScriptRuntime::collect()
+{
     JS_GC(m_context);
     releaseNow();
 }

@@ -4,6 +4,7 @@
 #include "standins/engine/live/member_names.h"
 #include "standins/engine/live_object.h"
 #include "standins/engine/scripts/helper_threads.h"
+#include "standins/engine/scripts/promise_jobs.h"
 #include <jsapi.h>
 #include <unordered_map>
 #include <vector>
@@ -24,6 +25,7 @@ public:
     ScriptRuntime& operator=(const ScriptRuntime&) = delete;
 
     JSContext* context() const { return m_context; }
+    PromiseJobs& promiseJobs() { return m_promiseJobs; }
 
     MemberNames& namesOf(const void* vocabulary);
 
@@ -41,6 +43,9 @@ public:
             releaseAll();
     }
 
+    // Frees what no script holds any more, and closes its files.
+    void collect();
+
     // Collections tell these which of their wrappers are dead.
     void addWrappers(LiveWrappers& wrappers) { m_wrappers.insertBack(&wrappers); }
 
@@ -54,6 +59,7 @@ private:
     static void sweep(JSTracer* tracer, void* runtime);
 
     HelperThreads m_helpers;
+    PromiseJobs m_promiseJobs;
     JSContext* m_context;
     mozilla::LinkedList<LiveWrappers> m_wrappers;
     std::vector<JS::PropertyKey> m_commonNames;

@@ -1,10 +1,19 @@
 #include "standins/engine/encoding.h"
 
 #include "standins/windows/text.h"
+#include <algorithm>
 
 namespace VxCore {
 
 namespace {
+
+constexpr std::size_t kSpecials = 32;
+constexpr char16_t kFirstSpecial = 0x80;
+
+// Five bytes have no character, and stand for themselves.
+constexpr char16_t kWindows1252[kSpecials + 1] =
+    u"\u20AC\x81\u201A\u0192\u201E\u2026\u2020\u2021\u02C6\u2030\u0160\u2039\u0152\x8D\u017D\x8F"
+    u"\x90\u2018\u2019\u201C\u201D\u2022\u2013\u2014\u02DC\u2122\u0161\u203A\u0153\x9D\u017E\u0178";
 
 // The first name of a form is the one that it gives for itself.
 constexpr Encoding kEncodings[] = {
@@ -19,6 +28,8 @@ constexpr Encoding kEncodings[] = {
     { "ASCII", Encoding::Form::SingleByte, 0x7F, '?' },
     { "ISO-8859-1", Encoding::Form::SingleByte, 0xFF, '?' },
     { "LATIN1", Encoding::Form::SingleByte, 0xFF, '?' },
+    { "windows-1252", Encoding::Form::SingleByte, 0xFF, '?', kWindows1252 },
+    { "CP1252", Encoding::Form::SingleByte, 0xFF, '?', kWindows1252 },
 };
 
 }
@@ -41,9 +52,14 @@ const Encoding& Encoding::utf16(bool bigEndian)
     return *find(bigEndian ? "UCS-2BE" : "UCS-2LE");
 }
 
-const Encoding& Encoding::latin1()
+const Encoding& Encoding::windows1252()
 {
-    return *find("ISO-8859-1");
+    return *find("windows-1252");
+}
+
+bool Encoding::isOfAnyByteOrder() const
+{
+    return std::string_view(name) == "UTF-16";
 }
 
 namespace {
@@ -99,6 +115,19 @@ std::string encodeUtf8(const String& text)
     return bytes;
 }
 
+String decodeSingleBytes(std::string_view bytes, const char16_t* special)
+{
+    if (!special)
+        return Encoder::fromBinary(bytes);
+    std::u16string units(bytes.size(), u'\0');
+    std::ranges::transform(bytes, units.begin(), [special](char byte) -> char16_t {
+        const auto value = static_cast<uint8_t>(byte);
+        const bool isSpecial = value >= kFirstSpecial && value < kFirstSpecial + kSpecials;
+        return isSpecial ? special[value - kFirstSpecial] : value;
+    });
+    return units;
+}
+
 }
 
 bool Encoding::decode(std::string_view bytes, String& text) const
@@ -111,9 +140,18 @@ bool Encoding::decode(std::string_view bytes, String& text) const
         text = unitsOfPairs(bytes, form == Form::Utf16BigEndian);
         return bytes.size() % 2 == 0;
     case Form::SingleByte:
-        text = Encoder::fromBinary(bytes);
+        text = decodeSingleBytes(bytes, special);
     }
     return true;
+}
+
+char Encoding::encode(char16_t unit) const
+{
+    const std::u16string_view specials(special ? special : u"");
+    if (const std::size_t index = specials.find(unit); index != specials.npos)
+        return static_cast<char>(kFirstSpecial + index);
+    const bool isTaken = unit >= kFirstSpecial && unit < kFirstSpecial + specials.size();
+    return unit > largest || isTaken ? replacement : static_cast<char>(unit);
 }
 
 std::string Encoding::encode(const String& text) const
@@ -125,8 +163,8 @@ std::string Encoding::encode(const String& text) const
 
     std::string bytes = Encoder::toBinary(text);
     for (std::size_t i = 0; replacement && i < bytes.size(); ++i)
-        if (text[i] > largest)
-            bytes[i] = replacement;
+        if (text[i] >= kFirstSpecial)
+            bytes[i] = encode(text[i]);
     return bytes;
 }
 

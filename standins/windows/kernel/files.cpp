@@ -35,6 +35,14 @@ DWORD highHalf(int64_t value)
     return static_cast<DWORD>(value >> 32);
 }
 
+// A file that is found under a name in other letters may get these.
+std::string withLastNameOf(const std::string& path, std::u16string_view windowsPath)
+{
+    const std::size_t end = windowsPath.find_last_not_of(u"\\/") + 1;
+    const std::size_t begin = windowsPath.substr(0, end).find_last_of(u"\\/:") + 1;
+    return fs::path(path).replace_filename(narrowName(windowsPath.substr(begin, end - begin)));
+}
+
 BOOL moveToAnotherDrive(const std::string& from, const std::string& to)
 {
     std::error_code error;
@@ -190,10 +198,12 @@ BOOL MoveFileW(const WCHAR* from, const WCHAR* to)
 BOOL MoveFileExW(const WCHAR* from, const WCHAR* to, DWORD flags)
 {
     const std::string source = hostPathOf(from);
-    const std::string target = source.empty() ? source : hostPathOf(to);
+    std::string target = source.empty() ? source : hostPathOf(to);
     if (target.empty())
         return FALSE;
-    const bool replaces = flags & MOVEFILE_REPLACE_EXISTING;
+    if (target == source)
+        target = withLastNameOf(source, to);
+    const bool replaces = flags & MOVEFILE_REPLACE_EXISTING || target == source;
     if (OpenFile::isHeld(source) || (replaces && OpenFile::isHeld(target)))
         return fail(ERROR_SHARING_VIOLATION);
     const unsigned kind = replaces ? 0 : RENAME_NOREPLACE;

@@ -25,13 +25,16 @@ struct OpenFiles
     }
 };
 
+constexpr DWORD kWrites = GENERIC_WRITE | FILE_APPEND_DATA;
+
 int accessMode(DWORD access)
 {
     // Asking about a file needs no right to read it.
-    if (!(access & (GENERIC_READ | GENERIC_WRITE)))
+    if (!(access & (GENERIC_READ | kWrites)))
         return O_PATH;
-    const bool writes = access & GENERIC_WRITE;
-    return writes ? (access & GENERIC_READ ? O_RDWR : O_WRONLY) : O_RDONLY;
+    const bool appends = (access & kWrites) == FILE_APPEND_DATA;
+    const int mode = access & kWrites ? (access & GENERIC_READ ? O_RDWR : O_WRONLY) : O_RDONLY;
+    return mode | (appends ? O_APPEND : 0);
 }
 
 // Opens what is there or makes the file, and tells which.
@@ -95,7 +98,7 @@ OpenFile::~OpenFile()
 bool OpenFile::allows(DWORD access) const
 {
     return (!(access & GENERIC_READ) || m_share & FILE_SHARE_READ)
-        && (!(access & GENERIC_WRITE) || m_share & FILE_SHARE_WRITE);
+        && (!(access & kWrites) || m_share & FILE_SHARE_WRITE);
 }
 
 std::shared_ptr<OpenFile> OpenFile::open(

@@ -41,6 +41,48 @@ TEST_F(FileObjectsTest, ReadAndWriteText)
     });
 }
 
+TEST_F(FileObjectsTest, ReadPiecesAsTheyReadAll)
+{
+    expect({
+        { "var file = new File('/c/Temp/pieces.txt'); file.encoding = 'BINARY'; file.open('w');"
+          "file.write('a\\r\\nb\\n\\xFC'); file.open('r'); file.readln() + '|' + file.read()",
+            "a|b\n\xC3\xBC" },
+        { "file = new File('/c/Temp/pieces.txt'); file.open('r');"
+          "var pieces = []; while (!file.eof) pieces.push(file.read(2)); pieces.join('|')",
+            "a\n|b\n|\xC3\xBC" },
+        { "file.encoding", "windows-1252" },
+        { "var again = new File('/c/Temp/pieces.txt'); again.encoding = 'UTF-8'; again.open('w');"
+          "again.write('\\xFC'); again.close(); file.open('r'); file.read()",
+            "\xC3\xBC" },
+        { "again.encoding = 'EBCDIC'", "55: Not supported: encoding EBCDIC" },
+    });
+}
+
+TEST_F(FileObjectsTest, AreClosedWhenNobodyHasThem)
+{
+    expect({
+        { "for (var i = 0, opened = 0; i < 5000; ++i) opened += new File('/c/Temp/many.txt').open('w'); "
+          "opened",
+            "5000" },
+    });
+}
+
+TEST_F(FileObjectsTest, CanBeExtended)
+{
+    expect({
+        { "class Log extends File {"
+          "  lines = 0;"
+          "  get last() { return this.name + this.lines }"
+          "  line(text) { ++this.lines; return this.write(text + ';') }"
+          "  write(text) { return super.write('- ' + text) } }"
+          "var log = new Log('/c/Temp/log.txt'); log.open('w'); log.line('one'); log.line('two'); "
+          "log.close();"
+          "log.open('r'); [log.read(), log.last, log instanceof Log, log instanceof File].join()",
+            "- one;- two;,log.txt2,true,true" },
+        { "typeof new File('/c/Temp/log.txt').line", "undefined" },
+    });
+}
+
 TEST_F(FileObjectsTest, WorkOnFolders)
 {
     expect({
@@ -54,10 +96,17 @@ TEST_F(FileObjectsTest, WorkOnFolders)
         { "folder.getFiles('*.txt').length", "2" },
         { "folder.getFiles(entry => entry.name > 'b').map(entry => entry.name).join()", "b.txt,c.jsx,sub" },
         { "folder.getFiles(/^[ab]\\.TXT$/i).length", "2" },
+        { "folder.getFiles(/\\./g).length", "3" },
+        { "new Folder('').getFiles().length", "0" },
         { "folder.getFiles(entry => nosuch)", "2: nosuch is not defined" },
         { "var file = File(folder + '/a.txt'); file.copy(folder + '/d.txt') && file.rename('e.txt') && "
           "file.name",
             "e.txt" },
+        { "file.rename('E.txt') && folder.getFiles('*.txt').map(entry => entry.name).join()",
+            "E.txt,b.txt,d.txt" },
+        { "file.rename('b.txt') + file.error",
+            "falseThere is already a file or folder of that name: C:\\Temp\\x\\y\\b.txt" },
+        { "folder.rename('Y') && folder.rename('y') && folder.name", "y" },
         { "File(folder + '/d.txt').remove() && file.remove() && file.exists", "false" },
         { "folder.remove() + ' ' + folder.getFiles().length", "false 3" },
         { "Folder.temp.exists && Folder.desktop instanceof Folder", "true" },

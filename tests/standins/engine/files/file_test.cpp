@@ -41,6 +41,11 @@ TEST(FileSpec, GivesItsParts)
 
     EXPECT_EQ(FileSpec(file).changePath("../Presets/Scripts").getPath(), "C:\\Temp\\Presets\\Scripts");
     EXPECT_EQ(FileSpec(file).changePath("/z/x").getPath(), "Z:\\x");
+
+    // A full name means one file, also beside another whose own name looks encoded.
+    ASSERT_EQ(File(FileSpec("C:\\Temp\\a%20b")).open("w"), 0);
+    for (const char* path : { "C:\\Temp\\a%20b", "C:\\Temp\\a b" })
+        EXPECT_EQ(FileSpec(FileSpec(path).getAbsoluteURI(true)).getPath(), path);
 }
 
 TEST(FileSpec, TellsWhatIsThere)
@@ -82,7 +87,7 @@ TEST_F(TextFile, IsReadInItsOwnEncoding)
         { "\xFF\xFE\xFC\0\n\0"s, "UCS-2LE" },
         { "\xFE\xFF\0\xFC\0\n"s, "UCS-2BE" },
         { "\xFC\0\n\0"s, "UCS-2LE" },
-        { "\xFC\n", "ISO-8859-1" },
+        { "\xFC\n", "windows-1252" },
     };
     for (const auto& [bytes, encoding] : cases) {
         fill(bytes);
@@ -93,6 +98,60 @@ TEST_F(TextFile, IsReadInItsOwnEncoding)
         EXPECT_EQ(text, u"\xFC\n") << encoding;
         EXPECT_EQ(input.getEncoding(), encoding);
         EXPECT_TRUE(input.isEof());
+    }
+}
+
+TEST_F(TextFile, IsReadWithoutItsMarkInTheChosenEncoding)
+{
+    using namespace std::string_literals;
+    const struct
+    {
+        std::string bytes;
+        const char* encoding;
+        const char16_t* text;
+    } cases[] = {
+        { "\xEF\xBB\xBF{}", "UTF-8", u"{}" },
+        { "\xFE\xFF\0{\0}"s, "UTF-16", u"{}" },
+        { "\0{\0}"s, "UTF-16", u"{}" },
+        { "\x80\x93\x81\xFC", "Windows-1252", u"\u20AC\u201C\x81\xFC" },
+        { "\xEF\xBB\xBF", "BINARY", u"\xEF\xBB\xBF" },
+    };
+    for (const auto& [bytes, encoding, expected] : cases) {
+        fill(bytes);
+        File input(file);
+        String text;
+        ASSERT_EQ(input.open("r", encoding), 0);
+        EXPECT_EQ(input.read(text, 100), 0);
+        EXPECT_EQ(text, expected) << encoding;
+    }
+    EXPECT_NE(File(file).open("r", "EBCDIC"), 0);
+}
+
+TEST_F(TextFile, IsContinuedInItsOwnEncodingAtTheEndThatItHasByThen)
+{
+    using namespace std::string_literals;
+    const std::pair<std::string, std::string> cases[] = {
+        { "", "\xE2\x82\xAC" },
+        { "\xC3\xBC", "\xE2\x82\xAC" },
+        { "a\xFC", "\x80" },
+        { std::string(10'000, 'a') + "\xFC", "\x80" },
+        { "\xFE\xFF"s, "\x20\xAC" },
+    };
+    for (const auto& [before, written] : cases) {
+        fill(before);
+        File first(file);
+        File second(file);
+        ASSERT_EQ(first.open("a"), 0);
+        ASSERT_EQ(second.open("a"), 0);
+        EXPECT_EQ(first.write(u"\u20AC"), 0);
+        EXPECT_EQ(second.write(u"\u20AC"), 0);
+        EXPECT_EQ(first.write(u"\u20AC"), 0);
+
+        File input(file);
+        String bytes;
+        ASSERT_EQ(input.open("r", "BINARY"), 0);
+        EXPECT_EQ(input.read(bytes, SIZE_MAX), 0);
+        EXPECT_EQ(Encoder::toBinary(bytes), before + written + written + written);
     }
 }
 

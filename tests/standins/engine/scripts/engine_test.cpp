@@ -1,5 +1,6 @@
 #include "tests/standins/engine/script_fixture.h"
 
+#include "standins/engine/dialogs.h"
 #include "standins/engine/file.h"
 #include "standins/engine/script_object.h"
 
@@ -69,6 +70,7 @@ TEST_F(EngineTest, TellsWhereAndWhyAScriptFailed)
         { u"\nthrow 'text'", kFailed, "text", 1 },
         { u"throw { number: 77, message: 'mine' }", 77, "mine", 0 },
         { u"\neval('var a; nosuch()')", kUnknownMember, "nosuch is not defined", 1 },
+        { u"var a;\n\neval('f(;')", kSyntaxError, "expected expression, got ';'", 2 },
         { u"(async () => {\n await 0;\n throw new Error('late') })()", kFailed, "late", 2 },
     };
     for (const auto& test : cases) {
@@ -161,6 +163,25 @@ TEST_F(EngineTest, ContinuesWhatWaitsForPromises)
     EXPECT_EQ(run("last"), "innerlate");
 }
 
+TEST_F(EngineTest, ContinuesPromisesWhileADialogIsOpen)
+{
+    define("openDialog", makeHook([&] {
+        const DialogModality dialog;
+        Dialogs::continuePromises();
+        return String(run("(async () => { await 0; said += 'handler ' })(); said"));
+    }));
+    define("read", makeHook([&] { return String(run("said")); }));
+    EXPECT_EQ(run("var said = '';"
+                  "(async () => {"
+                  "  await 0;"
+                  "  (async () => { await 0; said += 'other ' })();"
+                  "  openDialog.call();"
+                  "  (async () => { await 0; said += 'later ' })();"
+                  "  said += read.call() === said ? 'closed ' : 'disturbed ' })()"),
+        "[object Promise]");
+    EXPECT_EQ(run("said"), "other handler closed later ");
+}
+
 TEST_F(EngineTest, GoesWhenItsScriptHasEnded)
 {
     struct : Listener
@@ -232,6 +253,10 @@ TEST_F(EngineTest, IncludesOtherScripts)
     EXPECT_EQ(entry.line, 1);
     EXPECT_EQ(entry.source, "var ok;\nnosuch();");
 
+    write("/c/Temp/my file.jsx", "5");
+    for (const char* script : { "#include my file.jsx", " #include my file.jsx ; // five" })
+        EXPECT_EQ(run(script), "5") << script;
+    EXPECT_EQ(run("/* about\n#include files */ 4"), "4");
     EXPECT_EQ(run("1;\n#include 'missing.jsx'"), "48: File or folder does not exist: missing.jsx");
     EXPECT_EQ(engine->getError().getTop().line, 1);
 }
