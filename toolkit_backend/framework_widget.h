@@ -29,6 +29,10 @@ public:
     virtual bool handleCommand(const Zalmo::CCommandMessage&) { return false; }
     virtual bool handleValue(const Zalmo::CValueMessage&) { return false; }
 
+    // Tells the listeners of a key, when the view has the keyboard. True when one of them wants it not to
+    // have the key.
+    bool notifyKey(const Zalmo::CKeyboardMessage& message);
+
     // Of the element, or of another one.
     static FrameworkWidget* of(const ElementBase* element);
 
@@ -45,6 +49,7 @@ protected:
 
     void registerSource(Zalmo::CMessenger& source);
     void unregisterSource(const Zalmo::CMessenger& source);
+    static FrameworkWidget* findWidget(const Zalmo::CMessenger* source);
     ZalmoGraphics& getGraphics() const { return m_graphics; }
 
 private:

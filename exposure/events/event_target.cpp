@@ -56,12 +56,14 @@ struct EventTarget::Listeners
 {
     using State = EventHandlerData::State;
 
-    EventHandlerData* find(const Variant& handler, bool capture, const VxScript::Engine* engine)
+    EventHandlerData* find(
+        const Variant& handler, bool capture, const VxScript::Engine* engine, Match match = Match::Handler)
     {
-        const String text = handler.toString();
+        const bool isByText = match == Match::Text || !handler.isFunction();
+        const String text = isByText ? handler.toString() : String();
         for (EventHandlerData& each : items)
             if (each.state != State::Removed && each.capture == capture && each.engine == engine
-                && each.text == text)
+                && (isByText ? each.text == text : each.handler == handler))
                 return &each;
         return nullptr;
     }
@@ -127,11 +129,11 @@ int EventTarget::Listeners::callAll(
                 failure = engine->getError();
             code = isDone ? VxCore::kDone : failure.getCode();
         }
-        if (error) {
-            error->clear();
-            if (code)
-                error->push(failure);
-        }
+        // The caller gets the last one's answer.
+        if (error)
+            std::swap(*error, failure);
+        if (!failure.isEmpty())
+            event.listenerFailed(current, failure);
     }
     return code;
 }
@@ -240,17 +242,21 @@ bool EventTarget::addListener(
 }
 
 EventTarget::EventHandlerData* EventTarget::find(
-    const String& type, const Variant& handler, bool capture, const String& engineName)
+    const String& type, const Variant& handler, bool capture, const String& engineName, Match match)
 {
     const auto found = m_listeners.find(type);
-    return found == m_listeners.end() ? nullptr
-                                      : found->second->find(handler, capture, engineOf(handler, engineName));
+    return found == m_listeners.end()
+        ? nullptr
+        : found->second->find(handler, capture, engineOf(handler, engineName), match);
 }
 
 bool EventTarget::removeListener(
     const String& type, const Variant& handler, bool capture, const String& engineName)
 {
     EventHandlerData* data = find(type, handler, capture, engineName);
+    // Scripts also write the function a second time.
+    if (!data)
+        data = find(type, handler, capture, engineName, Match::Text);
     if (!data)
         return false;
     data->state = EventHandlerData::State::Removed;

@@ -36,7 +36,8 @@ public:
     bool notify(VxCore::Broadcaster* sender, VxCore::Message& message) override;
 
     virtual int getEventParent(VxCore::LiveObject& owner, VxCore::Variant& parent);
-    // They answer whether there was something to do. Functions with the same text are the same listener.
+    // They answer whether there was something to do. A function that is no listener itself removes one with
+    // the same text.
     virtual bool addListener(const VxCore::String& type, const VxCore::Variant& handler, bool capture,
         const VxCore::String& engineName);
     virtual bool removeListener(const VxCore::String& type, const VxCore::Variant& handler, bool capture,
@@ -48,13 +49,15 @@ private:
     struct EventHandlerData;
     struct Listeners;
     struct Stop;
+    // The functions that one function makes all have the same text.
+    enum class Match : bool { Handler, Text };
 
     int dispatch(EventObject& event, VxCore::Error* error);
     std::vector<Stop> collectPath(const EventObject& event);
     void callMember(
         VxCore::LiveObject& owner, uint32_t id, const VxCore::BasicArray& arguments, VxCore::Variant& result);
     EventHandlerData* find(const VxCore::String& type, const VxCore::Variant& handler, bool capture,
-        const VxCore::String& engineName);
+        const VxCore::String& engineName, Match match = Match::Handler);
     template <class Test> void removeListenersOf(Test isMeant);
     void letGoOfOwner();
 

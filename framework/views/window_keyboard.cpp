@@ -265,7 +265,7 @@ WindowButton* CWindow::findDefaultCandidate(Candidates candidates) const
     for (WindowButton* button : m_buttonPanes) {
         if (candidates == Candidates::Usable && !isUsable(button->getPane()))
             continue;
-        if (button->getPane().isTarget() && !button->isCancel())
+        if (button->getPane().isTarget())
             return button;
         if (!candidate && button->isDefault())
             candidate = button;

@@ -1,37 +1,9 @@
 #include "tests/framework/drawing/picture_fixture.h"
-#include "tests/toolkit_backend/dialog_fixture.h"
+#include "tests/toolkit_backend/controls_fixture.h"
 
 using namespace WindowsDriver;
 
 namespace {
-
-// A dialog "Ask" that logs what its elements hear, and a user who does something in it before OK.
-class Controls : public DialogTest
-{
-protected:
-    Controls()
-    {
-        run("log = '';"
-            "function say(text) { log += text + ' ' }"
-            "function hear(element, names) {"
-            "  names.split(' ').forEach(function (name) {"
-            "    if (name.indexOf('on') == 0) element[name] = function () { say(name + ':' + this.value) };"
-            "    else element.addEventListener(name, function (event) { say(event.type) }) }) }");
-    }
-
-    std::string show(const std::string& elements, const std::string& script,
-        const std::function<void()>& user, const std::string& result)
-    {
-        run(("log = ''; d = new Window(\"dialog { text: 'Ask', margins: 10, spacing: 10, alignChildren: "
-             "'left', "
-            + elements + ", ok: Button { text: 'OK' } }\");" + script)
-                .c_str());
-        waitForWindow(u"Ask");
-        user();
-        clickText(u"OK");
-        return run(("d.show(); " + result).c_str());
-    }
-};
 
 std::function<void()> clicking(std::vector<std::u16string> texts)
 {
@@ -73,7 +45,7 @@ TEST_F(Controls, TellOfClicks)
             "click onClick:true 0101" },
         { kRadios, "", { u"C", u"B", u"A" }, kRadioValues, "1010" },
         { "s: StaticText { text: 'Label' }", "hear(d.s, 'mousedown mouseup click onClick')", { u"Label" },
-            "log", "mousedown click onClick:undefined mouseup " },
+            "log", "mousedown mouseup click onClick:undefined " },
         { "s: StaticText { text: 'Label', enabled: false }, b: Button { text: 'Go', enabled: false }",
             "hear(d.s, 'click onClick'); hear(d.b, 'click onClick')", { u"Label", u"Go" }, "log", "" },
         // Whoever is clicked may be gone afterwards.
@@ -89,6 +61,22 @@ TEST_F(Controls, TellOfClicks)
     for (const auto& each : kCases)
         EXPECT_EQ(show(each.elements, each.script, clicking(each.clicks), each.result), each.expected)
             << each.elements << each.script;
+}
+
+TEST_F(Controls, AreNotClickedWhenTheMouseOnlyComesBy)
+{
+    const auto dragOutAndIn = [] {
+        afterThat([] {
+            const RECT window = stateOf(GetActiveWindow()).clientArea;
+            const POINT label { window.left + 15, window.top + 15 };
+            const POINT beside { window.right - 3, window.top + 15 };
+            drag({ label, beside });
+            drag({ beside, label });
+        });
+    };
+    EXPECT_EQ(show("s: StaticText { text: 'Label' }, b: Button { text: 'Wide', preferredSize: [200, 25] }",
+                  "hear(d.s, 'mousedown mouseup click onClick')", dragOutAndIn, "log"),
+        "mousedown mouseup ");
 }
 
 TEST_F(Controls, IconButtonsStayPressedWhenTheyToggle)

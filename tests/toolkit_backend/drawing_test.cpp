@@ -185,3 +185,27 @@ TEST_F(Drawing, HasColorsThatCanBeTakenAway)
     run("d.onShow = function () { d.g.graphics.backgroundColor = null; }");
     EXPECT_EQ(std::ranges::count(showGroup(), 'R'), 0);
 }
+
+// So that a script can mark what is wrong. They do not take over the colors of the dialog.
+TEST_F(Drawing, GivesFieldsAndListsTheirOwnColors)
+{
+    const auto countColors = [&](const char* element, const char* colored) {
+        run((std::string("d = new Window(\"dialog { text: 'D', margins: 5, g: ") + element
+            + ", preferredSize: [80, 40] }, b: Button { text: 'OK' } }\");"
+              "if (d.g.items) d.g.selection = 0; var g = "
+            + colored
+            + ".graphics; g.backgroundColor = g.newBrush(0, [1, 0, 0]);"
+              "g.foregroundColor = g.newPen(0, [0, 0, 1], 1); d.b.active = true")
+                .c_str());
+        const std::vector<uint32_t> pixels = show({ 5, 5, 85, 45 }).pixels;
+        return std::pair(std::ranges::count(pixels, 0xFFFF0000), std::ranges::count(pixels, 0xFF0000FF));
+    };
+    for (const char* element : { "EditText { text: 'HHH'", "ListBox { properties: { items: ['HHH', 'HHH'] }",
+             "DropDownList { properties: { items: ['HHH'] }" }) {
+        const auto [usualRed, usualBlue] = countColors(element, "d");
+        const auto [red, blue] = countColors(element, "d.g");
+        EXPECT_GT(red, usualRed + 500) << element;
+        EXPECT_EQ(usualBlue, 0) << element;
+        EXPECT_GT(blue, 20) << element;
+    }
+}

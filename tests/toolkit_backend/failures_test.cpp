@@ -22,6 +22,13 @@ const Case kCases[] = {
     { "A listener",
         "d.ok.onClick = function () { }; d.e.addEventListener('change', function () { throw 'no'; })",
         { u"Error 1: no." } },
+    { "Listeners around it",
+        "d.ok.onClick = function () { };"
+        "d.e.addEventListener('change', function () { throw 'first' });"
+        "d.e.addEventListener('change', function () { });"
+        "d.addEventListener('change', function () { throw 'above' });"
+        "d.addEventListener('change', function () { throw 'before' }, true)",
+        { u"Error 1: before.", u"Error 1: first.", u"Error 1: above." } },
     { "What comes again by itself",
         "d.ok.onClick = function () { }; d.g.onDraw = function () { throw 'drawing'; };"
         "d.onActivate = function () { throw 'waking'; };",

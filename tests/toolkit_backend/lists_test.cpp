@@ -62,6 +62,10 @@ const Case kCases[] = {
             press({ VK_DOWN, VK_ESCAPE });
         },
         "PNG Sky Green " },
+    { "A separator is no choice",
+        "format.items[3].enabled = true; format.selection = 3; format.selection = format.items[3];"
+        "log += format.items[3].enabled + ' '",
+        [] {}, "PNG Sky Green false " },
     { "Typing the first letter", "format.active = true",
         [] {
             press({ 'P', 'P', 'P', 'B', 'B', 'X' });

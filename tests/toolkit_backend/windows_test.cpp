@@ -105,7 +105,7 @@ TEST_F(WindowsTogether, ComeUpInTheSameWayEachTime)
         "d.onDeactivate = function () { log.push('off ' + d.active) }; d.then = function () { d.close() }");
     for (int time = 0; time < 2; ++time) {
         press(u"D");
-        EXPECT_EQ(run("log = []; d.show(); log.join()"), "show,on,on,D,off false,off false");
+        EXPECT_EQ(run("log = []; d.show(); log.join()"), "show,on,D,off false");
     }
 }
 

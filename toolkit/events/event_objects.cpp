@@ -166,6 +166,12 @@ int VnEventObject::clone(LiveObject*& copy)
     return VxCore::kDone;
 }
 
+void VnEventObject::listenerFailed(LiveObject& element, const Error& error)
+{
+    if (ElementBase* listening = elementOf(&element))
+        tellFailure(*listening, EventObject::getType(), error);
+}
+
 String VnEventObject::getLogInfo() const
 {
     return "W3Cevent:" + EventObject::getType();

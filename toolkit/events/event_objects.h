@@ -17,6 +17,7 @@ public:
 
     int clone(LiveObject*& copy) override;
     Variant getPhaseValue() const override { return static_cast<uint32_t>(getPhase()); }
+    void listenerFailed(LiveObject& element, const Error& error) override;
     virtual String getLogInfo() const;
 
 protected:

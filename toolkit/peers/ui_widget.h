@@ -153,6 +153,8 @@ public:
 
     // Focus.
     virtual bool canFocus() const;
+    // Whether a script can make it active: when it can have the keyboard, or may have it once its window can.
+    virtual bool canBecomeActive() const { return !m_delegate || m_delegate->canBecomeActive(); }
     virtual bool passFocusToParent(ElementBase::Direction direction, bool mayLeave);
 
     // Reports to the element.

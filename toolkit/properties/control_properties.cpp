@@ -13,6 +13,9 @@ namespace {
 void writeActive(ElementBase& element, const Variant& value)
 {
     const bool isActive = value.toBoolean();
+    const UIWidget* widget = element.getValidWidget();
+    if (isActive && widget && !widget->canBecomeActive())
+        return;
     const Ref<ElementBase> window = element.getWindow();
     if (window && window.get() != &element) {
         const Ref<ElementBase> active = window->getActiveElement();

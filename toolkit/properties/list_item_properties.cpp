@@ -35,6 +35,13 @@ void readIndex(ElementBase& item, Variant& value)
     value = index < 0 ? Variant() : Variant(index);
 }
 
+// A line between two items can be neither chosen nor enabled.
+void readEnabled(ElementBase& item, Variant& value)
+{
+    if (itemOf(item).getItemType() == ListItemElement::ItemType::Separator)
+        value = false;
+}
+
 void readSelected(ElementBase& item, Variant& value)
 {
     value = itemOf(item).isSelected();
@@ -68,6 +75,12 @@ constexpr PropertyRow kItemMembers[] = {
         .accept = asBoolean,
         .ask = askingRow<&UIWidgetListItemInterface::getChecked>,
         .tell = tellingRow<&UIWidgetListItemInterface::setChecked> },
+    { .member = { "enabled", 'enbl', 0xff0042, "boolean;;;true" },
+        .initial = true,
+        .accept = asBoolean,
+        .read = readEnabled,
+        .ask = asking<&UIWidget::getEnabled>,
+        .tell = telling<&UIWidget::setEnabled> },
     { .member = { "expanded", 'expd', 0xff0042, "boolean;;;false" },
         .initial = false,
         .accept = asBoolean,

@@ -36,7 +36,7 @@ constinit const PropertyTable kTextTable(kTextMembers);
 
 void writeSelection(ElementBase& element, const Variant& value)
 {
-    const String typed = value.toString();
+    const String typed = value.toString().convertLF(3);
     UIWidget* widget = element.getValidWidget();
     if (!widget) {
         const String rest = element.readProperty(kVnProperty_Text).toString();

@@ -38,6 +38,9 @@ public:
         }
         return 0;
     }
+
+protected:
+    OwnColors getOwnColors() const override { return getWidgetColors(); }
 };
 
 ZalmoDropDownListWidget::ZalmoDropDownListWidget(ElementBase& element)

@@ -1,6 +1,7 @@
 #include "toolkit_backend/widgets/edit_text_widget.h"
 
 #include "framework/controls/text/edit_string.h"
+#include "framework/core/text/utf8.h"
 #include "framework/drawing/screen_port.h"
 #include "framework/platform/keyboard_message.h"
 #include "standins/windows/input.h"
@@ -23,6 +24,7 @@ public:
     using WidgetControl::WidgetControl;
 
 protected:
+    OwnColors getOwnColors() const override { return getWidgetColors(); }
     LRESULT handleKeyMessage(const CNativeMessage& message) override
     {
         const bool isReturn = message.message == WM_KEYDOWN && message.wParam == VK_RETURN;
@@ -68,6 +70,32 @@ uint32_t editOptionsOf(const ElementBase& element)
     if (style & EditTextElement::kNoEcho)
         options |= kEdit_Password;
     return options;
+}
+
+// The field counts a line end as two units, scripts as one.
+
+std::size_t stepAt(std::u16string_view text, std::size_t place)
+{
+    return text.substr(place, 2) == u"\r\n" ? 2 : 1;
+}
+
+unsigned toScriptPlace(std::u16string_view text, int32_t fieldPlace)
+{
+    unsigned place = 0;
+    for (std::size_t i = 0; i < std::min(text.size(), static_cast<std::size_t>(fieldPlace)); ++place)
+        i += stepAt(text, i);
+    return place;
+}
+
+int32_t toFieldPlace(std::u16string_view text, unsigned scriptPlace)
+{
+    std::size_t place = 0;
+    for (; scriptPlace > 0 && place < text.size(); --scriptPlace)
+        place += stepAt(text, place);
+    // Not between the halves of a character.
+    const bool isInside =
+        place > 0 && place < text.size() && isHighSurrogate(text[place - 1]) && isLowSurrogate(text[place]);
+    return static_cast<int32_t>(isInside ? place + 1 : place);
 }
 
 }
@@ -116,8 +144,10 @@ String ZalmoEditTextWidget::getText()
 
 void ZalmoEditTextWidget::setText(const String& text)
 {
+    // A script that corrects what is being typed leaves the caret where it is.
+    const unsigned caret = getTextSelection().end;
     field().setEditText(toFrameworkString(text));
-    field().setSelection({ 0, 0 });
+    setTextSelection({ caret, caret });
 }
 
 void ZalmoEditTextWidget::setTextJustify(const String& justify)
@@ -128,13 +158,15 @@ void ZalmoEditTextWidget::setTextJustify(const String& justify)
 
 TextRange ZalmoEditTextWidget::getTextSelection() const
 {
-    const CEditString::Selection selection = field().getSelection();
-    return { static_cast<unsigned>(selection.start), static_cast<unsigned>(selection.end) };
+    const auto [start, end] = field().getSelection();
+    const std::u16string text = field().getEditText().wstring();
+    return { toScriptPlace(text, start), toScriptPlace(text, end) };
 }
 
 void ZalmoEditTextWidget::setTextSelection(TextRange range)
 {
-    field().setSelection({ static_cast<int32_t>(range.start), static_cast<int32_t>(range.end) });
+    const std::u16string text = field().getEditText().wstring();
+    field().setSelection({ toFieldPlace(text, range.start), toFieldPlace(text, range.end) });
 }
 
 // Events.

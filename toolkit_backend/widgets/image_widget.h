@@ -6,7 +6,7 @@
 
 namespace Vantix {
 
-using CVNStaticImage = PressedControl<Zalmo::CStaticImage>;
+using CVNStaticImage = ClickedControl<Zalmo::CStaticImage>;
 
 class ZalmoImageWidget : public ZalmoWidget
 {

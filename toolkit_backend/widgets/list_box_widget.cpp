@@ -36,6 +36,7 @@ class CVNListBox : public PressedControl<CListBox>
 public:
     using PressedControl::PressedControl;
 
+    OwnColors getOwnColors() const override { return getWidgetColors(); }
     void onTargetChainHook1() override
     {
         redrawFrame();

@@ -13,7 +13,7 @@ using namespace Zalmo;
 
 namespace {
 
-using CVNStaticText = PressedControl<CStaticText>;
+using CVNStaticText = ClickedControl<CStaticText>;
 
 int32_t trimOf(const Variant& truncate)
 {

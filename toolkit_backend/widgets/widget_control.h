@@ -65,6 +65,10 @@ public:
 protected:
     // Null when it is gone.
     ZalmoWidget* getWidget() const { return m_widget.get(); }
+    Zalmo::OwnColors getWidgetColors() const
+    {
+        return m_widget ? m_widget->getOwnColors() : Zalmo::OwnColors();
+    }
     // True when the control is not to have the key.
     virtual bool tellKey(const Zalmo::CKeyboardMessage& message)
     {
@@ -219,7 +223,38 @@ public:
     }
 };
 
-// Labels, pictures and sliders are clicked as soon as they are pressed.
+// Labels and pictures are clicked when the button is released over them.
+template <class Base> class ClickedControl : public MouseControl<Base>
+{
+public:
+    using MouseControl<Base>::MouseControl;
+
+    void mouseLeave() override
+    {
+        m_isPressed = false;
+        MouseControl<Base>::mouseLeave();
+    }
+    void primaryMouseUp(const Zalmo::CMouseEvent& event) override
+    {
+        const Zalmo::AliveGuard self(*this);
+        MouseControl<Base>::primaryMouseUp(event);
+        ZalmoWidget* widget = self && std::exchange(m_isPressed, false) ? this->getWidget() : nullptr;
+        if (widget && this->isEnabled())
+            widget->notifyClick();
+    }
+
+protected:
+    bool tellPress(typename MouseControl<Base>::Button button) override
+    {
+        m_isPressed = button == MouseControl<Base>::kPrimary;
+        return MouseControl<Base>::tellPress(button);
+    }
+
+private:
+    bool m_isPressed = false;
+};
+
+// Lists and sliders are clicked as soon as they are pressed.
 template <class Base> class PressedControl : public MouseControl<Base>
 {
 public:

@@ -3,16 +3,14 @@
 #include "framework/core/messages/message.h"
 #include "framework/core/process/key_modifiers.h"
 #include "framework/core/process/mouse.h"
-#include "framework/core/values/framework_ids.h"
-#include "framework/platform/keyboard_message.h"
 #include "standins/windows/input.h"
-#include "standins/windows/messages.h"
 #include "toolkit/events/event_objects.h"
 #include "toolkit/graphics/ui_graphics.h"
 #include "toolkit/runtime_error.h"
 #include "toolkit/script_values.h"
 #include "toolkit_backend/conversions.h"
 #include "toolkit_backend/keys.h"
+#include "toolkit_backend/windows/window_widget.h"
 #include <algorithm>
 
 namespace Vantix {
@@ -22,26 +20,6 @@ using namespace Zalmo;
 namespace {
 
 constexpr FrameworkGState::Theme kTheme { .background = { 0.3f, 0.3f, 0.3f }, .text = { 1, 1, 1 } };
-
-// The keys that listeners hear of, by the system's codes: from the first to the last of each range.
-constexpr std::pair<uint32_t, uint32_t> kToldKeys[] = { { VK_BACK, VK_TAB }, { VK_RETURN, VK_RETURN },
-    { VK_PAUSE, VK_PAUSE }, { VK_ESCAPE, VK_ESCAPE }, { VK_SPACE, VK_DOWN }, { VK_SNAPSHOT, VK_DELETE },
-    { '0', '9' }, { 'A', 'Z' }, { VK_NUMPAD0, VK_ADD }, { VK_SUBTRACT, VK_F12 }, { VK_NUMLOCK, VK_SCROLL },
-    // Punctuation.
-    { 0xBA, 0xC0 }, { VK_OEM_4, 0xDE } };
-
-bool isToldKey(uint32_t key)
-{
-    return std::ranges::any_of(
-        kToldKeys, [key](const auto& range) { return range.first <= key && key <= range.second; });
-}
-
-KeyState::EventID eventOf(const CKeyboardMessage& message)
-{
-    if (message.id() == frameworkIDs().keyDown)
-        return KeyState::EventID::KeyDown;
-    return message.id() == frameworkIDs().keyUp ? KeyState::EventID::KeyUp : KeyState::EventID::None;
-}
 
 }
 
@@ -137,6 +115,12 @@ void ZalmoWidget::setActive(bool isActive)
         m_control->resignIfTarget(Resign::Ask);
 }
 
+bool ZalmoWidget::canBecomeActive() const
+{
+    const CWindow* window = m_control->getWindow();
+    return !window || !window->isVisible() || !window->isEnabled() || m_control->isActiveAndVisible();
+}
+
 void ZalmoWidget::setHelpTip(const String& text)
 {
     m_helpTip = text == "undefined" ? String() : text;
@@ -192,32 +176,6 @@ bool ZalmoWidget::notifyClick()
     return !self || uiElementNotifyEvent("onClick") == VxCore::kDone;
 }
 
-bool ZalmoWidget::notifyKey(const CKeyboardMessage& message)
-{
-    // A listener that asks for messages itself hears of no other key meanwhile.
-    static constinit bool isNotifying = false;
-    const KeyState::EventID event = eventOf(message);
-    const CKeyStroke& stroke = message.keyStroke();
-    if (isNotifying || event == KeyState::EventID::None || !m_control || !m_control->isTarget()
-        || !isToldKey(stroke.virtualKey))
-        return false;
-    const struct Notifying
-    {
-        Notifying() { isNotifying = true; }
-        ~Notifying() { isNotifying = false; }
-    } notifying;
-    const CKeyModifiers keys = message.modifiers();
-    const KeyState key(static_cast<int>(stroke.virtualKey), static_cast<char16_t>(stroke.character),
-        toolkitModifiers(keys), toolkitLocks(keys), event);
-    if (!KeyboardEventNotifier(key, &getElement()).isDefaultPrevented())
-        return false;
-    // Nor is the character typed.
-    MSG character;
-    if (event == KeyState::EventID::KeyDown)
-        PeekMessageW(&character, nullptr, WM_CHAR, WM_CHAR, PM_REMOVE);
-    return true;
-}
-
 void ZalmoWidget::focusChanged(bool hasFocus)
 {
     // Scripts give the keyboard back to a field that holds something wrong, and so does a window that comes
@@ -227,7 +185,23 @@ void ZalmoWidget::focusChanged(bool hasFocus)
     ElementBase* window = element.getWindow();
     if (hasFocus && window)
         window->setActiveElement(&element);
-    uiElementNotifyEvent(hasFocus ? "onActivate" : "onDeactivate");
+    // Also while it closes, when its element has no widget any more.
+    if (auto* frame = m_control ? findWidget(m_control->getWindow()) : nullptr)
+        static_cast<ZalmoWindowWidget*>(frame)->keyboardMoved(*this, hasFocus);
+}
+
+OwnColors ZalmoWidget::getOwnColors() const
+{
+    using State = UIWidgetGState::State;
+    const State state = m_control && m_control->isEnabled() ? State::Enabled : State::Disabled;
+    Pen text;
+    Brush ground;
+    OwnColors colors;
+    if (getGState().getTextColor(state, text))
+        colors.text = toFrameworkColor(text.color);
+    if (getGState().getBGColor(state, ground))
+        colors.ground = toFrameworkColor(ground.color);
+    return colors;
 }
 
 bool ZalmoWidget::hasDrawHandler() const

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/controls/own_colors.h"
 #include "framework/views/pane.h"
 #include "toolkit/events/mouse_state.h"
 #include "toolkit_backend/framework_widget.h"
@@ -38,6 +39,8 @@ public:
 
     bool getActive() const override { return m_control->isTarget(); }
     void setActive(bool isActive) override;
+    bool canFocus() const override { return m_control->isEnabled() && UIWidget::canFocus(); }
+    bool canBecomeActive() const override;
     bool getEnabled() const override { return m_control->isEnabledSelf(); }
     void setEnabled(bool isEnabled) override { m_control->setEnabled(isEnabled); }
     bool getVisible() const override { return m_control->isVisible(); }
@@ -60,8 +63,8 @@ public:
     void notifyMouse(MouseState::EventType type, int button = MouseState::kNoButton);
     // Tells the listeners of a click, then the handler. Answers whether that is done with it.
     bool notifyClick();
-    // True when a listener wants the control not to have the key.
-    bool notifyKey(const Zalmo::CKeyboardMessage& message);
+    // What the script has chosen for this element, and not for one around it.
+    Zalmo::OwnColors getOwnColors() const;
     // False while the handler draws, and the control with it.
     bool hasDrawHandler() const;
     // Answers whether the script has drawn the element.

@@ -89,7 +89,8 @@ void ZalmoWindowWidget::bringUp()
         return;
     // What the script has made active before could not take the keyboard yet.
     const ElementBase* active = getElement().getActiveElement();
-    if (UIWidget* widget = active ? active->getValidWidget() : nullptr)
+    UIWidget* widget = active ? active->getValidWidget() : nullptr;
+    if (widget && widget->canBecomeActive())
         return widget->setActive(true);
     if (CView* first = window->getFirstTabStop())
         first->takeTabFocus(TabDirection::Forward);

@@ -35,7 +35,8 @@ public:
     {
         // What a script has chosen for a key comes before what the window does with it.
         const Zalmo::AliveGuard self(*this);
-        return (m_widget && m_widget->pressShortcut(message)) || !self || Base::handleKey(message) || !self
+        return (m_widget && m_widget->notifyKey(message)) || !self
+            || (m_widget && m_widget->pressShortcut(message)) || !self || Base::handleKey(message) || !self
             || (m_widget && m_widget->closeForKey(message));
     }
 

@@ -320,14 +320,25 @@ bool ZalmoWindowWidget::handleValue(const CValueMessage& message)
     return true;
 }
 
-// Scripts hear of it twice, and some count on the second time.
 void ZalmoWindowWidget::activationChanged(bool isActive)
 {
+    getElement().notifyWindowActivation(isActive);
+}
+
+// A control keeps the keyboard while the user is in another window, and hears nothing of that.
+void ZalmoWindowWidget::keyboardMoved(FrameworkWidget& control, bool hasKeyboard)
+{
+    const bool isLeft = !m_window->isEnabled() || GetActiveWindow() != m_window->getHandle();
+    const AliveGuard<FrameworkWidget> holder = m_keyboardHolder;
+    if (hasKeyboard ? holder.get() == &control : holder.get() != &control || isLeft)
+        return;
     const AliveGuard self(*this);
-    const Ref<ElementBase> element(&getElement());
-    element->notifyWindowActivation(isActive);
-    if (self)
-        uiElementNotifyEvent(isActive ? "onActivate" : "onDeactivate");
+    m_keyboardHolder = hasKeyboard ? &control : nullptr;
+    if (holder)
+        holder->uiElementNotifyEvent("onDeactivate");
+    // Unless the handler has moved it on.
+    if (hasKeyboard && self && m_keyboardHolder.get() == &control)
+        control.uiElementNotifyEvent("onActivate");
 }
 
 bool ZalmoWindowWidget::pressShortcut(const CKeyboardMessage& message)

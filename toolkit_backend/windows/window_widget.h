@@ -84,6 +84,8 @@ public:
 
     // What the window tells.
     void activationChanged(bool isActive);
+    // One of its controls has got the keyboard, or lost it.
+    void keyboardMoved(FrameworkWidget& control, bool hasKeyboard);
     void endModality();
     // A key that the control with the keyboard had no use for.
     bool pressShortcut(const Zalmo::CKeyboardMessage& message);
@@ -110,6 +112,8 @@ private:
     bool m_isClosed = false;
     // Of a dialog, from its beginning to the request to end.
     bool m_isRunning = false;
+    // The control that has the keyboard, as scripts know it.
+    Zalmo::AliveGuard<FrameworkWidget> m_keyboardHolder;
     double m_opacity = 1;
     ShortcutKey m_closeKey;
 };

@@ -361,14 +361,18 @@ void CComboBox::draw(const CPaintRecord& record)
     CWidgetSkin(record.port, rect)
         .paintPopupField(
             rect, { .isPressed = m_isPressed, .isEnabled = canBeUsed, .isFocused = m_isFocused });
+    const OwnColors own = getOwnColors();
+    if (own.ground)
+        record.port.fillRect(shrunkRect(getBodyRect(), { 2, 2, 0, 2 }), CBrush(*own.ground));
     const CComboItem* item = getSelectedItem();
     if (isEditable() || !item)
         return;
     const ColorKind color = !canBeUsed ? kColor_ButtonDisabled
         : m_isPressed                  ? kColor_ButtonPressed
                                        : kColor_Button;
-    const CBrush background(CDrawTools::instance(true)->getColor(color));
-    item->draw({ .port = record.port, .rect = getTextRect(), .background = background });
+    const CBrush background(own.ground.value_or(CDrawTools::instance(true)->getColor(color)));
+    item->draw(
+        { .port = record.port, .rect = getTextRect(), .background = background, .textColor = own.text });
 }
 
 void CComboBox::adjustCursor(const CPointerEvent& event)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/controls/lists/combo_item.h"
+#include "framework/controls/own_colors.h"
 #include "framework/controls/system_control.h"
 #include "framework/core/messages/message.h"
 #include <vector>
@@ -115,6 +116,8 @@ protected:
     virtual bool isKeyCharMessage(const CKeyboardMessage& message) const;
     virtual void editTextChanged();
     virtual void acceptEditText();
+    // Of the box. Its list looks like all others.
+    virtual OwnColors getOwnColors() const { return {}; }
 
 private:
     class Edit;

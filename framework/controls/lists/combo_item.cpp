@@ -110,9 +110,10 @@ void CComboItem::drawContent(
         return;
     CFont font = ownerFont;
     if (isUsable)
-        font.setTextColor(place.list && isHighlighted ? tools.getColor(kColor_SelectedText)
-                : place.list && !isInterfaceDark()    ? kBlack
-                                                      : tools.getColor(kColor_ContentText));
+        font.setTextColor(place.textColor          ? *place.textColor
+                : place.list && isHighlighted      ? tools.getColor(kColor_SelectedText)
+                : place.list && !isInterfaceDark() ? kBlack
+                                                   : tools.getColor(kColor_ContentText));
     left += 2;
     CStr title = content.title;
     place.port.truncateText(title, font, rect.right - left, Truncation::End);

@@ -63,6 +63,8 @@ public:
         bool isHovered = false;
         // In the box, too.
         bool showsPicture = false;
+        // In place of the theme's.
+        std::optional<CColor> textColor = {};
     };
     virtual void draw(const Place& place) const { drawContent(m_content, place, getOwner(), getFont()); }
     // Behind the rows of an open list: white, but not where all around it is dark.

@@ -176,6 +176,12 @@ void CListBox::setFont(const CFont& font)
     itemsChanged(Paint::Later);
 }
 
+Background CListBox::getBackgroundBrush() const
+{
+    const std::optional<CColor> own = getOwnColors().ground;
+    return own ? Background { CBrush(*own), {} } : CCellSheet::getBackgroundBrush();
+}
+
 int32_t CListBox::getTextWidth(const CStr& text) const
 {
     CWindowPort* port = getWindowPort();

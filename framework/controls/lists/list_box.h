@@ -2,6 +2,7 @@
 
 #include "framework/controls/lists/cell_sheet.h"
 #include "framework/controls/lists/list_box_item.h"
+#include "framework/controls/own_colors.h"
 #include "framework/platform/font.h"
 #include <map>
 
@@ -58,6 +59,8 @@ public:
     const CFont& getFont() const { return m_font; }
     void setFont(const CFont& font);
     int32_t getTextWidth(const CStr& text) const;
+    virtual OwnColors getOwnColors() const { return {}; }
+    Background getBackgroundBrush() const override;
 
     // What the rows need.
     int32_t getMaxItemWidth();

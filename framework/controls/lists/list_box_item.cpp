@@ -92,7 +92,8 @@ void CListBoxItem::draw(const CellPaint& cell)
     }
     if (!m_row.title.isEmpty()) {
         CFont font = list.getFont();
-        font.setTextColor(tools.getColor(isHighlighted ? kColor_ContentText : kColor_Text));
+        font.setTextColor(isHighlighted ? tools.getColor(kColor_ContentText)
+                                        : list.getOwnColors().text.value_or(tools.getColor(kColor_Text)));
         cell.port.drawText(m_row.title, { x + 2, middle }, font, HorizontalAlignment::Left,
             TextAnchor::CellMiddle, isUsable && isActive ? 0u : kTextDisabled);
     }

@@ -285,20 +285,26 @@ CStr CEditString::getShownText() const
 
 struct CEditString::Colors
 {
-    ColorKind ground;
-    ColorKind outline;
-    ColorKind text;
+    CColor ground;
+    CColor outline;
+    CColor text;
 };
 
 CEditString::Colors CEditString::getColors() const
 {
+    const CDrawTools& tools = *CDrawTools::instance(true);
+    const OwnColors own = getOwnColors();
+    const auto choose = [&](ColorKind ground, ColorKind outline, ColorKind text) {
+        return Colors { own.ground.value_or(tools.getColor(ground)), tools.getColor(outline),
+            own.text.value_or(tools.getColor(text)) };
+    };
     if (!isUsable())
-        return { kColor_ButtonDisabled, kColor_ButtonDisabledOutline, kColor_DisabledText };
+        return choose(kColor_ButtonDisabled, kColor_ButtonDisabledOutline, kColor_DisabledText);
     const ColorKind outline = isTarget() ? kColor_Selection : kColor_ButtonOutline;
     // What can only be read looks like the labels around it.
     if (isReadOnly())
-        return { kColor_Face, outline, kColor_Text };
-    return { kColor_Button, outline, kColor_ContentText };
+        return choose(kColor_Face, outline, kColor_Text);
+    return choose(kColor_Button, outline, kColor_ContentText);
 }
 
 Background CEditString::getBackgroundBrush() const
@@ -316,25 +322,22 @@ void CEditString::draw(const CPaintRecord& record)
     CSystemControl::draw(record);
     if (hasOption(kEdit_NoFrame))
         return;
-    const CDrawTools& tools = *CDrawTools::instance(true);
     const CRect rect = getContentRect();
     const Colors colors = getColors();
-    record.port.fillFrame(rect, getNativeInsets(), CBrush(tools.getColor(colors.ground)));
-    record.port.fillFrame(rect, { 1, 1, 1, 1 }, CBrush(tools.getColor(colors.outline)));
+    record.port.fillFrame(rect, getNativeInsets(), CBrush(colors.ground));
+    record.port.fillFrame(rect, { 1, 1, 1, 1 }, CBrush(colors.outline));
 }
 
 LRESULT CEditString::handleCtlColor(const CNativeMessage& message)
 {
-    const CDrawTools& tools = *CDrawTools::instance(true);
     const Colors colors = getColors();
-    const CColor background = tools.getColor(colors.ground);
-    if (!m_background || background != m_backgroundColor) {
-        m_background.reset(CreateSolidBrush(colorToCOLORREF(background)));
-        m_backgroundColor = background;
+    if (!m_background || colors.ground != m_backgroundColor) {
+        m_background.reset(CreateSolidBrush(colorToCOLORREF(colors.ground)));
+        m_backgroundColor = colors.ground;
     }
     const auto context = reinterpret_cast<HDC>(message.wParam);
-    SetTextColor(context, colorToCOLORREF(tools.getColor(colors.text)));
-    SetBkColor(context, colorToCOLORREF(background));
+    SetTextColor(context, colorToCOLORREF(colors.text));
+    SetBkColor(context, colorToCOLORREF(colors.ground));
     return reinterpret_cast<LRESULT>(m_background.get());
 }
 
@@ -443,7 +446,7 @@ bool CEditString::handleCommand(WORD notification)
         break;
     case EN_CHANGE:
         updateAutoGrow();
-        if (self)
+        if (self && !m_isHalfTyped)
             textChanged();
         break;
     }

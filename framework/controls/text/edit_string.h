@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/controls/own_colors.h"
 #include "framework/controls/system_control.h"
 #include "framework/platform/gdi_handle.h"
 #include <functional>
@@ -147,8 +148,9 @@ protected:
     virtual bool sendEnterCommand();
     // Subclasses take only the characters that make sense in them.
     virtual bool isKeyCharMessage(const CKeyboardMessage& message) const;
+    virtual OwnColors getOwnColors() const { return {}; }
     // What becomes of a key that the field got.
-    enum class KeyUse : uint8_t { Unused, Used, ForWindow };
+    enum class KeyUse : uint8_t { Unused, Used, ForWindow, ForWindowFirst };
     virtual KeyUse handleEditKey(const CKeyboardMessage& message);
     LRESULT handleKeyMessage(const CNativeMessage& message) override;
     LRESULT onOtherMessage(const CNativeMessage& message) override;
@@ -197,6 +199,8 @@ private:
     CColor m_backgroundColor;
     bool m_isEditActive = false;
     bool m_isQuiet = false;
+    // The other half of the character follows, and only then is there something to tell.
+    bool m_isHalfTyped = false;
 };
 
 }

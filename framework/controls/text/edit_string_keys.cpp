@@ -1,11 +1,13 @@
 #include "framework/controls/text/edit_string.h"
 #include "framework/core/messages/menu_message.h"
+#include "framework/core/text/utf8.h"
 #include "framework/core/values/framework_ids.h"
 #include "framework/platform/keyboard_message.h"
 #include "standins/windows/clipboard.h"
 #include "standins/windows/controls.h"
 #include "standins/windows/input.h"
 #include "standins/windows/message_box.h"
+#include <algorithm>
 
 namespace Zalmo {
 
@@ -55,7 +57,13 @@ LRESULT CEditString::handleKeyMessage(const CNativeMessage& native)
         use = judgeKey(message);
     if (use == KeyUse::ForWindow)
         return CSystemControl::handleKeyMessage(native);
+    // As with Alt: what the window has no use for is the field's.
+    if (use == KeyUse::ForWindowFirst)
+        return handleSysKeyMessage(native);
+    m_isHalfTyped = native.message == WM_CHAR && isHighSurrogate(native.wParam);
     const LRESULT result = use == KeyUse::Used ? 0 : callNativeProc(native);
+    if (self)
+        m_isHalfTyped = false;
     CWindow::resetKeyRepeat();
     return result;
 }
@@ -96,8 +104,8 @@ CEditString::KeyUse CEditString::handleEditKey(const CKeyboardMessage& message)
         { 'A', 0, &CEditString::selectAll },
     };
     const CKeyStroke& key = message.keyStroke();
+    const bool isCommand = message.modifiers().equals(CKeyModifiers(CKeyModifiers::kCommand));
     if (isKeyDown(message)) {
-        const bool isCommand = message.modifiers().equals(CKeyModifiers(CKeyModifiers::kCommand));
         const bool isFunction = message.id() == frameworkIDs().keyDown && !hasOption(kEdit_IgnoreFKeys)
             && !message.modifiers().has(CKeyModifiers::kCommand);
         for (const auto& [letter, functionKey, command] : kRows) {
@@ -110,6 +118,9 @@ CEditString::KeyUse CEditString::handleEditKey(const CKeyboardMessage& message)
     }
     if (!isKeyChar(message))
         return KeyUse::Unused;
+    // The command has run when its key went down.
+    if (isCommand && std::ranges::count(kRows, key.virtualKey, &Row::letter))
+        return KeyUse::Used;
     const bool isReturn =
         key.character == kReturn && (!hasOption(kEdit_MultiLine) || hasOption(kEdit_ReturnIsEnter));
     return isReturn || (key.character == kEnter && key.virtualKey != 'C') ? enter() : KeyUse::Unused;
@@ -130,7 +141,7 @@ CEditString::KeyUse CEditString::judgeKey(const CKeyboardMessage& message) const
 {
     const CKeyStroke& key = message.keyStroke();
     if (message.modifiers().has(CKeyModifiers::kCommand) && !key.isHorizontalArrow() && !isText(message))
-        return KeyUse::ForWindow;
+        return isKeyChar(message) && !key.isControlCharacter() ? KeyUse::ForWindow : KeyUse::ForWindowFirst;
     if (!isKeyChar(message))
         return KeyUse::Unused;
     if (!isKeyCharMessage(message))

@@ -44,6 +44,19 @@ TEST_F(EventTargets, RunFunctionsAndTexts)
         std::string::npos);
 }
 
+// Functions that were made by the same one have the same text.
+TEST_F(EventTargets, TellFunctionsApart)
+{
+    run("var log = []; function saying(text) { return function () { log.push(text) } }"
+        "var a = saying('a'), b = saying('b'), c = saying('c');"
+        "[a, b, c].forEach(function (each) { target.addEventListener('event', each) })");
+    for (const auto& [removed, left] : { std::pair { "null", "a,b,c" }, { "b", "a,c" }, { "b", "c" } })
+        EXPECT_EQ(run((std::string("log = []; target.removeEventListener('event', ") + removed
+                      + "); target.dispatchEvent(event); log.join()")
+                          .c_str()),
+            left);
+}
+
 TEST_F(EventTargets, AreHeardInOneEngineOrInAll)
 {
     VxScript::Engine* const other = makeEngine();

@@ -87,7 +87,7 @@ TEST_F(WindowKeys, PressTheButtonsForThem)
     for (const Case& given : {
              Case { &ok, VK_RETURN, "ok" },
              Case { &apply, VK_RETURN, "apply" },
-             Case { &cancel, VK_RETURN, "ok" },
+             Case { &cancel, VK_RETURN, "cancel" },
              Case { &apply, VK_ESCAPE, "cancel" },
          }) {
         given.target->takeTarget(Resign::Ask);

@@ -17,7 +17,7 @@ constinit const ElementClass ListItemElement::kClass {
         { "node", "ListItem" } },
     .interfaceID = 'M  -',
     .attributes = kHasText,
-    .components = { shared<Narrowed<ComponentProperties, 'cprp', 'prnt', '2src', 'type', 'enbl'>>,
+    .components = { shared<Narrowed<ComponentProperties, 'cprp', 'prnt', '2src', 'type'>>,
         shared<Narrowed<TextProperties, 'text'>>, shared<ImageProperties>, shared<ListItemProperties> },
 };
 

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "framework/platform/color.h"
+#include <optional>
+
+namespace Zalmo {
+
+// What somebody has chosen for one control, in place of the theme's colors.
+struct OwnColors
+{
+    std::optional<CColor> text = {};
+    std::optional<CColor> ground = {};
+};
+
+}

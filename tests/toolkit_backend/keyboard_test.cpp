@@ -1,0 +1,185 @@
+#include "tests/toolkit_backend/controls_fixture.h"
+
+using namespace WindowsDriver;
+
+namespace {
+
+class Keyboard : public Controls
+{
+protected:
+    Keyboard()
+    {
+        run("function note(element, name) {"
+            "  element.onActivate = function () { say(name + '+') };"
+            "  element.onDeactivate = function () { say(name + '-') } }");
+    }
+};
+
+struct Case
+{
+    const char* elements;
+    const char* script;
+    // Before OK is clicked.
+    std::function<void()> user;
+    const char* result;
+    const char* expected;
+};
+
+std::function<void()> pressing(std::vector<std::vector<INT>> strokes)
+{
+    return [strokes] {
+        for (const std::vector<INT>& keys : strokes)
+            pressKeys(keys);
+    };
+}
+
+}
+
+TEST_F(Keyboard, EditsTheTextOfAField)
+{
+    constexpr const char* kField = "e: EditText { text: 'one two', characters: 10 }";
+    constexpr const char* kLines =
+        "e: EditText { text: 'one\\ntwo\\nthree', properties: { multiline: true }, preferredSize: [90, 90] }";
+    const Case kCases[] = {
+        // What is selected by hand belongs to the script, also in the third line.
+        { kLines,
+            "d.ok.onClick = function () { say(d.e.textselection); d.e.textselection = 'a\\r\\nb';"
+            " d.e.textselection = '!'; d.close() }",
+            pressing({ { VK_CONTROL, VK_END }, { VK_SHIFT, VK_HOME } }), "log + escape(d.e.text)",
+            "three one%0Atwo%0Aa%0Ab%21" },
+        // A script corrects what is typed.
+        { kField, "d.e.onChanging = function () { this.text = this.text.toUpperCase() }",
+            [] { type(u"abc"); }, "d.e.text", "ABC" },
+        { kLines, "d.e.onChanging = function () { this.text = this.text.toUpperCase() }",
+            [] {
+                pressKeys({ VK_DOWN });
+                type(u"abc");
+            },
+            "escape(d.e.text)", "ONE%0ATWO%0ATHREEABC" },
+        { kField, "d.e.onChanging = function () { this.text = this.text.substr(0, 2) }", [] { type(u"abc"); },
+            "d.e.text", "ab" },
+        // A character of two halves is one.
+        { kField, "d.e.onChanging = function () { say(escape(this.text)) }", [] { type(u"\U0001F58C"); },
+            "log", "%uD83D%uDD8C " },
+        // The whole text is selected when the field gets the keyboard.
+        { kField, "", pressing({ { 'A' }, { VK_CONTROL, 'Z' } }), "d.e.text", "one two" },
+        { kField, "", pressing({ { VK_CONTROL, VK_HOME }, { 'A' } }), "d.e.text", "aone two" },
+        { kField, "", pressing({ { VK_CONTROL, VK_END }, { 'A' } }), "d.e.text", "one twoa" },
+        { kField, "", pressing({ { VK_END }, { VK_CONTROL, VK_BACK } }), "d.e.text", "one " },
+        { kField, "", pressing({ { VK_HOME }, { VK_CONTROL, VK_DELETE } }), "d.e.text", "two" },
+        { kField, "", pressing({ { VK_CONTROL, 'X' }, { VK_CONTROL, 'V' }, { VK_CONTROL, 'V' } }), "d.e.text",
+            "one twoone two" },
+    };
+    for (const Case& each : kCases)
+        EXPECT_EQ(show(each.elements, each.script, each.user, each.result), each.expected)
+            << each.elements << each.script;
+}
+
+TEST_F(Keyboard, PressesTheButtonThatHasIt)
+{
+    for (const auto& [tabs, result] : { std::pair { 0, "1" }, { 1, "1" }, { 2, "2" } }) {
+        run("d = new Window(\"dialog { text: 'Ask', e: EditText { characters: 10 }, ok: Button { text: 'OK' "
+            "}, cancel: Button { text: 'Cancel' } }\")");
+        waitForWindow(u"Ask");
+        for (int i = 0; i < tabs; ++i)
+            pressKeys({ VK_TAB });
+        pressKeys({ VK_RETURN });
+        EXPECT_EQ(run("d.show()"), result) << tabs;
+    }
+}
+
+TEST_F(Keyboard, StaysWhereItIsWhenAnElementCannotHaveIt)
+{
+    constexpr const char* kElements =
+        "go: Button { text: 'Go' }, e: EditText { characters: 10 }, s: StaticText { text: 'S' },"
+        " g: Group { x: EditText { characters: 10 } }";
+    for (const auto& [script, expected] : {
+             std::pair { "d.e.active = true", "false,true,false" },
+             { "d.e.enabled = false; d.e.active = true", "true,false,false" },
+             { "d.e.visible = false; d.e.active = true", "true,false,false" },
+             { "d.s.active = true", "true,false,false" },
+             { "d.g.enabled = false; d.g.x.active = true", "true,false,false" },
+         }) {
+        const std::string handler = std::string("d.go.onClick = function () { ") + script
+            + "; say([d.go, d.e, d.g.x].map(function (each) { return each.active })) }";
+        EXPECT_EQ(show(
+                      kElements, handler, [] { clickText(u"Go"); }, "log"),
+            std::string(expected) + ' ')
+            << script;
+    }
+    // Nor does a dialog open without it.
+    EXPECT_EQ(show(
+                  "a: EditText { characters: 10 }, e: EditText { characters: 10 }",
+                  "d.e.active = true; d.e.enabled = false", [] { type(u"x"); }, "d.a.text"),
+        "x");
+}
+
+// A window hears of each time it comes back, its elements of where the keyboard goes in it.
+TEST_F(Keyboard, IsToldToWhoeverGetsIt)
+{
+    setMessageBoxHandler(showMessageBox);
+    constexpr const char* kElements =
+        "e: EditText { characters: 10 }, f: EditText { characters: 10 }, more: Button { text: 'More' }";
+    constexpr const char* kNotes = "note(d, 'd'); note(d.e, 'e'); note(d.f, 'f'); note(d.more, 'more');";
+    const Case kCases[] = {
+        { kElements, "", [] {}, "log", "d+ e+ e- d- " },
+        { kElements, "", pressing({ { VK_TAB } }), "log", "d+ e+ e- f+ f- d- " },
+        { kElements, "d.f.onActivate = function () { say('f+'); Window.alert('Hint', 'Help') };",
+            [] {
+                pressKeys({ VK_TAB });
+                waitForWindow(u"Help");
+                clickText(u"OK");
+                waitForWindow(u"Ask");
+            },
+            "log", "d+ e+ e- f+ d- d+ f- d- " },
+        { kElements,
+            "d.more.onClick = function () {"
+            " var i = new Window(\"dialog { text: 'Inner', x: EditText { characters: 5 } }\");"
+            " note(i, 'i'); note(i.x, 'x'); i.show() };",
+            [] {
+                clickText(u"More");
+                waitForWindow(u"Inner");
+                pressKeys({ VK_ESCAPE });
+                waitForWindow(u"Ask");
+            },
+            "log", "d+ e+ e- more+ d- i+ x+ x- i- d+ more- d- " },
+    };
+    for (const Case& each : kCases)
+        EXPECT_EQ(
+            show(each.elements, std::string(kNotes) + each.script, each.user, each.result), each.expected)
+            << each.script;
+}
+
+TEST_F(Keyboard, IsTheWindowsWhereNothingElseCanHaveIt)
+{
+    run("log = ''; d = new Window(\"dialog { text: 'Ask', s: StaticText { text: 'Press a key' } }\");"
+        "d.addEventListener('keydown', function (event) { say(event.keyName) })");
+    waitForWindow(u"Ask");
+    pressKeys({ 'A' });
+    pressKeys({ VK_ESCAPE });
+    EXPECT_EQ(run("d.show() + log"), "2A Escape ");
+}
+
+TEST_F(Keyboard, IsKeptByPalettesThatAreLeft)
+{
+    run("function open(name, place) {"
+        "  var p = new Window(\"palette { e: EditText { characters: 5 }, f: EditText { characters: 5 } }\");"
+        "  p.text = name; note(p.e, name + '.e'); note(p.f, name + '.f'); p.show(); p.location = place; "
+        "return p }"
+        "a = open('A', [100, 100]); b = open('B', [500, 100])");
+    const auto clickIn = [this](const char* field) {
+        const std::string place = run((std::string("log = ''; var r = ") + field
+            + ".windowBounds, w = " + field + ".window.location; [w.x + r.left + 9, w.y + r.top + 9].join()")
+                                          .c_str());
+        click({ std::stoi(place), std::stoi(place.substr(place.find(',') + 1)) });
+        while (isUserBusy())
+            process.processOneEvent(Zalmo::CProcess::kNeverWait);
+        return run("log");
+    };
+    EXPECT_EQ(clickIn("a.e"), "A.e+ ");
+    EXPECT_EQ(clickIn("a.f"), "A.e- A.f+ ");
+    EXPECT_EQ(clickIn("b.e"), "B.e+ ");
+    EXPECT_EQ(clickIn("a.e"), "A.f- A.e+ ");
+    run("log = ''; b.hide(); a.hide()");
+    EXPECT_EQ(run("log"), "A.e- ");
+}
