@@ -149,15 +149,16 @@ void CWindow::show()
     if (!IsWindowVisible(m_handle)) {
         if (m_placement.state == CWindowPlacement::kFullScreen)
             enterFullScreen(false);
-        const bool isPlaced =
-            m_placement.state == kWinState_Minimized || m_placement.state == kWinState_Maximized;
+        const bool isPlaced = m_placement.state == kWinState_Minimized
+            || m_placement.state == kWinState_Maximized
+            || (m_placement.state == kWinState_Normal && (IsZoomed(m_handle) || IsIconic(m_handle)));
         const INT usual = isPlaced      ? m_placement.state
             : IsWindowEnabled(m_handle) ? SW_SHOW
                                         : SW_SHOWNOACTIVATE;
         ShowWindow(m_handle, m_pendingShowCommand.value_or(usual));
     }
-    // Whoever heard of it may have closed the window.
-    if (!m_handle)
+    // Whoever heard of it may have closed or hidden the window.
+    if (!m_handle || !(GetWindowLongW(m_handle, GWL_STYLE) & WS_VISIBLE))
         return;
     CContext::show();
     updateNativeWindows();
@@ -228,7 +229,7 @@ void CWindow::bringToFront()
     if (!isVisible())
         show();
     // One that is disabled stays behind whatever it waits for.
-    if (!self || !IsWindowEnabled(m_handle))
+    if (!self || !isVisible() || !IsWindowEnabled(m_handle))
         return;
     if (hasFlag(kInMDIClient))
         SendMessageW(m_parentHandle, WM_MDIACTIVATE, reinterpret_cast<WPARAM>(m_handle), 0);

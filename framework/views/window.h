@@ -62,6 +62,8 @@ public:
     static void updateAllWindows();
     // When a popup or a palette is active, the nearest owner that is neither takes over.
     static void activateNextWindow();
+    // One that keeps the user from that window, because it belongs to it or to what belongs to it.
+    static CWindow* findDialogOver(HWND owner);
     // The code by which windows of the framework are told from others: see CProcess::getWindowKindTag.
     enum class TagKind : int32_t { Window, SystemPane, Control, Popup, ComboBox };
     static uint32_t handleKindTag(TagKind kind);

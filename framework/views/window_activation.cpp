@@ -146,17 +146,22 @@ void CWindow::disableOwner()
         EnableWindow(owner, FALSE);
 }
 
+CWindow* CWindow::findDialogOver(HWND owner)
+{
+    CWindow* window = first();
+    while (
+        window && (!window->hasFlag(kOwnerDisablingApplied) || !std::ranges::count(ownersOf(*window), owner)))
+        window = window->next();
+    return window;
+}
+
 // Dialogs do not always close in the order in which they were opened: another one may still keep the user
 // from the same window.
 void CWindow::enableOwner()
 {
     setFlag(kOwnerDisablingApplied, false);
     for (const HWND owner : std::exchange(m_disabledOwners, {})) {
-        CWindow* other = first();
-        while (other
-            && (!other->hasFlag(kOwnerDisablingApplied) || !std::ranges::count(ownersOf(*other), owner)))
-            other = other->next();
-        if (other)
+        if (CWindow* other = findDialogOver(owner))
             other->m_disabledOwners.push_back(owner);
         else
             EnableWindow(owner, TRUE);

@@ -205,12 +205,14 @@ CRect CWindow::placementToInnerFrame()
     const CShortPoint slop = m_placement.slop;
     const CRect room { area.left + slop.x, area.top + slop.y, area.right - slop.x, area.bottom - slop.y };
     const CRect insets = getFrameInsets();
+    static constexpr int32_t kFarthest = CWindowPlacement::kFarthest;
     const auto outerLength = [](int32_t size, int32_t available, int32_t frame) {
-        return size < 0 ? std::min(rounded(-size / 100.0 * available), CWindowPlacement::kFarthest)
-                        : std::max(size, 1) + frame;
+        return size < 0 ? std::min(rounded(size / -100.0 * available), kFarthest)
+                        : std::clamp(size, 1, kFarthest) + frame;
     };
     const auto place = [](int32_t position, int32_t start, int32_t left) {
-        return start + (position < 0 ? rounded(left * (-position / 100.0)) : position);
+        const int32_t offset = position < 0 ? rounded(left * (position / -100.0)) : position;
+        return start + std::clamp(offset, -kFarthest, kFarthest);
     };
     const CPoint size { outerLength(m_placement.size.x, widthOf(room), widthOf(insets)),
         outerLength(m_placement.size.y, heightOf(room), heightOf(insets)) };

@@ -99,6 +99,62 @@ TEST_F(WindowsTogether, LeaveTheKeyboardToAQuestion)
     }
 }
 
+// The fixture's windows, and a plain window "W" with a field.
+TEST_F(WindowsTogether, LeaveTheUserAWayOn)
+{
+    const struct
+    {
+        const char* name;
+        const char* script;
+        std::vector<std::u16string> pressed;
+        const char* log;
+    } kRows[] = {
+        { "A question brings the dialog up",
+            "a.onDeactivate = function () { a.onDeactivate = undefined; d.show() };"
+            "a.show(); log.push(Window.confirm('Delete it?'))",
+            { u"D", u"Yes" }, "D,true" },
+        { "The dialog was disabled before", "d.enabled = false; d.show()", { u"D" }, "D" },
+        { "The dialog closes before it is seen",
+            "w.field.onDeactivate = function () { d.close(7) }; w.show(); w.field.active = true; "
+            "log.push(d.show())",
+            {}, "7" },
+        { "A window comes and goes at once",
+            "w.onActivate = function () { w.hide() };"
+            "d.then = function () { w.show(); log.push(d.active, w.active); d.close() }; d.show()",
+            { u"D" }, "D,true,false" },
+        { "The dialog or its owner shall be minimised",
+            "w.show(); d = make('dialog', 'D', 700); d.then = function () { d.minimized = w.minimized = true;"
+            "  log.push(d.minimized, w.minimized); d.then = d.close }; d.show()",
+            { u"D", u"D" }, "D,false,false,D" },
+        { "The dialog is maximised before it is shown",
+            "a.show(); d.maximized = true; log.push(a.active);"
+            "d.then = function () { log.push(d.maximized); d.close() }; d.show()",
+            { u"D" }, "true,D,true" },
+        { "A window gets its old size back while it is hidden",
+            "a.maximized = true; a.show(); log.push(a.bounds.width > 1900); a.hide(); a.maximized = false;"
+            "a.show(); log.push(a.bounds.width > 1900)",
+            {}, "true,false" },
+        { "A window that waits shall be active",
+            "a.show(); d.then = function () { a.active = true; log.push(a.active, d.active); d.close() };"
+            "d.show()",
+            { u"D" }, "D,false,true" },
+    };
+    for (const auto& row : kRows) {
+        SCOPED_TRACE(row.name);
+        run("log = []; a.hide(); w = make('window', 'W', 900); w.field = w.add('edittext');"
+            "d = make('dialog', 'D', 700); d.then = function () { d.close() }");
+        for (const std::u16string& name : row.pressed)
+            if (name == u"Yes") {
+                waitForWindow(u"Script Alert");
+                clickText(name);
+            } else {
+                press(name);
+            }
+        run(row.script);
+        EXPECT_EQ(run("w.onActivate = w.field.onDeactivate = undefined; w.hide(); log.join()"), row.log);
+    }
+}
+
 TEST_F(WindowsTogether, ComeUpInTheSameWayEachTime)
 {
     run("d.onShow = function () { log.push('show') }; d.onActivate = function () { log.push('on') };"

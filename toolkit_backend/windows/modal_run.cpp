@@ -2,6 +2,7 @@
 #include "framework/core/process/executable.h"
 #include "framework/platform/desktop.h"
 #include "standins/engine/dialogs.h"
+#include "standins/windows/threads.h"
 #include "standins/windows/window.h"
 #include "toolkit/elements/handler_failures.h"
 #include "toolkit/elements/windows/window_element.h"
@@ -23,6 +24,42 @@ void appModalityChanged(bool isModal)
     CDesktop* desktop = CDesktop::get(true);
     isModal ? desktop->beginModal() : desktop->endModal();
 }
+
+// A question of the system that brought the dialog up can only go on after it. Until then it takes no answer.
+class QuestionsKeptWaiting
+{
+public:
+    QuestionsKeptWaiting()
+    {
+        EnumThreadWindows(
+            GetCurrentThreadId(),
+            [](HWND window, LPARAM list) -> BOOL {
+                if (isQuestion(window) && IsWindowEnabled(window))
+                    reinterpret_cast<std::vector<HWND>*>(list)->push_back(window);
+                return TRUE;
+            },
+            reinterpret_cast<LPARAM>(&m_windows));
+        enable(FALSE);
+    }
+    QuestionsKeptWaiting(const QuestionsKeptWaiting&) = delete;
+    QuestionsKeptWaiting& operator=(const QuestionsKeptWaiting&) = delete;
+    ~QuestionsKeptWaiting() { enable(TRUE); }
+
+private:
+    static bool isQuestion(HWND window)
+    {
+        WCHAR name[8] = {};
+        GetClassNameW(window, name, std::size(name));
+        return std::u16string_view(name) == u"#32770";
+    }
+    void enable(BOOL isEnabled) const
+    {
+        for (const HWND window : m_windows)
+            EnableWindow(window, isEnabled);
+    }
+
+    std::vector<HWND> m_windows;
+};
 
 }
 
@@ -55,6 +92,7 @@ public:
         if (s_innermost != this)
             return;
         s_innermost = m_outer;
+        m_questions.reset();
         m_modality.reset();
         if (m_hasCallback)
             VxCore::Dialogs::setAppModalityCallback({});
@@ -69,6 +107,7 @@ private:
     ModalRun* const m_outer = std::exchange(s_innermost, this);
     bool m_hasCallback = true;
     std::optional<VxCore::DialogModality> m_modality;
+    std::optional<QuestionsKeptWaiting> m_questions { std::in_place };
 };
 
 void ZalmoWindowWidget::place()
@@ -122,13 +161,18 @@ int ZalmoWindowWidget::runModal()
 {
     const Ref<ElementBase> element(&getElement());
     const AliveGuard self(*this);
+    // Whoever hears that the dialog comes may close it before its loop begins.
+    const auto goesOn = [&] { return self && m_window && m_isRunning; };
+    m_isRunning = !m_isClosed;
+    // Nobody could end it if it stayed as a script or a question has disabled it before it was seen.
+    element->writeProperty(kVnProperty_Enabled, true);
+    m_window->enable();
     ModalRun run(*this);
-    m_isRunning = true;
-    bringUp();
+    if (goesOn())
+        bringUp();
     element->refreshPropertyFromWidget(kVnProperty_Visible);
     VxCore::Dialogs::continuePromises();
-    // Whoever heard of it may have closed the dialog before its loop begins.
-    if (self && m_window && m_isRunning)
+    if (goesOn())
         m_window->execute();
     if (self)
         m_isRunning = false;

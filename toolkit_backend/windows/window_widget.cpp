@@ -108,7 +108,7 @@ uint32_t ZalmoWindowWidget::readFeatures() const
         { kWin_CanMove | kWin_CanBullseye | kWin_OpenHidden, true },
         { kWin_CanClose, wants("closeButton", true) },
         { kWin_CanMaximize, wants("maximizeButton", isPlainWindow) },
-        { kWin_CanMinimize, wants("minimizeButton", isPlainWindow) },
+        { kWin_CanMinimize, !isDialog() && wants("minimizeButton", isPlainWindow) },
         { kWin_CanSize, wants("resizeable", false) },
     };
     uint32_t result = 0;
@@ -230,21 +230,48 @@ void ZalmoWindowWidget::setFrameLocation(Place location)
 
 void ZalmoWindowWidget::setActive(bool isActive)
 {
+    const AliveGuard self(*this);
     if (isActive && m_window->isVisible())
         m_window->bringToFront();
     // Its owner takes over, unless that one waits.
     else if (!isActive && GetActiveWindow() == m_window->getHandle())
         SetActiveWindow(m_window->getOwnerHandle());
+    // The system may have refused.
+    if (self && m_window)
+        getElement().refreshPropertyFromWidget(kVnProperty_Active);
+}
+
+bool ZalmoWindowWidget::hasState(int32_t state) const
+{
+    if (!m_window->isVisible())
+        return m_window->getPlacement().state == state;
+    return state == kWinState_Maximized ? m_window->isZoomed() : m_window->isCollapsed();
+}
+
+// The system would show a hidden window, and nobody waits for a dialog yet: it comes up in that state later.
+void ZalmoWindowWidget::setState(int32_t state)
+{
+    if (!m_window->isVisible()) {
+        CWindowPlacement placement = m_window->getPlacement();
+        placement.state = state;
+        return m_window->setPlacement(placement);
+    }
+    state == kWinState_Maximized       ? m_window->maximize()
+        : state == kWinState_Minimized ? m_window->minimize()
+                                       : m_window->restore();
 }
 
 void ZalmoWindowWidget::setMaximized(bool isMaximized)
 {
-    isMaximized ? m_window->maximize() : m_window->restore();
+    setState(isMaximized ? kWinState_Maximized : kWinState_Normal);
 }
 
 void ZalmoWindowWidget::setMinimized(bool isMinimized)
 {
-    isMinimized ? m_window->minimize() : m_window->restore();
+    // A dialog that a script waits for would be gone, together with its owner as well.
+    if (isMinimized && (isDialog() || CWindow::findDialogOver(m_window->getHandle())))
+        return getElement().refreshPropertyFromWidget(kVnProperty_Minimized);
+    setState(isMinimized ? kWinState_Minimized : kWinState_Normal);
 }
 
 void ZalmoWindowWidget::setOpacity(double opacity)

@@ -50,9 +50,9 @@ public:
     void setEnabled(bool isEnabled) override { m_window->setEnabled(isEnabled); }
     bool getVisible() const override { return m_window->isVisible(); }
     void setVisible(bool isVisible) override { m_window->setShown(isVisible); }
-    bool getMaximized() const override { return m_window->isZoomed(); }
+    bool getMaximized() const override { return hasState(Zalmo::kWinState_Maximized); }
     void setMaximized(bool isMaximized) override;
-    bool getMinimized() const override { return m_window->isCollapsed(); }
+    bool getMinimized() const override { return hasState(Zalmo::kWinState_Minimized); }
     void setMinimized(bool isMinimized) override;
     double getOpacity() const override { return m_opacity; }
     void setOpacity(double opacity) override;
@@ -102,6 +102,8 @@ private:
     bool mayClose();
     void place();
     void bringUp();
+    bool hasState(int32_t state) const;
+    void setState(int32_t state);
     void hideWindow();
     Zalmo::WindowButton* dialogButtonOf(const UIWidget* widget) const;
 

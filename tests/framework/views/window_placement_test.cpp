@@ -63,6 +63,7 @@ TEST_F(WindowPlaces, ComeFromSizeAndPosition)
              Case { { 300, 200 }, { 10, 20 }, { 2, 2 }, { 12, 22, 312, 222 } },
              Case { { 300, 200 }, { -50, -100 }, { 0, 0 }, { 810, 840, 1110, 1040 } },
              Case { { -50, 0 }, {}, { 0, 0 }, { 0, 0, 960, 1 } },
+             Case { { 300, INT32_MAX }, { INT32_MAX, INT32_MIN }, { 2, 0 }, { 32'002, -32'000, 32'302, 0 } },
          }) {
         CWindow placed(
             &process, plain(CWindowPlacement::at(kMonitor_Main, given.size, given.position, given.slop)));
