@@ -43,6 +43,13 @@ constexpr struct
         u"var layer = layers[0]; for (var i = 0; i < count; i++) { layer.opacity = 100; sum += 100 }" },
     { "walkLayersByIndex", u"for (var i = 0; i < count; i++) sum += layers[i].opacity" },
     { "walkLayersByName", u"for (var i = 1; i <= count; i++) sum += layers.getByName('Layer ' + i).opacity" },
+    { "addAndRemoveLayer",
+        u"for (var i = 0; i < count; i++) { activeDocument.artLayers.add().remove(); sum += 100 }" },
+    { "duplicateAndRemoveLayer",
+        u"for (var i = 0; i < count; i++) { layers[1].duplicate().remove(); sum += 100 }" },
+    { "moveLayer",
+        u"for (var i = 0; i < count; i++)"
+        u"{ layers[0].move(layers[9], ElementPlacement.PLACEAFTER); sum += 100 }" },
 };
 
 const bool isRegistered = [] {

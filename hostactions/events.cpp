@@ -24,7 +24,7 @@ int eventsBeingPlayed = 0;
 HostResult play(
     CLxHostDescriptor& result, HostID event, const CLxHostDescriptor& arguments, uint32_t dialogMode)
 {
-    layerChanges().addEvent(event, arguments);
+    layerChanges().addEvent(event, arguments, LayerChanges::Played::Next);
     CLxHostDescriptorHandle answer = nullptr;
     ++eventsBeingPlayed;
     const HostResult hostResult =

@@ -7,6 +7,7 @@
 #include "hostactions/errors.h"
 #include "hostactions/events.h"
 #include "hostactions/host_suites.h"
+#include "hostactions/kept_lists.h"
 #include "hostactions/layer_changes.h"
 #include "objectmodel/application/last_message.h"
 #include "objectmodel/application/playback.h"
@@ -208,6 +209,7 @@ int32_t CScriptLx::unload()
         // The rest has to go all the same.
     }
     freeMessagingEndpoint();
+    KeptListsBase::releaseAll();
     Playback::current() = {};
     NotifierStore::instance().release();
     session().localizer.reset();

@@ -6,17 +6,26 @@
 
 namespace {
 
-const LayerTree::Entry& findEntry(const CLxLayerKey& key)
+// The positions of a layer and of the lowest entry that belongs to it.
+struct Extent
 {
-    if (const LayerTree::Entry* entry = LayerTree::of(key.documentId).find(key))
-        return *entry;
-    Plexa::throwError(1200);
-}
+    explicit Extent(const CLxLayerKey& key)
+    {
+        const LayerTree& tree = LayerTree::of(key.documentId);
+        const LayerTree::Entry* entry = tree.find(key);
+        if (!entry)
+            Plexa::throwError(1200);
+        top = tree.positionOf(*entry);
+        bottom = tree.bottomOf(*entry);
+    }
+    explicit Extent(const CLxLayerCollectionInfo& container)
+        : Extent(CLxLayerKey { container.documentID, container.layerSetID })
+    {
+    }
 
-const LayerTree::Entry& findContainer(const CLxLayerCollectionInfo& container)
-{
-    return findEntry({ container.documentID, container.layerSetID });
-}
+    uint32_t top;
+    uint32_t bottom;
+};
 
 // The editor wants the layer above the entry that has the position now. To that entry an art layer that comes
 // from below does not count.
@@ -24,9 +33,9 @@ void moveLayerToHostIndex(const CLxLayer& layer, uint32_t position)
 {
     if (layer.isBackgroundLayer())
         throwPluginError(8178);
-    const LayerTree::Entry& entry = findEntry(layer.getLayerKey());
-    const bool goesDown = position < entry.position;
-    if (goesDown ? position + 1 == entry.bottom : position == entry.position)
+    const Extent present(layer.getLayerKey());
+    const bool goesDown = position < present.top;
+    if (goesDown ? position + 1 == present.bottom : position == present.top)
         return;
     if (!goesDown && layer.isArtLayer())
         --position;
@@ -43,25 +52,24 @@ void moveLayerToHostIndex(const CLxLayer& layer, uint32_t position)
 
 void moveLayerToBeginning(const CLxLayerCollectionInfo& container, const CLxLayer& layer)
 {
-    moveLayerToHostIndex(layer,
-        container.layerSetID ? findContainer(container).position - 1
-                             : LayerTree::of(container.documentID).size());
+    moveLayerToHostIndex(
+        layer, container.layerSetID ? Extent(container).top - 1 : LayerTree::of(container.documentID).size());
 }
 
 void moveLayerToEnd(const CLxLayerCollectionInfo& container, const CLxLayer& layer)
 {
     moveLayerToHostIndex(layer,
-        container.layerSetID ? findContainer(container).bottom
+        container.layerSetID ? Extent(container).bottom
                              : LayerTree::of(container.documentID).hasBackground());
 }
 
 void moveLayerBefore(const CLxLayer& relative, const CLxLayer& layer)
 {
-    moveLayerToHostIndex(layer, findEntry(relative.getLayerKey()).position);
+    moveLayerToHostIndex(layer, Extent(relative.getLayerKey()).top);
 }
 
 void moveLayerAfter(const CLxLayer& relative, const CLxLayer& layer)
 {
     const uint32_t lowest = LayerTree::of(relative.getDocumentID()).hasBackground();
-    moveLayerToHostIndex(layer, std::max(findEntry(relative.getLayerKey()).bottom - 1, lowest));
+    moveLayerToHostIndex(layer, std::max(Extent(relative.getLayerKey()).bottom - 1, lowest));
 }

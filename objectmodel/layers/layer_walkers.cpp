@@ -25,17 +25,16 @@ const LayerTree::Entry& findEntry(const CLxLayerKey& key)
 
 uint32_t countHostLayers(const CLxLayerCollectionInfo& container, LayerFilter filter)
 {
-    const auto& children = LayerTree::of(container.documentID).childrenOf(container.layerSetID, filter);
-    return static_cast<uint32_t>(children.size());
+    return LayerTree::of(container.documentID).countChildren(container.layerSetID, filter);
 }
 
 LiveRef<CLxLayer> getHostLayerAt(
     const CLxLayerCollectionInfo& container, LayerFilter filter, uint32_t position)
 {
-    const auto& children = LayerTree::of(container.documentID).childrenOf(container.layerSetID, filter);
-    if (position >= children.size())
-        Plexa::throwError(1302);
-    return proxyFor(*children[position]);
+    LayerTree& tree = LayerTree::of(container.documentID);
+    if (const LayerTree::Entry* child = tree.childAt(position, container.layerSetID, filter))
+        return proxyFor(*child);
+    Plexa::throwError(1302);
 }
 
 LiveRef<CLxLayer> getHostLayerByName(
@@ -49,7 +48,7 @@ LiveRef<CLxLayer> getHostLayerByName(
 
 uint32_t getHostLayerIndex(const CLxLayerKey& key)
 {
-    return findEntry(key).index;
+    return LayerTree::of(key.documentId).indexOf(findEntry(key));
 }
 
 LiveRef<CLxLayerSet> getHostLayerSetAround(const CLxLayerKey& key)
@@ -70,5 +69,5 @@ bool isHostLayerInside(const CLxLayerKey& key, const CLxLayerKey& layerSet)
     const LayerTree& tree = LayerTree::of(key.documentId);
     const LayerTree::Entry* inner = tree.find(key);
     const LayerTree::Entry* outer = tree.find(layerSet);
-    return inner && outer && inner->position < outer->position && inner->position > outer->bottom;
+    return inner && outer && inner->order < outer->order && inner->order > outer->lowest->order;
 }

@@ -50,10 +50,8 @@ LiveRef<CLxCountItem> CLxCountItems::add(const UnitPoint& position)
     CLxHostDescriptor arguments;
     arguments.putDouble("x", unitValueToHost(position.x, UnitAxis::Horizontal, '#Pxl', m_documentID));
     arguments.putDouble("y", unitValueToHost(position.y, UnitAxis::Vertical, '#Pxl', m_documentID));
-    // Notifiers may count more.
-    const uint32_t former = getCount();
-    playEvent("countAdd", arguments);
-    return CLxCountItem::getOrCreate({ former, m_documentID });
+    return CLxCountItem::getOrCreate(
+        { addMark(m_documentID, kCountItemList, "countAdd", arguments), m_documentID });
 }
 
 void CLxCountItems::removeAll()

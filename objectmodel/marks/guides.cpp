@@ -3,6 +3,7 @@
 #include "exposure/method_binding.h"
 #include "hostactions/active_document.h"
 #include "hostactions/events.h"
+#include "hostactions/layer_changes.h"
 #include "hostactions/targets.h"
 #include "objectmodel/documents/document.h"
 #include "objectmodel/marks/guide.h"
@@ -59,18 +60,39 @@ uint32_t CLxGuides::getGuideID(uint32_t position) const
     return static_cast<uint32_t>(guide.getInteger('Idnt'));
 }
 
-std::vector<uint32_t> CLxGuides::listGuideIDs()
+namespace {
+
+// Read last, and right as long as no event is played.
+struct KnownGuides
 {
+    uint32_t documentID = 0;
+    uint32_t events = 0;
+    std::vector<uint32_t> ids;
+
+    bool areRight(uint32_t document) const
+    {
+        return documentID == document && events == layerChanges().events;
+    }
+};
+KnownGuides known;
+
+}
+
+const std::vector<uint32_t>& CLxGuides::listGuideIDs()
+{
+    if (known.areRight(m_documentID))
+        return known.ids;
     std::vector<uint32_t> ids(getCount());
     for (uint32_t position = 0; position < ids.size(); ++position)
         ids[position] = getGuideID(position);
-    return ids;
+    known = { m_documentID, layerChanges().events, std::move(ids) };
+    return known.ids;
 }
 
 LiveRef<CLxGuide> CLxGuides::add(Direction direction, const VxCore::UnitValue& coordinate)
 {
     // The editor does not say which guide it has made. Notifiers may have made more since.
-    const std::vector<uint32_t> former = listGuideIDs();
+    std::vector<uint32_t> former = listGuideIDs();
 
     CLxHostDescriptor guide;
     guide.putUnitDouble(
@@ -79,11 +101,23 @@ LiveRef<CLxGuide> CLxGuides::add(Direction direction, const VxCore::UnitValue& c
     CLxHostDescriptor arguments = argumentsFor(ClassTarget('Gd  '));
     arguments.putObject('Nw  ', 'Gd  ', guide);
     playEvent("newGuide", arguments);
+    return CLxGuide::getOrCreate({ m_documentID, findNewGuide(std::move(former)) });
+}
 
-    const std::vector<uint32_t> present = listGuideIDs();
-    const auto added = std::ranges::find_if(
-        present, [&](uint32_t id) { return std::ranges::find(former, id) == former.end(); });
-    return CLxGuide::getOrCreate({ m_documentID, added != present.end() ? *added : 0 });
+uint32_t CLxGuides::findNewGuide(std::vector<uint32_t> former)
+{
+    // Usually it is the last one, and the others are where they were.
+    const std::size_t count = former.size();
+    if (getCount() == count + 1 && (!count || getGuideID(count - 1) == former.back())) {
+        former.push_back(getGuideID(count));
+        known = { m_documentID, layerChanges().events, std::move(former) };
+        return known.ids.back();
+    }
+    std::ranges::sort(former);
+    const std::vector<uint32_t>& present = listGuideIDs();
+    const auto added = std::ranges::find_if_not(
+        present, [&](uint32_t id) { return std::ranges::binary_search(former, id); });
+    return added != present.end() ? *added : 0;
 }
 
 void CLxGuides::removeAll()

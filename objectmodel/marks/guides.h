@@ -24,7 +24,9 @@ public:
 
 private:
     uint32_t getGuideID(uint32_t position) const;
-    std::vector<uint32_t> listGuideIDs();
+    const std::vector<uint32_t>& listGuideIDs();
+    // The first one that was not there before; 0 when there is none.
+    uint32_t findNewGuide(std::vector<uint32_t> former);
 
     uint32_t m_documentID;
 };

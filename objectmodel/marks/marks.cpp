@@ -1,33 +1,60 @@
 #include "objectmodel/marks/marks.h"
 
 #include "hostactions/events.h"
+#include "hostactions/kept_lists.h"
 #include "hostactions/targets.h"
 #include "hostactions/units.h"
 
 namespace {
 
+using ListKey = std::pair<uint32_t, std::string_view>;
+
 // Empty when the document has none.
-CLxHostList getMarks(uint32_t documentID, const char* list)
+const CLxHostList& getMarks(uint32_t documentID, const char* list)
 {
-    CLxHostDescriptor answer;
-    getHostObject(referenceTo(DocumentTarget(documentID), list), answer);
-    CLxHostList marks;
-    answer.getList(list, marks, IfMissing::Ignore);
-    return marks;
+    static auto& kept = *new KeptLists<ListKey>;
+    return kept.get({ documentID, list }, [&] {
+        CLxHostDescriptor answer;
+        getHostObject(referenceTo(DocumentTarget(documentID), list), answer);
+        CLxHostList marks;
+        answer.getList(list, marks, IfMissing::Ignore);
+        return marks;
+    });
 }
+
+// How many marks there are after one has been added.
+struct KnownCount
+{
+    ListKey list;
+    uint32_t count;
+    uint32_t events;
+};
+std::optional<KnownCount> knownCount;
 
 }
 
 uint32_t countMarks(uint32_t documentID, const char* list)
 {
-    const CLxHostList marks = getMarks(documentID, list);
-    return marks.isEmpty() ? 0 : marks.getCount();
+    if (knownCount && knownCount->events == layerChanges().events
+        && knownCount->list == ListKey(documentID, list))
+        return knownCount->count;
+    return getMarks(documentID, list).getCount();
+}
+
+uint32_t addMark(uint32_t documentID, const char* list, TypeID event, const CLxHostDescriptor& arguments)
+{
+    const uint32_t former = countMarks(documentID, list);
+    const uint32_t events = layerChanges().events;
+    playEvent(event, arguments);
+    if (layerChanges().hasPlayedOneSince(events))
+        knownCount = { { documentID, list }, former + 1, layerChanges().events };
+    return former;
 }
 
 CLxHostDescriptor getMark(const CLxMarkKey& key, const char* list)
 {
-    const CLxHostList marks = getMarks(key.documentID, list);
-    if (marks.isEmpty() || key.position >= marks.getCount())
+    const CLxHostList& marks = getMarks(key.documentID, list);
+    if (key.position >= marks.getCount())
         Plexa::throwError(1302);
     CLxHostDescriptor mark;
     marks.getObject(key.position, mark);

@@ -17,6 +17,8 @@ inline constexpr char kColorSamplerList[] = "colorSamplerList";
 inline constexpr char kCountItemList[] = "countClass";
 
 uint32_t countMarks(uint32_t documentID, const char* list);
+// Plays the event that adds one at the end, and answers its position. Notifiers may add more.
+uint32_t addMark(uint32_t documentID, const char* list, TypeID event, const CLxHostDescriptor& arguments);
 // Error 1302 when the list ends before that position.
 CLxHostDescriptor getMark(const CLxMarkKey& key, const char* list);
 

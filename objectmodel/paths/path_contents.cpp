@@ -1,5 +1,7 @@
 #include "objectmodel/paths/path_contents.h"
 
+#include "hostactions/kept_lists.h"
+
 namespace {
 
 CLxHostDescriptor getObjectAt(const CLxHostList& list, uint32_t index)
@@ -18,11 +20,14 @@ CLxHostList getListOf(const CLxHostDescriptor& object, TypeID key)
 
 }
 
-CLxHostList readComponents(const CLxPathItemKey& path)
+const CLxHostList& readComponents(const CLxPathItemKey& path)
 {
-    CLxHostDescriptor contents;
-    CLxActionUtils().getObject(PathTarget(path), 'PthC', contents);
-    return getListOf(contents, "pathComponents");
+    static auto& kept = *new KeptLists<CLxPathItemKey>;
+    return kept.get(path, [&] {
+        CLxHostDescriptor contents;
+        CLxActionUtils().getObject(PathTarget(path), 'PthC', contents);
+        return getListOf(contents, "pathComponents");
+    });
 }
 
 CLxHostDescriptor readComponent(const CLxSubPathItemKey& subPath)
@@ -35,9 +40,10 @@ CLxHostDescriptor readLine(const CLxSubPathItemKey& subPath)
     return getObjectAt(getListOf(readComponent(subPath), 'SbpL'), 0);
 }
 
-CLxHostList readPoints(const CLxSubPathItemKey& subPath)
+const CLxHostList& readPoints(const CLxSubPathItemKey& subPath)
 {
-    return getListOf(readLine(subPath), 'Pts ');
+    static auto& kept = *new KeptLists<CLxSubPathItemKey>;
+    return kept.get(subPath, [&] { return getListOf(readLine(subPath), 'Pts '); });
 }
 
 CLxHostDescriptor readPoint(const CLxPathPointKey& point)

@@ -6,6 +6,8 @@
 
 // The shape of a path as the editor describes it: a list of components. A component tells how it joins those
 // before it, and has a line of points.
+//
+// The lists are good until an event is played.
 
 inline constexpr HostEnumValue kShapeOperations[] = {
     { ShapeOperation::SHAPEADD, 'Add ' },
@@ -14,8 +16,8 @@ inline constexpr HostEnumValue kShapeOperations[] = {
     { ShapeOperation::SHAPESUBTRACT, 'Sbtr' },
 };
 
-CLxHostList readComponents(const CLxPathItemKey& path);
+const CLxHostList& readComponents(const CLxPathItemKey& path);
 CLxHostDescriptor readComponent(const CLxSubPathItemKey& subPath);
 CLxHostDescriptor readLine(const CLxSubPathItemKey& subPath);
-CLxHostList readPoints(const CLxSubPathItemKey& subPath);
+const CLxHostList& readPoints(const CLxSubPathItemKey& subPath);
 CLxHostDescriptor readPoint(const CLxPathPointKey& point);

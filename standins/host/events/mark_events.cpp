@@ -52,23 +52,21 @@ void deleteGuide(Model& model, Event& event)
 // Colour samplers and counted things are lists that the document keeps, and are known by their positions.
 
 constexpr const char* kSamplers = "colorSamplerList";
-constexpr const char* kCounted = "countClass";
-using Marks = std::vector<Value>;
 
-template <class Change> void changeMarks(Model& model, const char* list, Change change)
+template <class Change> void changeSamplers(Model& model, Change change)
 {
     Document& document = model.activeDocument();
-    const std::optional<Value> marks = document.read(typeID(list));
-    List changed = marks ? marks->as<List>() : List {};
+    const std::optional<Value> samplers = document.read(typeID(kSamplers));
+    List changed = samplers ? samplers->as<List>() : List {};
     change(changed.items);
-    document.write(typeID(list), std::move(changed));
+    document.write(typeID(kSamplers), std::move(changed));
 }
 
-Marks::iterator markAt(Marks& marks, std::size_t position)
+std::size_t requireMark(const std::vector<Value>& marks, std::size_t position)
 {
     if (position >= marks.size())
         throw Refusal { kNoSuchObject, u"The object does not exist." };
-    return marks.begin() + position;
+    return position;
 }
 
 Value samplerAt(const Document& document, const Value& place)
@@ -83,41 +81,46 @@ Value samplerAt(const Document& document, const Value& place)
 
 void makeSampler(Model& model, Event& event)
 {
-    changeMarks(model, kSamplers, [&](Marks& marks) {
-        marks.push_back(samplerAt(model.activeDocument(), event.arguments.at('Pstn')));
+    changeSamplers(model, [&](std::vector<Value>& samplers) {
+        samplers.push_back(samplerAt(model.activeDocument(), event.arguments.at('Pstn')));
     });
 }
 
 void moveSampler(Model& model, Event& event)
 {
-    changeMarks(model, kSamplers, [&](Marks& marks) {
-        *markAt(marks, firstOf(event.target()).value - 1) =
+    changeSamplers(model, [&](std::vector<Value>& samplers) {
+        samplers[requireMark(samplers, firstOf(event.target()).value - 1)] =
             samplerAt(model.activeDocument(), event.arguments.at('T   '));
     });
 }
 
 void deleteSampler(Model& model, Event& event)
 {
-    changeMarks(model, kSamplers,
-        [&](Marks& marks) { marks.erase(markAt(marks, firstOf(event.target()).value - 1)); });
+    changeSamplers(model, [&](std::vector<Value>& samplers) {
+        samplers.erase(samplers.begin() + requireMark(samplers, firstOf(event.target()).value - 1));
+    });
 }
 
 void count(Model& model, Event& event)
 {
     const HostID x = typeID("x"), y = typeID("y");
     const Descriptor place { { x, event.arguments.get<double>(x) }, { y, event.arguments.get<double>(y) } };
-    changeMarks(model, kCounted, [&](Marks& marks) { marks.push_back(Object { typeID(kCounted), place }); });
+    auto& counted = model.activeDocument().countedThings();
+    counted.insert(counted.size(), Object { typeID("countClass"), place });
 }
 
 void deleteCounted(Model& model, Event& event)
 {
-    const auto position = event.arguments.get<int32_t>(typeID("itemIndex"));
-    changeMarks(model, kCounted, [&](Marks& marks) { marks.erase(markAt(marks, position)); });
+    auto& counted = model.activeDocument().countedThings();
+    const auto item = event.arguments.get<int32_t>(typeID("itemIndex"));
+    const std::size_t position = requireMark(counted.items(), item);
+    counted.erase(position, position + 1);
 }
 
 void clearCounted(Model& model, Event&)
 {
-    changeMarks(model, kCounted, [](Marks& marks) { marks.clear(); });
+    auto& counted = model.activeDocument().countedThings();
+    counted.erase(0, counted.size());
 }
 
 }

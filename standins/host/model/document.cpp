@@ -5,7 +5,6 @@
 #include "standins/host/model/text.h"
 #include "standins/host/model/type_ids.h"
 #include <cmath>
-#include <ranges>
 
 namespace host {
 
@@ -64,6 +63,7 @@ Document::Document(uint32_t id, const Descriptor& description, const HistoryPref
     m_paths.recordIn(m_changeLog);
     m_guides.recordIn(m_changeLog);
     m_comps.recordIn(m_changeLog);
+    m_countedThings.recordIn(m_changeLog);
 }
 
 std::span<const Element::Rule> Document::rules() const
@@ -80,6 +80,8 @@ std::span<const Element::Rule> Document::rules() const
         { 'Hstg', reading<&Document::readHistogram> },
         { 'fsel', reading<&Document::readSelection> },
         { typeID("compsList"), reading<&Document::readComps> },
+        { typeID("countClass"), reading<&Document::readCountedThings>,
+            writing<&Document::writeCountedThings> },
         { typeID("EXIF"), reading<&Document::readOrigin> },
         { typeID("XMPMetadataAsUTF8"), reading<&Document::readXMP> },
         { 'PgSt', reading<&Document::readPageSetup>, writing<&Document::writePageSetup> },
@@ -167,6 +169,16 @@ Value Document::readXMP() const
 {
     const Value* written = kept().find(typeID("XMPMetadataAsUTF8"));
     return written ? *written : describeAsXMP(*this);
+}
+
+std::optional<Value> Document::readCountedThings() const
+{
+    return m_countedThings.empty() ? std::nullopt : std::optional<Value>(List { m_countedThings.items() });
+}
+
+void Document::writeCountedThings(const Value& value)
+{
+    m_countedThings.replace(0, m_countedThings.size(), value.as<List>().items);
 }
 
 // The print options go by two names.
@@ -269,9 +281,7 @@ void Document::finishStep(std::u16string name)
 
 void Document::takeBackUnfinished()
 {
-    auto changes = m_changeLog.take();
-    for (ChangeLog::Change& change : changes | std::views::reverse)
-        change();
+    m_changeLog.take().takeBack();
 }
 
 Descriptor Document::properties() const
@@ -279,7 +289,17 @@ Descriptor Document::properties() const
     Descriptor properties = kept();
     for (const HostID own : { 'Ttl ', 'FilR' })
         properties.erase(own);
+    if (auto counted = readCountedThings())
+        properties.put(typeID("countClass"), *std::move(counted));
     return properties;
+}
+
+void Document::restoreProperties(Descriptor properties)
+{
+    if (const Value* counted = properties.find(typeID("countClass")))
+        writeCountedThings(*counted);
+    properties.erase(typeID("countClass"));
+    keepAll(properties);
 }
 
 void Document::copyFrom(const Document& other)

@@ -21,6 +21,8 @@ public:
     PathList& paths() { return m_paths; }
     GuideList& guides() { return m_guides; }
     CompList& comps() { return m_comps; }
+    // What the counting tool has marked, which has no more than a place.
+    RecordedList<Value>& countedThings() { return m_countedThings; }
     History& history() { return m_history; }
 
     // As documents answer it, such as 'RGBC'. The channels follow.
@@ -53,14 +55,14 @@ public:
     // Nobody keeps pixels, but their change is a step as well.
     void changePixels()
     {
-        m_changeLog.add([] {});
+        m_changeLog.add({ [] {} });
     }
 
     // Everything but the name and the file.
     void copyFrom(const Document& other);
     // The same of the properties alone, as files keep them.
     Descriptor properties() const;
-    void restoreProperties(const Descriptor& properties) { keepAll(properties); }
+    void restoreProperties(Descriptor properties);
 
 private:
     std::span<const Rule> rules() const override;
@@ -85,6 +87,8 @@ private:
     void writePixelScale(const Value& value);
     void writeManagement(const Value& value);
     void writeProfile(const Value& value);
+    std::optional<Value> readCountedThings() const;
+    void writeCountedThings(const Value& value);
     Value readComps() const { return m_comps.describe(); }
     Value readOrigin() const;
     Value readXMP() const;
@@ -98,6 +102,7 @@ private:
     PathList m_paths;
     GuideList m_guides;
     CompList m_comps;
+    RecordedList<Value> m_countedThings;
     Region m_selection;
     History m_history;
     uint32_t m_savedState;

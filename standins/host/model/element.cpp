@@ -14,15 +14,16 @@ void Element::keep(HostID key, Value value)
 {
     if (m_changes) {
         const Value* before = m_properties.find(key);
-        m_changes->add([this, key, other = before ? std::optional(*before) : std::nullopt]() mutable {
-            const Value* now = m_properties.find(key);
-            auto replaced = now ? std::optional(*now) : std::nullopt;
-            if (other)
-                m_properties.put(key, *std::move(other));
-            else
-                m_properties.erase(key);
-            other = std::move(replaced);
-        });
+        m_changes->add({ [this, key, other = before ? std::optional(*before) : std::nullopt]() mutable {
+                            const Value* now = m_properties.find(key);
+                            auto replaced = now ? std::optional(*now) : std::nullopt;
+                            if (other)
+                                m_properties.put(key, *std::move(other));
+                            else
+                                m_properties.erase(key);
+                            other = std::move(replaced);
+                        },
+            { this, key }, true, weak_from_this() });
     }
     m_properties.put(key, std::move(value));
 }

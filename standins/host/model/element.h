@@ -9,7 +9,7 @@ namespace host {
 
 // A thing that references name and that scripts read and change: the application, a document, a layer. Its
 // properties are simply kept, except where a rule says what reading or writing one does.
-class Element
+class Element : public std::enable_shared_from_this<Element>
 {
 public:
     explicit Element(uint32_t id = 0)
@@ -65,7 +65,7 @@ protected:
     template <class T> void remember(T& field)
     {
         if (m_changes)
-            m_changes->remember(field);
+            m_changes->remember(field, weak_from_this());
     }
 
 private:

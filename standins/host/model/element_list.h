@@ -1,7 +1,7 @@
 #pragma once
 
-#include "standins/host/model/change_log.h"
 #include "standins/host/model/host_error.h"
+#include "standins/host/model/recorded_list.h"
 #include "standins/host/model/reference.h"
 #include "standins/host/suites.h"
 #include <algorithm>
@@ -27,8 +27,7 @@ public:
     T* current() const { return m_current; }
     void setCurrent(T* element)
     {
-        if (m_changes)
-            m_changes->remember(m_current);
+        rememberCurrent();
         m_current = element;
     }
 
@@ -44,85 +43,114 @@ public:
     // Null when there is none.
     T* findByID(uint32_t id) const
     {
-        const auto element = m_byID.find(id);
-        return element != m_byID.end() ? element->second : nullptr;
+        const auto element = byID().find(id);
+        return element != byID().end() ? element->second.element : nullptr;
     }
 
     std::size_t positionOf(const T& element) const
     {
-        return std::ranges::find(m_elements, &element, &std::shared_ptr<T>::get) - m_elements.begin();
+        // Rarely far from where it was when somebody asked last.
+        std::size_t unknown = 0;
+        const auto found = byID().find(element.id());
+        std::size_t& known = found != byID().end() ? found->second.position : unknown;
+        std::size_t below = std::min(known, size());
+        for (std::size_t above = below; below > 0 || above < size(); ++above) {
+            if (above < size() && m_elements[above].get() == &element)
+                return known = above;
+            if (below > 0 && m_elements[--below].get() == &element)
+                return known = below;
+        }
+        return size();
     }
 
     // Whatever changes from now on, in the list and in its elements, can be taken back.
     void recordIn(ChangeLog& changes)
     {
         m_changes = &changes;
+        m_elements.recordIn(changes);
         for (const auto& element : m_elements)
             element->recordIn(changes);
     }
 
 protected:
-    // Shared with the history, which may bring elements back that have left the list.
-    using Elements = std::vector<std::shared_ptr<T>>;
-
     // An id is never given out twice.
     uint32_t takeID() { return m_nextID++; }
 
-    // Comes before every change of m_elements that does not go through insert and erase.
-    void rememberOrder()
-    {
-        if (!m_changes)
-            return;
-        m_changes->add([this, elements = m_elements, current = m_current]() mutable {
-            std::swap(m_elements, elements);
-            std::swap(m_current, current);
-            m_byID.clear();
-            for (const auto& element : m_elements)
-                m_byID[element->id()] = element.get();
-        });
-    }
-
     T& insert(std::size_t position, std::shared_ptr<T> element)
     {
-        rememberOrder();
+        rememberCurrent();
         if (m_changes)
             element->recordIn(*m_changes);
-        m_byID[element->id()] = element.get();
-        m_nextID = std::max(m_nextID, element->id() + 1);
-        return **m_elements.insert(m_elements.begin() + position, std::move(element));
+        T& inserted = *element;
+        byID()[inserted.id()] = { &inserted, position };
+        m_nextID = std::max(m_nextID, inserted.id() + 1);
+        m_elements.insert(position, std::move(element));
+        return inserted;
     }
 
     void erase(std::size_t first, std::size_t end)
     {
-        rememberOrder();
-        for (std::size_t position = first; position < end; ++position) {
-            m_byID.erase(m_elements[position]->id());
-            // What earlier events have changed in it may still be taken back.
-            if (m_changes)
-                m_removed.push_back(m_elements[position]);
-        }
-        m_elements.erase(m_elements.begin() + first, m_elements.begin() + end);
+        rememberCurrent();
+        for (std::size_t position = first; position < end; ++position)
+            byID().erase(m_elements[position]->id());
+        m_elements.erase(first, end);
+    }
+
+    // The element in the middle becomes the first one; those before it follow behind the others.
+    void rotate(std::size_t first, std::size_t middle, std::size_t end)
+    {
+        rememberCurrent();
+        m_elements.rotate(first, middle, end);
     }
 
     void changeID(T& element, uint32_t id)
     {
         const uint32_t former = element.id();
-        exchangeID(element, id);
-        if (m_changes)
-            m_changes->add(
-                [this, &element, other = former]() mutable { other = exchangeID(element, other); });
+        if (m_changes) {
+            m_changes->add({ [this, &element, other = former]() mutable {
+                                const uint32_t present = element.id();
+                                element.setID(std::exchange(other, present));
+                                m_byID.clear();
+                            },
+                { &element }, true, element.weak_from_this() });
+        }
+        const std::size_t position = positionOf(element);
+        byID().erase(former);
+        element.setID(id);
+        byID()[id] = { &element, position };
     }
 
-    Elements m_elements;
+    // Shared with the history, which may bring elements back that have left the list.
+    RecordedList<std::shared_ptr<T>> m_elements;
 
 private:
-    uint32_t exchangeID(T& element, uint32_t id)
+    struct Known
     {
-        const uint32_t former = element.id();
-        m_byID.erase(former);
-        element.setID(id);
-        m_byID[id] = &element;
-        return former;
+        T* element;
+        // Where it was once.
+        std::size_t position;
+    };
+
+    // Comes before every change of the list, too. After a deletion, another one is the current element.
+    void rememberCurrent()
+    {
+        if (!m_changes)
+            return;
+        m_changes->add({ [this, other = m_current]() mutable {
+                            std::swap(m_current, other);
+                            m_byID.clear();
+                        },
+            { &m_current } });
+    }
+
+    // Made anew when the history has changed the list.
+    std::unordered_map<uint32_t, Known>& byID() const
+    {
+        if (m_byID.empty()) {
+            for (std::size_t position = 0; position < size(); ++position)
+                m_byID[m_elements[position]->id()] = { m_elements[position].get(), position };
+        }
+        return m_byID;
     }
 
     T* at(std::size_t position) const
@@ -151,8 +179,7 @@ private:
         }
     }
 
-    Elements m_removed;
-    std::unordered_map<uint32_t, T*> m_byID;
+    mutable std::unordered_map<uint32_t, Known> m_byID;
     T* m_current = nullptr;
     uint32_t m_nextID;
     ChangeLog* m_changes = nullptr;

@@ -1,9 +1,8 @@
 #include "standins/host/model/history.h"
-#include <ranges>
 
 namespace host {
 
-HistoryState::HistoryState(const History& history, uint32_t id, std::u16string name, Changes changes)
+HistoryState::HistoryState(const History& history, uint32_t id, std::u16string name, ChangeLog changes)
     : Element(id)
     , m_history(history)
     , m_changes(std::move(changes))
@@ -45,23 +44,6 @@ Value HistoryState::readIsBrushSource() const
     return m_history.brushSource() == id();
 }
 
-void HistoryState::takeBack()
-{
-    for (ChangeLog::Change& change : m_changes | std::views::reverse)
-        change();
-}
-
-void HistoryState::doAgain()
-{
-    for (ChangeLog::Change& change : m_changes)
-        change();
-}
-
-void HistoryState::absorb(HistoryState& next)
-{
-    std::ranges::move(next.m_changes, std::back_inserter(m_changes));
-}
-
 void HistoryState::replace(HistoryState& former)
 {
     former.absorb(*this);
@@ -72,7 +54,7 @@ History::History(const HistoryPreferences& preferences)
     : ElementList(1)
     , m_preferences(preferences)
 {
-    setCurrent(&insert(0, std::make_shared<HistoryState>(*this, takeID(), u"New", HistoryState::Changes())));
+    setCurrent(&insert(0, std::make_shared<HistoryState>(*this, takeID(), u"New", ChangeLog())));
     current()->write('Auto', !m_preferences.hasFirstSnapshot);
     setBrushSource(*current());
 }
@@ -83,7 +65,7 @@ HistoryState& History::find(const ReferenceItem& item) const
     return ElementList::find(isPrevious ? ReferenceItem::byOffset(item.classID, -1) : item);
 }
 
-void History::add(std::u16string name, HistoryState::Changes changes)
+void History::add(std::u16string name, ChangeLog changes)
 {
     erase(positionOf(*current()) + 1, size());
     setCurrent(&insert(

@@ -18,16 +18,15 @@ struct HistoryPreferences
 class HistoryState : public Element
 {
 public:
-    using Changes = std::vector<ChangeLog::Change>;
-    HistoryState(const History& history, uint32_t id, std::u16string name, Changes changes);
+    HistoryState(const History& history, uint32_t id, std::u16string name, ChangeLog changes);
 
     const std::u16string& name() const { return kept().get<std::u16string>('Nm  '); }
     void setName(std::u16string name) { keep('Nm  ', std::move(name)); }
 
-    void takeBack();
-    void doAgain();
+    void takeBack() { m_changes.takeBack(); }
+    void doAgain() { m_changes.doAgain(); }
     // Goes on to what the next state is.
-    void absorb(HistoryState& next);
+    void absorb(HistoryState& next) { m_changes.append(next.m_changes.take()); }
     // Goes back to what the state before the former one was.
     void replace(HistoryState& former);
 
@@ -43,7 +42,7 @@ private:
     Value readIsBrushSource() const;
 
     const History& m_history;
-    Changes m_changes;
+    ChangeLog m_changes;
 };
 
 // The steps that were done to a document. The current state is the one that the document is in.
@@ -56,7 +55,7 @@ public:
     HistoryState& find(const ReferenceItem& item) const;
 
     // The new state follows the current one; those that did are gone for good. The oldest ones go in time.
-    void add(std::u16string name, HistoryState::Changes changes);
+    void add(std::u16string name, ChangeLog changes);
     void goTo(const HistoryState& state);
 
     // Whatever is done between the two becomes one step. The first one gives what the second one needs.

@@ -8,19 +8,14 @@ void LayerList::move(Layer& layer, std::size_t position)
     if (layer.isBackground() || position > size() || position < hasBackground())
         throw Refusal { kNotAvailable, u"The layer cannot be moved there." };
 
-    const auto at = [&](std::size_t place) { return m_elements.begin() + place; };
-    rememberOrder();
-    if (layer.section() == Layer::Section::Content) {
-        const auto moved = m_elements[bottom];
-        m_elements.erase(at(bottom));
-        m_elements.insert(at(std::min(position, m_elements.size())), moved);
-    } else if (position <= bottom) {
-        std::rotate(at(position), at(bottom), at(end));
-    } else if (position >= end) {
-        std::rotate(at(bottom), at(end), at(position));
-    } else {
+    if (position <= bottom)
+        rotate(position, bottom, end);
+    else if (layer.section() == Layer::Section::Content)
+        rotate(bottom, end, std::min(position + 1, size()));
+    else if (position >= end)
+        rotate(bottom, end, position);
+    else
         throw Refusal { kNotAvailable, u"A group cannot be moved into itself." };
-    }
 }
 
 void LayerList::addCopy(const LayerList& source, const Layer& original)

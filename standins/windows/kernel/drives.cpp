@@ -2,6 +2,7 @@
 
 #include "standins/windows/errors.h"
 #include "standins/windows/files.h"
+#include "standins/windows/kernel/folder_names.h"
 #include "standins/windows/kernel/home_folder.h"
 #include "standins/windows/kernel/letter_case.h"
 #include "standins/windows/kernel/utf8.h"
@@ -40,20 +41,6 @@ std::vector<std::string> partsOf(std::u16string_view path)
 bool exists(const std::string& path)
 {
     return faccessat(AT_FDCWD, path.c_str(), F_OK, AT_SYMLINK_NOFOLLOW) == 0;
-}
-
-// The entry of the folder that has this name in another letter case; the name itself when there is none.
-std::string findIgnoringCase(const std::string& folder, const std::string& name)
-{
-    const std::u16string wanted = widenName(name);
-    std::string found;
-    std::error_code error;
-    for (const auto& entry : fs::directory_iterator(folder, error)) {
-        const std::string candidate = entry.path().filename();
-        if (equalsIgnoringCase(widenName(candidate), wanted) && (found.empty() || candidate < found))
-            found = candidate;
-    }
-    return found.empty() ? name : found;
 }
 
 std::string resolve(std::string root, const std::vector<std::string>& parts)

@@ -72,6 +72,35 @@ TEST_F(MarksTest, StayOnTheirPartOfTheImage)
         EXPECT_EQ(run(std::string(change) + places), result) << change;
 }
 
+TEST_F(MarksTest, AreReadAgainWhenTheyHaveChanged)
+{
+    EXPECT_EQ(run(R"(
+        var items = front.countItems, looks = [];
+        function look() { looks.push(items.length + ':' + items[items.length - 1].position[0].value) }
+        for (var x = 1; x <= 3; x++)
+            items.add([x + ' px', '1 px']);
+        look();
+        var state = front.activeHistoryState;
+        items[0].remove(), items[1].remove();
+        look();
+        front.activeHistoryState = state;
+        look();
+        items.add(['9 px', '1 px']);
+        look();
+        looks.join())"),
+        "3:3,1:2,3:3,4:9");
+    EXPECT_EQ(run(R"(
+        var guides = front.guides, state = front.activeHistoryState;
+        for (var x = 1; x <= 3; x++)
+            guides.add(Direction.VERTICAL, x + ' px');
+        guides[1].remove();
+        var fourth = guides.add(Direction.VERTICAL, '4 px');
+        front.activeHistoryState = state;
+        var first = guides.add(Direction.VERTICAL, '5 px');
+        [guides.length, first === guides[0], first === fourth, first.coordinate.as('px')].join())"),
+        "1,true,false,5");
+}
+
 TEST_F(MarksTest, OnlyTheActiveDocumentIsChanged)
 {
     run("front.colorSamplers.add([1, 1]); front.countItems.add([1, 1]); front.guides.add(Direction.VERTICAL, "

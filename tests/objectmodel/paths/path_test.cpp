@@ -241,3 +241,16 @@ TEST_F(Paths, AreDescribedAsTheyAreMade)
     copy->release();
     EXPECT_EQ(run("paths[1].subPathItems[0].pathPoints[2].anchor"), "30,30");
 }
+
+TEST_F(Paths, AreReadAgainWhenTheyHaveChanged)
+{
+    EXPECT_EQ(run(R"(
+        var selection = activeDocument.selection, looks = [];
+        for (var edge = 10; edge <= 30; edge += 10) {
+            selection.select([[edge, edge], [90, edge], [90, 90], [edge, 90]]);
+            selection.makeWorkPath();
+            looks.push(paths[0].subPathItems[0].pathPoints[0].anchor[0]);
+        }
+        looks.join())"),
+        "10,20,30");
+}

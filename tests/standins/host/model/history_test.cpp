@@ -1,6 +1,8 @@
 #include "standins/host/editor.h"
+#include "standins/host/model/text.h"
 #include "standins/host/model/type_ids.h"
 #include "tests/standins/host/suites.h"
+#include <random>
 #include <sstream>
 
 using namespace host;
@@ -24,6 +26,7 @@ struct HistoryTest : SuiteTest
         tell(document.layers());
         tell(document.channels());
         tell(document.paths());
+        tell(document.guides());
         return text.str();
     }
 
@@ -140,4 +143,106 @@ TEST_F(HistoryTest, FollowsItsPreferences)
         editor.play('Mk  ', { { 'null', Reference { ReferenceItem::ofClass('Lyr ') } } });
     EXPECT_EQ(goTo(ReferenceItem::byIndex('HstS', 1)), 0);
     EXPECT_EQ(other.layers().size(), 7u);
+}
+
+// Whatever was done, and however often somebody went back and on, each state is what it was.
+TEST_F(HistoryTest, KeepsEachStateAsItWas)
+{
+    std::minstd_rand random(1);
+    const auto below = [&](std::size_t end) { return static_cast<uint32_t>(random() % end); };
+    const auto layer = [&] {
+        return Value(Reference {
+            ReferenceItem::byID('Lyr ', document.layers()[below(document.layers().size())].id()) });
+    };
+    const auto setLayer = [&](Descriptor values) {
+        return Descriptor { { 'null', layer() }, { 'T   ', Object { 'Lyr ', std::move(values) } } };
+    };
+    const auto make = [](HostID classID) {
+        return Descriptor { { 'null', Reference { ReferenceItem::ofClass(classID) } } };
+    };
+    const std::function<Outcome()> steps[] = {
+        [&] { return editor.play('Mk  ', make('Lyr ')); },
+        [&] { return editor.play('Mk  ', make(typeID("layerSection"))); },
+        [&] {
+            return editor.play('Dplc', { { 'null', layer() } });
+        },
+        [&] {
+            return editor.play('Dlt ', { { 'null', layer() } });
+        },
+        [&] {
+            const auto place = ReferenceItem::byIndex('Lyr ', below(document.layers().size() + 1));
+            return editor.play('move', { { 'null', layer() }, { 'T   ', Reference { place } } });
+        },
+        [&] {
+            return editor.play('setd', setLayer({ { 'Nm  ', toUtf16(std::to_string(random())) } }));
+        },
+        [&] {
+            return editor.play('setd', setLayer({ { 'Opct', UnitDouble { '#Prc', 1.0 * below(100) } } }));
+        },
+        [&] {
+            return editor.play(
+                'Mk  ', { { 'null', Reference { ReferenceItem::ofClass('BckL') } }, { 'Usng', layer() } });
+        },
+        [&] { return editor.play('Mrg2'); },
+        [&] {
+            return editor.play(typeID("countAdd"), { { typeID("x"), 1.0 * below(9) }, { typeID("y"), 2.0 } });
+        },
+        [&] {
+            return editor.play(
+                typeID("countDelete"), { { typeID("itemIndex"), static_cast<int32_t>(below(9)) } });
+        },
+        [&] {
+            return editor.play(
+                'Dlt ', { { 'null', Reference { ReferenceItem::byIndex('Gd  ', below(9)) } } });
+        },
+        [&] {
+            const Object guide { 'Gd  ',
+                { { 'Pstn', UnitDouble { '#Pxl', 1.0 * below(99) } },
+                    { 'Ornt', Enumerated { 'Ornt', 'Vrtc' } } } };
+            Descriptor arguments = make('Gd  ');
+            arguments.put('Nw  ', guide);
+            return editor.play(typeID("newGuide"), std::move(arguments));
+        },
+    };
+
+    std::vector<std::string> looks { look() };
+    std::size_t current = 0;
+    for (int round = 0; round < 1500; ++round) {
+        if (below(8) == 0) {
+            current = below(looks.size());
+            EXPECT_EQ(goTo(ReferenceItem::byIndex('HstS', current + 1)), 0);
+            ASSERT_EQ(look(), looks[current]) << "round " << round << ", state " << current;
+            continue;
+        }
+        // Several steps may become one.
+        const uint32_t before = history.suspend();
+        const std::size_t wanted = below(10) ? 1 : 5;
+        for (std::size_t step = 0; step < wanted; ++step) {
+            const std::string former = look();
+            if (steps[below(std::size(steps))]().result != 0) {
+                ASSERT_EQ(look(), former) << "round " << round;
+            }
+        }
+        history.resume(before, u"Step");
+        if (history.current()->id() == before)
+            continue;
+        looks.resize(current + 1);
+        looks.push_back(look());
+        // The snapshot at the beginning stays.
+        if (looks.size() > 50)
+            looks.erase(looks.begin() + 1);
+        current = looks.size() - 1;
+        ASSERT_EQ(history.size(), looks.size());
+    }
+}
+
+TEST_F(HistoryTest, LetsGoOfWhatCannotComeBack)
+{
+    editor.play('Mk  ', { { 'null', Reference { ReferenceItem::ofClass('Lyr ') } } });
+    const auto layer = document.layers().current()->weak_from_this();
+    editor.play('Dlt ', { { 'null', Reference { ReferenceItem::target('Lyr ') } } });
+    EXPECT_FALSE(layer.expired());
+    for (int i = 0; i < 50; ++i)
+        editor.play('Fl  ');
+    EXPECT_TRUE(layer.expired());
 }

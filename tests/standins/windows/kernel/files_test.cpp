@@ -208,3 +208,38 @@ TEST_F(Files, SpecialFoldersAreMadeOnRequest)
     EXPECT_EQ(GetTempPathW(MAX_PATH, path), 8u);
     EXPECT_EQ(path, std::u16string_view(u"C:\\Temp\\"));
 }
+
+// Whatever other programs do to a large folder, and to the folders around it.
+TEST_F(Files, NamesInLargeFoldersAreFoundInAnyCase)
+{
+    const fs::path folder = m_home / "Temp/Photos/Many";
+    const auto fill = [&](const std::string& prefix) {
+        fs::create_directory(folder);
+        for (int number = 0; number < 1000; ++number)
+            std::ofstream(folder / (prefix + std::to_string(number)));
+    };
+    const auto find = [](const std::u16string& name) {
+        return fs::path(toHostPath(u"C:\\Temp\\Photos\\Many\\" + name)).filename();
+    };
+    fill("Picture");
+    EXPECT_EQ(find(u"PICTURE7"), "Picture7");
+    EXPECT_EQ(find(u"new"), "new");
+
+    std::ofstream(folder / "New");
+    EXPECT_EQ(find(u"new"), "New");
+    std::ofstream(folder / "NEW");
+    EXPECT_EQ(find(u"new"), "NEW");
+    fs::rename(folder / "NEW", folder / "Newer");
+    EXPECT_EQ(find(u"new"), "New");
+    EXPECT_EQ(find(u"NEWER"), "Newer");
+    fs::remove(folder / "New");
+    EXPECT_EQ(find(u"new"), "new");
+
+    fs::rename(folder, m_home / "Temp/Photos/Moved");
+    EXPECT_EQ(find(u"PICTURE7"), "PICTURE7");
+    fill("picTURE");
+    EXPECT_EQ(find(u"PICTURE7"), "picTURE7");
+    fs::remove_all(folder);
+    fill("pictURE");
+    EXPECT_EQ(find(u"PICTURE7"), "pictURE7");
+}

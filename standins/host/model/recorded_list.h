@@ -1,0 +1,101 @@
+#pragma once
+
+#include "standins/host/model/change_log.h"
+#include <algorithm>
+#include <iterator>
+
+namespace host {
+
+// A list that the history can bring back. It remembers what was added, removed and moved, not all that there
+// was.
+template <class T> class RecordedList
+{
+public:
+    using Items = std::vector<T>;
+
+    const Items& items() const { return m_items; }
+    auto begin() const { return m_items.begin(); }
+    auto end() const { return m_items.end(); }
+    auto rbegin() const { return m_items.rbegin(); }
+    auto rend() const { return m_items.rend(); }
+    bool empty() const { return m_items.empty(); }
+    std::size_t size() const { return m_items.size(); }
+    const T& front() const { return m_items.front(); }
+    const T& operator[](std::size_t position) const { return m_items[position]; }
+
+    void recordIn(ChangeLog& changes) { m_changes = &changes; }
+
+    // Puts others in the place of the items from the first up to the end.
+    void replace(std::size_t first, std::size_t end, Items others)
+    {
+        const bool isRemembered = rememberAll();
+        const std::size_t count = others.size();
+        Items former = exchange(first, end - first, std::move(others));
+        if (isRemembered)
+            return;
+        addDifference([this, first, present = count, other = std::move(former)]() mutable {
+            const std::size_t next = other.size();
+            other = exchange(first, std::exchange(present, next), std::move(other));
+        });
+    }
+    void insert(std::size_t position, T item)
+    {
+        Items items;
+        items.push_back(std::move(item));
+        replace(position, position, std::move(items));
+    }
+    void erase(std::size_t first, std::size_t end) { replace(first, end, {}); }
+
+    // The item in the middle becomes the first one; those before it follow behind the others.
+    void rotate(std::size_t first, std::size_t middle, std::size_t end)
+    {
+        const bool isRemembered = rememberAll();
+        turn(first, middle, end);
+        if (isRemembered)
+            return;
+        addDifference([this, first, middle = first + end - middle, end]() mutable {
+            turn(first, middle, end);
+            middle = first + end - middle;
+        });
+    }
+
+private:
+    // The first change that the history knows of remembers the whole list. With that, whatever follows can be
+    // dropped when its step goes. Answers whether there is nothing left to remember.
+    bool rememberAll()
+    {
+        if (!m_changes)
+            return true;
+        if (!m_oldest.expired())
+            return false;
+        const auto all = std::make_shared<Items>(m_items);
+        m_oldest = all;
+        m_changes->add({ [this, all] { std::swap(m_items, *all); }, { &m_items } });
+        return true;
+    }
+    template <class Exchange> void addDifference(Exchange exchange)
+    {
+        m_changes->add({ std::move(exchange), { &m_items }, false });
+    }
+
+    // The list may be shorter than it was, since not every change is a step.
+    auto at(std::size_t position) { return m_items.begin() + std::min(position, m_items.size()); }
+    Items exchange(std::size_t first, std::size_t count, Items others)
+    {
+        const auto begin = at(first), end = at(first + count);
+        Items former(std::make_move_iterator(begin), std::make_move_iterator(end));
+        m_items.insert(m_items.erase(begin, end), std::make_move_iterator(others.begin()),
+            std::make_move_iterator(others.end()));
+        return former;
+    }
+    void turn(std::size_t first, std::size_t middle, std::size_t end)
+    {
+        std::rotate(at(first), at(middle), at(end));
+    }
+
+    Items m_items;
+    std::weak_ptr<Items> m_oldest;
+    ChangeLog* m_changes = nullptr;
+};
+
+}
