@@ -21,7 +21,8 @@ target_compile_options(dirivo_options INTERFACE -fpch-preprocess)
 if(DIRIVO_SANITIZE)
     target_compile_options(dirivo_options INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=undefined
         -fno-sanitize=vptr -fno-omit-frame-pointer)
-    target_link_options(dirivo_options INTERFACE -fsanitize=address,undefined)
+    # The sanitizer loads libraries on behalf of the program, and only the old kind of path is known to it, too.
+    target_link_options(dirivo_options INTERFACE -fsanitize=address,undefined -Wl,--disable-new-dtags)
 endif()
 
 # The standard headers that most files use, compiled once for each component.
@@ -66,6 +67,10 @@ endfunction()
 
 # What a program or library needs to hold the given components: their objects and their libraries.
 function(dirivo_add_components target)
+    if(windows IN_LIST ARGN)
+        # It loads them late.
+        add_dependencies(${target} dirivo_rendering dirivo_shaping)
+    endif()
     foreach(component ${ARGN})
         target_sources(${target} PRIVATE $<TARGET_OBJECTS:${component}>)
         get_target_property(libraries ${component} DIRIVO_LIBRARIES)

@@ -3,6 +3,12 @@
 #include <gmock/gmock.h>
 #include <string>
 
+// Fontconfig keeps what it has where the search for leaks does not look.
+extern "C" __attribute__((visibility("default"))) const char* __lsan_default_suppressions()
+{
+    return "leak:libfontconfig";
+}
+
 // Every test program works in a home folder of its own, which goes with it.
 int main(int argc, char** argv)
 {

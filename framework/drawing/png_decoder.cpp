@@ -73,11 +73,32 @@ class PixelWriter
 public:
     PixelWriter(const CPNGFormat& format, CMemoryPixmap& pixmap)
         : m_format(format)
+        , m_greatest((1u << format.getBitDepth()) - 1)
         , m_pixels(pixmap.lock())
     {
     }
 
-    void writeRow(const CPNGPass& pass, uint32_t row, const uint8_t* samples) const
+    void writeRow(const CPNGPass& pass, uint32_t row, const uint8_t* bytes)
+    {
+        if (m_format.getBitDepth() == 8)
+            return writeSamples(pass, row, bytes);
+        unpack(bytes, pass.width * m_format.getChannels());
+        writeSamples(pass, row, m_samples.data());
+    }
+
+private:
+    void unpack(const uint8_t* bytes, std::size_t count)
+    {
+        const uint32_t depth = m_format.getBitDepth();
+        m_samples.resize(count);
+        for (std::size_t i = 0; i < count; ++i) {
+            const std::size_t bit = i * depth;
+            m_samples[i] = depth == 16 ? bytes[2 * i] << 8 | bytes[2 * i + 1]
+                                       : bytes[bit / 8] >> (8 - depth - bit % 8) & m_greatest;
+        }
+    }
+
+    template <class Sample> void writeSamples(const CPNGPass& pass, uint32_t row, const Sample* samples) const
     {
         for (int32_t plane = 0; plane < m_pixels.getPlaneCount(); ++plane) {
             uint8_t* out = m_pixels.getRow(plane, pass.y + row * pass.stepY) + pass.x;
@@ -90,37 +111,46 @@ public:
         }
     }
 
-private:
+    template <class Sample>
     static void lookUp(
-        const CPNGFormat::Table& table, const uint8_t* samples, uint8_t* out, const CPNGPass& pass)
+        const CPNGFormat::Table& table, const Sample* samples, uint8_t* out, const CPNGPass& pass)
     {
         for (uint32_t x = 0; x < pass.width; ++x, out += pass.stepX)
             *out = table[samples[x]];
     }
 
-    void copyChannel(const uint8_t* samples, uint8_t* out, const CPNGPass& pass) const
+    template <class Sample> void copyChannel(const Sample* samples, uint8_t* out, const CPNGPass& pass) const
     {
         const uint32_t channels = m_format.getChannels();
         for (uint32_t x = 0; x < pass.width; ++x, out += pass.stepX, samples += channels)
-            *out = *samples;
+            *out = byteOf(*samples);
     }
 
-    // One colour is transparent. It is stored with 16 bits, and one above 255 is never met.
-    void writeAlpha(const uint8_t* samples, uint8_t* out, const CPNGPass& pass) const
+    // One colour is transparent. It is stored with 16 bits, and one that is too great is never met.
+    template <class Sample> void writeAlpha(const Sample* samples, uint8_t* out, const CPNGPass& pass) const
     {
         const uint32_t channels = m_format.getChannels();
         for (uint32_t x = 0; x < pass.width; ++x, out += pass.stepX, samples += channels)
             *out = std::equal(samples, samples + channels, m_format.getKey().begin()) ? 0 : 255;
     }
 
+    uint8_t byteOf(uint8_t sample) const { return sample; }
+    uint8_t byteOf(uint16_t sample) const
+    {
+        return static_cast<uint8_t>((sample * 255u + m_greatest / 2) / m_greatest);
+    }
+
     const CPNGFormat& m_format;
+    const uint32_t m_greatest;
     const CPixBuffer m_pixels;
+    // Of the last row, where they are not bytes.
+    std::vector<uint16_t> m_samples;
 };
 
 void writePixels(const CPNGFormat& format, CPNGInflater& rows, CMemoryPixmap& pixmap)
 {
     constexpr std::size_t kBandSize = 1 << 18;
-    const PixelWriter writer(format, pixmap);
+    PixelWriter writer(format, pixmap);
     for (const CPNGPass& pass : format.getPasses()) {
         const std::size_t bandHeight = std::clamp<std::size_t>(kBandSize / pass.rowBytes, 1, pass.height);
         // In front of a band stands the last row of the one before.
@@ -131,7 +161,7 @@ void writePixels(const CPNGFormat& format, CPNGInflater& rows, CMemoryPixmap& pi
             uint8_t* above = band.data();
             for (const uint8_t* last = above + size; above != last; above += pass.rowBytes, ++y) {
                 uint8_t* row = above + pass.rowBytes;
-                unfilterPNGRow(*row, row + 1, above + 1, pass.rowBytes - 1, format.getChannels());
+                unfilterPNGRow(*row, row + 1, above + 1, pass.rowBytes - 1, format.getPixelBytes());
                 writer.writeRow(pass, y, row + 1);
             }
             std::copy_n(above, pass.rowBytes, band.data());
@@ -161,7 +191,7 @@ std::unique_ptr<CMemoryPixmap> CPNGDecoder::decode(CContainer& file) const
             "a proper signature.");
     CPNGFormat format = readHeader(file);
     const CMemoryBlock packed = readChunks(file, format);
-    if (format.getBitDepth() != 8)
+    if (!format.hasPossibleDepth())
         throw CError("$$$/Zalmo/PNGDecoder/Error/InvalidDepth=The PNG pixel depth is not supported.");
     if (format.getChannels() == 0)
         return nullptr;

@@ -8,7 +8,7 @@ namespace Zalmo {
 class CContainer;
 class CMemoryPixmap;
 
-// Reads PNG files of 8 bits a sample into planar pixmaps: grey, or red, green and blue, and then alpha when
+// Reads PNG files into planar pixmaps of 8 bits a sample: grey, or red, green and blue, and then alpha when
 // the picture has any transparency. Damaged files throw a CError with a text for the user; checksums do not
 // count.
 class CPNGDecoder

@@ -58,7 +58,9 @@ void unfilter(uint8_t filterType, uint8_t* row, const uint8_t* above, std::size_
 void unfilterPNGRow(
     uint8_t filterType, uint8_t* row, const uint8_t* above, std::size_t size, uint32_t pixelBytes)
 {
-    constexpr decltype(&unfilter<1>) kUnfilter[] = { unfilter<1>, unfilter<2>, unfilter<3>, unfilter<4> };
+    // There are no pixels of 5 or 7 bytes.
+    constexpr decltype(&unfilter<1>) kUnfilter[] = { unfilter<1>, unfilter<2>, unfilter<3>, unfilter<4>,
+        nullptr, unfilter<6>, nullptr, unfilter<8> };
     kUnfilter[pixelBytes - 1](filterType, row, above, size);
 }
 

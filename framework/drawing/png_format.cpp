@@ -88,6 +88,22 @@ uint32_t CPNGFormat::getChannels() const
     }
 }
 
+bool CPNGFormat::hasPossibleDepth() const
+{
+    switch (m_bitDepth) {
+    case 1:
+    case 2:
+    case 4:
+        return m_color == Gray || m_color == Indexed;
+    case 8:
+        return true;
+    case 16:
+        return m_color != Indexed;
+    default:
+        return false;
+    }
+}
+
 int32_t CPNGFormat::getPlaneCount() const
 {
     return (m_color == Indexed ? 3 : getChannels()) + (m_isTransparent ? 1 : 0);

@@ -39,6 +39,10 @@ public:
     uint8_t getColor() const { return m_color; }
     // Samples of a stored pixel; 0 for an unknown colour type.
     uint32_t getChannels() const;
+    // An unknown colour type has any.
+    bool hasPossibleDepth() const;
+    // Of a stored pixel; 1 where several share a byte.
+    uint32_t getPixelBytes() const { return (getChannels() * m_bitDepth + 7) / 8; }
     // Planes of the decoded picture.
     int32_t getPlaneCount() const;
 

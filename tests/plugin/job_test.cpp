@@ -78,11 +78,24 @@ TEST_F(JobTest, TranslatesTheTextsOfAScriptWithTheFileBesideIt)
 {
     std::filesystem::create_directory(std::string(getenv("DIRIVO_HOME")) + "/tool");
     file("tool/tool_en_US.dat", "$$$/tool/name=Resize all\n");
-    const std::u16string script = file("tool.jsx", "alert('$$$/tool/name=Tool')");
+    const std::u16string script = file("tool.jsx", R"(
+        var key = '$$$/tool/name=Tool', w = new Window('dialog', key), shown = [w.text],
+            types = ['statictext', 'edittext', 'button', 'checkbox', 'radiobutton', 'panel', 'tab'];
+        for (var i = 0; i < types.length; i++)
+            shown.push((types[i] == 'tab' ? w.add('tabbedpanel') : w).add(types[i], undefined, key).text);
+        shown.push(w.add('listbox', undefined, [key]).items[0].text);
+        w.helpTip = key;
+        shown.push(w.helpTip);
+        alert(key);
+        alert(shown.join()))");
     play({ { 'jsCt', host::Alias { script } } });
     const auto boxes = WindowsDriver::takeShownMessageBoxes();
-    ASSERT_EQ(boxes.size(), 1u);
+    ASSERT_EQ(boxes.size(), 2u);
     EXPECT_EQ(boxes[0].text, u"Resize all");
+    std::u16string ten = u"Resize all";
+    for (int i = 1; i < 10; ++i)
+        ten += u",Resize all";
+    EXPECT_EQ(boxes[1].text, ten);
 }
 
 TEST_F(JobTest, ReportsFailuresByTheWayItWasPlayed)

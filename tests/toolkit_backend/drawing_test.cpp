@@ -88,8 +88,8 @@ TEST_F(Drawing, ShowsWhatHandlersDraw)
             "..BBBBBBBBB...\n"
             "..............\n"
             "..............\n" },
-        // The opacity of the pen is not for texts.
-        { "g.drawString('H', g.newPen(0, [0, 0, 1, 0.5], 1), 1, -2);",
+        // The opacity of the pen is not for texts. The first line lies above the group.
+        { "g.drawString('L\\nH', g.newPen(0, [0, 0, 1, 0.5], 1), 1, -15);",
             "..............\n"
             "..............\n"
             "..............\n"
@@ -118,6 +118,15 @@ TEST_F(Drawing, ShowsWhatHandlersDraw)
                 .c_str());
         EXPECT_EQ(showGroup(), rows) << code;
     }
+}
+
+TEST_F(Drawing, MeasuresInTheFontThatItIsGiven)
+{
+    make();
+    run("function measure(text, font) { var s = d.g.graphics.measureString(text, font);"
+        " return s.width + ' x ' + s.height }");
+    EXPECT_EQ(run("measure('four')"), "28 x 13");
+    EXPECT_EQ(run("measure('four\\nlines', Vantix.newFont('Arial', 22))"), "70 x 52");
 }
 
 TEST_F(Drawing, OfTheControlItself)

@@ -85,7 +85,7 @@ TEST_F(Images, ShowTheirStates)
     const auto data = [](const std::string& bytes) { return VxCore::Encoder::fromBinary(bytes); };
     EXPECT_EQ(show({ file("1.png"), file("2.png"), file("3.png"), file("4.png") }), "134222");
     EXPECT_EQ(show({ file("1.png"), {}, file("3.png") }), "131111");
-    EXPECT_EQ(show({ file("cut.png") }), "------@");
+    EXPECT_EQ(show({ file("cut.png") }), "509");
     EXPECT_EQ(show({ data(makePng(50)) }), "555555");
     EXPECT_EQ(show({ data(makePng(50).substr(0, 40)) }), "509");
     EXPECT_EQ(show({ data("\xFF\xD8\xFF\xE0") }), "-33");

@@ -39,7 +39,7 @@ Variant asCreationProperties(ElementBase&, const Variant& value)
 
 Variant asHelpTip(ElementBase&, const Variant& value)
 {
-    return value.isNull() ? String() : value.toString();
+    return value.isNull() ? String() : value.toString().localize();
 }
 
 Variant asFirstType(ElementBase& element, const Variant& value)

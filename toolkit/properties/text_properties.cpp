@@ -9,7 +9,7 @@ namespace Vantix {
 
 Variant asLabel(ElementBase& element, const Variant& value)
 {
-    const String text = value.toString();
+    const String text = value.toString().localize();
     const String mnemonic = element.has(kHasMnemonic) ? getAcceleratorChar(text) : String();
     // One that no key has leaves the element as it was.
     if (!mnemonic.isEmpty())

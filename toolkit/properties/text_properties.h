@@ -21,7 +21,8 @@ public:
     void initialize(ElementBase& element) override;
 };
 
-// For rows with a text. The character after a "&" becomes the shortcut key of an element that has one.
+// For rows with a text, which may have a translation. The character after a "&" becomes the shortcut key of
+// an element that has one.
 Variant asLabel(ElementBase& element, const Variant& value);
 // The widget's text with the line ends of scripts.
 template <auto Getter> Variant askingLines(ElementBase&, UIWidget& widget)

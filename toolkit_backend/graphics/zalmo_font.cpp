@@ -1,8 +1,7 @@
 #include "toolkit_backend/graphics/zalmo_font.h"
 
 #include "framework/drawing/draw_tools.h"
-#include "toolkit/peers/ui_widget.h"
-#include "toolkit/peers/ui_widget_gstate.h"
+#include "framework/drawing/screen_port.h"
 #include "toolkit_backend/conversions.h"
 
 namespace Vantix {
@@ -30,9 +29,28 @@ ZalmoUIFont::ZalmoUIFont(const BasicArray& arguments)
 {
 }
 
-VxCore::Point ZalmoUIFont::measureString(const UIWidget& widget, const String& text, double width) const
+std::vector<Zalmo::CStr> ZalmoUIFont::linesOf(const String& text)
 {
-    return widget.getGState().measureString(text, width != 0);
+    constexpr int kScriptLines = 3;
+    String whole = text;
+    std::u16string_view rest = whole.convertLF(kScriptLines);
+    for (std::vector<Zalmo::CStr> lines;;) {
+        const std::size_t end = std::min(rest.find(u'\n'), rest.size());
+        lines.emplace_back(rest.data(), static_cast<uint32_t>(end));
+        if (end == rest.size())
+            return lines;
+        rest.remove_prefix(end + 1);
+    }
+}
+
+VxCore::Point ZalmoUIFont::measureString(const UIWidget&, const String& text, double) const
+{
+    Zalmo::CDesktopPort port;
+    const std::vector<Zalmo::CStr> lines = linesOf(text);
+    int32_t width = 0;
+    for (const Zalmo::CStr& line : lines)
+        width = std::max(width, port.getTextWidth(line, m_font));
+    return { double(width), double(port.getFontMetrics(m_font).lineHeight()) * lines.size() };
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "framework/platform/font.h"
 #include "toolkit/graphics/ui_font.h"
+#include <vector>
 
 namespace Vantix {
 
@@ -12,7 +13,8 @@ public:
     explicit ZalmoUIFont(const BasicArray& arguments);
 
     const Zalmo::CFont& getFrameworkFont() const { return m_font; }
-    // In the font that the widget has, which need not be this one.
+    // They are drawn one below the other.
+    static std::vector<Zalmo::CStr> linesOf(const String& text);
     VxCore::Point measureString(const UIWidget& widget, const String& text, double width) const override;
 
 private:

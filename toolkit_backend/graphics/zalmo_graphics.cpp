@@ -140,11 +140,16 @@ public:
         const auto* own = dynamic_cast<const ZalmoUIFont*>(&font);
         if (!own)
             throw RuntimeError(kNoElement, font.getFullName());
-        const CPoint corner = toFrameworkPoint(place.x + 0.5, place.y + 0.5);
+        const CFont& frameworkFont = own->getFrameworkFont();
+        CPoint corner = toFrameworkPoint(place.x + 0.5, place.y + 0.5);
         drawOnImage([&](CSystemPort& port) {
             port.setPen(CPen(toFrameworkColor(color)));
-            port.drawText(toFrameworkString(text), corner, own->getFrameworkFont(), HorizontalAlignment::Left,
-                TextAnchor::CellTop, kTextInPenColor | flags);
+            const int32_t lineHeight = port.getFontMetrics(frameworkFont).lineHeight();
+            for (const CStr& line : ZalmoUIFont::linesOf(text)) {
+                port.drawText(line, corner, frameworkFont, HorizontalAlignment::Left, TextAnchor::CellTop,
+                    kTextInPenColor | flags);
+                corner.y += lineHeight;
+            }
         });
     }
 

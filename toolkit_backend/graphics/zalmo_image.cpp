@@ -113,7 +113,10 @@ UIImageFormat ZalmoUIImage::validateImage(std::size_t state)
 CPictureImage ZalmoUIImage::loadStateImage(std::size_t state) const
 {
     const ImageFile found = findImageFile(getPathname(state), m_hasFineFile, m_hasDarkFile);
-    return CPictureImage(found.file, found.isFine ? Resolution::High : Resolution::Standard);
+    CPictureImage image(found.file, found.isFine ? Resolution::High : Resolution::Standard);
+    if (image.isEmpty() && found.file.exists())
+        throw RuntimeError(kInvalidImage);
+    return image;
 }
 
 // The picture.

@@ -117,7 +117,8 @@ void CStaticText::setText(const CStr& text, Paint paint)
 {
     m_look.text = text;
     m_look.text.localize();
-    if (m_targets.hotkey == CObjID() && getParent() && m_look.text.getMnemonic())
+    // Also with "&&" alone, which is read as one "&" then.
+    if (m_targets.hotkey == CObjID() && getParent() && m_look.text.contains("&"))
         m_targets.hotkey = getID();
     updateMnemonic();
     lookChanged(paint);

@@ -4,42 +4,10 @@
 #include "standins/host/model/type_ids.h"
 #include <algorithm>
 #include <filesystem>
-#include <ft2build.h>
-
-#include FT_FREETYPE_H
 
 namespace host {
 
 namespace {
-
-class Face
-{
-public:
-    explicit Face(const std::string& file)
-    {
-        static const FT_Library library = [] {
-            FT_Library made = nullptr;
-            FT_Init_FreeType(&made);
-            return made;
-        }();
-        if (!library || FT_New_Face(library, file.c_str(), 0, &m_face))
-            m_face = nullptr;
-    }
-    ~Face()
-    {
-        if (m_face)
-            FT_Done_Face(m_face);
-    }
-    Face(const Face&) = delete;
-    Face& operator=(const Face&) = delete;
-
-    explicit operator bool() const { return m_face; }
-    FT_Face operator->() const { return m_face; }
-    operator FT_Face() const { return m_face; }
-
-private:
-    FT_Face m_face = nullptr;
-};
 
 std::vector<Font> findFonts()
 {
@@ -49,11 +17,10 @@ std::vector<Font> findFonts()
         const std::string extension = entry.path().extension();
         if (extension != ".ttf" && extension != ".otf")
             continue;
-        const Face face(entry.path());
-        const char* name = face ? FT_Get_Postscript_Name(face) : nullptr;
-        if (name && face->family_name && face->style_name)
-            fonts.push_back(
-                { entry.path(), toUtf16(name), toUtf16(face->family_name), toUtf16(face->style_name) });
+        const auto file = openFontFile(entry.path());
+        const auto [name, family, style] = file ? file->names() : FontFile::Names();
+        if (!name.empty() && !family.empty() && !style.empty())
+            fonts.push_back({ entry.path(), toUtf16(name), toUtf16(family), toUtf16(style) });
     }
     std::ranges::sort(fonts, {}, &Font::name);
     return fonts;
@@ -115,28 +82,25 @@ Value describeFonts()
             { typeID("fontStyleName"), std::move(styles) } } };
 }
 
-LineExtent measureLine(const Font& font, std::u16string_view line)
+LineExtent LineMeter::measure(std::u16string_view line)
 {
-    const Face face(font.file);
     LineExtent extent;
-    if (!face)
+    if (!m_font)
         return extent;
     bool isFirst = true;
-    for (const char16_t letter : line) {
-        if (FT_Load_Char(face, letter, FT_LOAD_NO_SCALE))
-            continue;
-        const FT_Glyph_Metrics& metrics = face->glyph->metrics;
-        const auto share = [&](FT_Pos length) { return static_cast<double>(length) / face->units_per_EM; };
-        if (metrics.width > 0 && metrics.height > 0) {
-            const double left = extent.advance + share(metrics.horiBearingX);
-            const double top = -share(metrics.horiBearingY);
+    for (const char16_t unit : line) {
+        const auto [found, isNew] = m_letters.try_emplace(unit);
+        const FontFile::Extent& letter = found->second;
+        if (isNew)
+            found->second = m_font->extentOf(unit);
+        if (!letter.isBlank()) {
             if (std::exchange(isFirst, false))
-                extent.left = left, extent.top = top, extent.bottom = top;
-            extent.top = std::min(extent.top, top);
-            extent.right = left + share(metrics.width);
-            extent.bottom = std::max(extent.bottom, top + share(metrics.height));
+                extent.left = extent.advance + letter.left, extent.top = extent.bottom = letter.top;
+            extent.top = std::min(extent.top, letter.top);
+            extent.right = extent.advance + letter.right;
+            extent.bottom = std::max(extent.bottom, letter.bottom);
         }
-        extent.advance += share(metrics.horiAdvance);
+        extent.advance += letter.advance;
     }
     return extent;
 }

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "standins/host/model/value.h"
+#include "standins/windows/font_file.h"
+#include <unordered_map>
 
 namespace host {
 
@@ -39,6 +41,21 @@ struct LineExtent
     // Where the next letter would begin.
     double advance = 0;
 };
-LineExtent measureLine(const Font& font, std::u16string_view line);
+
+// The lines of one text: the font is opened once, and each letter is measured once.
+class LineMeter
+{
+public:
+    explicit LineMeter(const Font& font)
+        : m_font(openFontFile(font.file))
+    {
+    }
+
+    LineExtent measure(std::u16string_view line);
+
+private:
+    std::shared_ptr<FontFile> m_font;
+    std::unordered_map<char16_t, FontFile::Extent> m_letters;
+};
 
 }

@@ -253,18 +253,19 @@ Rectangle areaOfLetters(const Descriptor& text, const Document& document)
     const HostID alignment = paragraph.get<Enumerated>('Algn').value;
     const double shift = alignment == 'Cntr' ? 0.5 : alignment == 'Rght' ? 1 : 0;
 
-    Region area;
+    LineMeter meter(*font);
+    Rectangle area;
     const std::u16string& letters = text.get<std::u16string>('Txt ');
     double baseLine = 0;
     for (std::size_t start = 0; start <= letters.size(); baseLine += lineHeight) {
         const std::size_t end = std::min(letters.find_first_of(u"\r\n\x03", start), letters.size());
-        const LineExtent line = measureLine(*font, std::u16string_view(letters).substr(start, end - start));
+        const LineExtent line = meter.measure(std::u16string_view(letters).substr(start, end - start));
         const double left = -line.advance * shift;
-        area.add(Region(Rectangle { size * (left + line.left), baseLine + size * line.top,
-            size * (left + line.right), baseLine + size * line.bottom }));
+        area = area.withContentOf({ size * (left + line.left), baseLine + size * line.top,
+            size * (left + line.right), baseLine + size * line.bottom });
         start = end + 1;
     }
-    return area.isEmpty() ? Rectangle {} : area.bounds();
+    return area.isEmpty() ? Rectangle {} : area;
 }
 
 void growLengths(Value& value, double growth)

@@ -6,8 +6,6 @@
 
 namespace {
 
-constexpr INT kTabSpaces = 4;
-
 // No font is the one that interfaces are written in.
 Selected<FontObject> selectedFont(HFONT font)
 {
@@ -18,29 +16,26 @@ Selected<FontObject> selectedFont(HFONT font)
 
 }
 
+Typeface& typefaceOf(HFONT font)
+{
+    return selectedFont(font).object->typeface();
+}
+
 INT textWidth(HFONT font, std::u16string_view text)
 {
-    return widthOf(text, selectedFont(font).object->typeface());
+    return widthOf(text, typefaceOf(font));
 }
 
 INT lineHeight(HFONT font)
 {
-    const Typeface::Measures& measures = selectedFont(font).object->typeface().measures();
+    const Typeface::Measures& measures = typefaceOf(font).measures();
     return measures.ascent + measures.descent;
 }
 
 std::vector<INT> placesOf(HFONT font, std::u16string_view text)
 {
-    Typeface& typeface = selectedFont(font).object->typeface();
-    const INT tab = kTabSpaces * typeface.widthOf(u' ');
-    std::vector<INT> places { 0 };
-    places.reserve(text.size() + 1);
-    INT x = 0;
-    for (LetterReader letters(text); !letters.isAtEnd();) {
-        const char32_t letter = letters.next();
-        x += letter == u'\t' ? tab : typeface.widthOf(letter);
-        places.resize(text.size() - letters.left() + 1, x);
-    }
+    std::vector<INT> places(text.size() + 1);
+    measureUnits(text, typefaceOf(font), places.data());
     return places;
 }
 

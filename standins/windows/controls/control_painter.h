@@ -7,8 +7,10 @@
 // How the system's own controls write.
 INT textWidth(HFONT font, std::u16string_view text);
 INT lineHeight(HFONT font);
-// How far each unit of the text begins from its start, and how far the text goes.
+// How much text there is before each unit, and in all.
 std::vector<INT> placesOf(HFONT font, std::u16string_view text);
+// It lives as long as the process.
+Typeface& typefaceOf(HFONT font);
 
 // Draws what is the system's own: controls, menus, frames. In pixels of the client area or of the whole
 // window.

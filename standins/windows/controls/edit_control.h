@@ -4,8 +4,6 @@
 #include "standins/windows/controls/edit_lines.h"
 #include "standins/windows/controls/edit_text.h"
 
-class ControlPainter;
-
 // "EDIT": one or more lines of text.
 class EditControl : public Control
 {
@@ -42,6 +40,8 @@ private:
     void moveByKey(INT key, bool extendsSelection);
     void moveByLines(INT lines, bool extendsSelection);
     void typeCharacter(WCHAR character);
+    std::size_t letterBefore(std::size_t place) const;
+    std::size_t letterAfter(std::size_t place) const;
     std::size_t wordBefore(std::size_t place) const;
     std::size_t wordAfter(std::size_t place) const;
 
@@ -67,7 +67,6 @@ private:
     bool turnWheel(INT delta);
 
     void paint() override;
-    void writeLine(ControlPainter& painter, std::size_t index, POINT place, const RECT& clip) const;
 
     EditText m_text;
     INT m_leftMargin = 0;

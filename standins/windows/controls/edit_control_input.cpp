@@ -122,7 +122,7 @@ void EditControl::pressKey(INT key)
     case VK_DELETE:
         if (isShift && !isControl)
             return cut();
-        return eraseSelectionOr(caret, isControl ? wordAfter(caret) : m_text.after(caret));
+        return eraseSelectionOr(caret, isControl ? wordAfter(caret) : letterAfter(caret));
     case VK_INSERT:
         if (isControl)
             return copy();
@@ -143,16 +143,18 @@ void EditControl::moveByKey(INT key, bool extendsSelection)
     // One line has nothing above and below.
     if (!isMultiLine() && (key == VK_UP || key == VK_DOWN))
         key = key == VK_UP ? VK_LEFT : VK_RIGHT;
+    else if ((key == VK_LEFT || key == VK_RIGHT) && lines().beginsAtRight(line))
+        key = key == VK_LEFT ? VK_RIGHT : VK_LEFT;
     switch (key) {
     case VK_LEFT:
         return moveCaret(leavesSelection ? m_text.selectionStart()
                 : isControl              ? wordBefore(caret)
-                                         : m_text.before(caret),
+                                         : letterBefore(caret),
             extendsSelection);
     case VK_RIGHT:
         return moveCaret(leavesSelection ? m_text.selectionEnd()
                 : isControl              ? wordAfter(caret)
-                                         : m_text.after(caret),
+                                         : letterAfter(caret),
             extendsSelection);
     case VK_UP:
     case VK_DOWN:
@@ -208,6 +210,22 @@ void EditControl::typeCharacter(WCHAR character)
     const bool isText = character >= ' ' || (character == '\t' && isMultiLine());
     if (isText && !isReadOnly())
         replaceSelection({ &character, 1 });
+}
+
+std::size_t EditControl::letterBefore(std::size_t place) const
+{
+    do
+        place = m_text.before(place);
+    while (lines().isInLetter(place));
+    return place;
+}
+
+std::size_t EditControl::letterAfter(std::size_t place) const
+{
+    do
+        place = m_text.after(place);
+    while (lines().isInLetter(place));
+    return place;
 }
 
 // Nobody learns from the caret where the words of a password end.

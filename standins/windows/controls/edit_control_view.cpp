@@ -131,31 +131,19 @@ void EditControl::paint()
     for (std::size_t i = m_firstLine; i < last; ++i) {
         const INT top = area.top + (static_cast<INT>(i) - m_firstLine) * height;
         const POINT place { area.left - m_firstColumn, top };
+        const POINT text { place.x + lines().indentOf(i), top };
         painter.setTextColor(colors.text);
-        writeLine(painter, i, place, area);
+        painter.write(m_font, lines().line(i), text, area);
         const std::size_t start = std::max(m_text.selectionStart(), lines().startOf(i));
         const std::size_t end = std::min(m_text.selectionEnd(), lines().endOf(i));
         if (!hasFocus || start >= end)
             continue;
-        const RECT selected = intersection(
-            { place.x + lines().columnOf(i, start), top, place.x + lines().columnOf(i, end), top + height },
-            area);
-        painter.fill(Region(selected), pixelOf(GetSysColor(COLOR_HIGHLIGHT)));
         painter.setTextColor(GetSysColor(COLOR_HIGHLIGHTTEXT));
-        writeLine(painter, i, place, selected);
+        for (const auto& [left, right] : lines().columnsOf(i, start, end)) {
+            const RECT selected = intersection({ place.x + left, top, place.x + right, top + height }, area);
+            painter.fill(Region(selected), pixelOf(GetSysColor(COLOR_HIGHLIGHT)));
+            painter.write(m_font, lines().line(i), text, selected);
+        }
     }
     EndPaint(m_window.handle, &paint);
-}
-
-// What a TAB leaves free is not written.
-void EditControl::writeLine(ControlPainter& painter, std::size_t index, POINT place, const RECT& clip) const
-{
-    const std::u16string_view line = lines().line(index);
-    for (std::size_t start = 0; start < line.size();) {
-        const std::size_t end = std::min(line.find(u'\t', start), line.size());
-        const INT x = place.x + lines().columnOf(index, lines().startOf(index) + start);
-        if (end > start)
-            painter.write(m_font, line.substr(start, end - start), { x, place.y }, clip);
-        start = end + 1;
-    }
 }

@@ -1,9 +1,13 @@
 #pragma once
 
 #include "standins/windows/types.h"
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
+
+class ShapedLine;
+class Typeface;
 
 // A text set in lines: where they break, and which place of the text lies where. Points are relative to the
 // text's top left corner, however far it is scrolled.
@@ -22,6 +26,7 @@ public:
     std::u16string_view line(std::size_t index) const;
     std::size_t startOf(std::size_t index) const { return m_lines[index].start; }
     std::size_t endOf(std::size_t index) const { return m_lines[index].end; }
+    INT indentOf(std::size_t index) const { return m_lines[index].indent; }
     // The last place where the caret stands in this line: where it is only full, its end is the start of the
     // next one.
     std::size_t lastPlaceOf(std::size_t index) const;
@@ -30,6 +35,12 @@ public:
     std::size_t placeAt(POINT point) const;
     // How far a place is from the left, if it belongs to the line.
     INT columnOf(std::size_t index, std::size_t place) const;
+    // From where to where the text between two places of a line is seen: in several parts where directions
+    // mix.
+    std::vector<std::pair<INT, INT>> columnsOf(std::size_t index, std::size_t start, std::size_t end) const;
+    bool beginsAtRight(std::size_t index) const;
+    // Between the units of one letter, where no caret stands.
+    bool isInLetter(std::size_t place) const;
 
 private:
     struct Line
@@ -43,9 +54,12 @@ private:
 
     void addParagraph(std::size_t start, std::size_t end, INT wrapWidth);
     std::size_t wholeLetter(std::size_t place) const;
+    // Null where `m_places` tells how the line is drawn.
+    std::shared_ptr<const ShapedLine> shaped(std::size_t index) const;
 
     std::u16string m_text;
-    // Of each unit, in the text as one line.
+    Typeface& m_typeface;
+    // How much of its paragraph there is before each unit.
     std::vector<INT> m_places;
     INT m_lineHeight;
     INT m_width = 0;

@@ -28,7 +28,7 @@ const Typeface::Glyph& BuiltInFace::glyphOf(char32_t letter, double scale)
 {
     const INT size = std::max(static_cast<INT>(std::lround(m_size * scale)), 1);
     const auto [found, isNew] = m_glyphs.try_emplace(static_cast<uint64_t>(size) << 32 | letter);
-    if (isNew && letter != ' ')
+    if (isNew && letter > ' ')
         found->second = drawn(letter, size);
     return found->second;
 }

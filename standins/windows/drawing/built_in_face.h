@@ -11,7 +11,10 @@ public:
     BuiltInFace(INT size, bool isBold);
 
     const Measures& measures() const override { return m_measures; }
-    INT widthOf(char32_t) override { return m_measures.greatestWidth; }
+    INT widthOf(char32_t letter) override
+    {
+        return m_measures.greatestWidth * (letter == U'\t' ? kTabSpaces : 1);
+    }
     const Glyph& glyphOf(char32_t letter, double scale) override;
 
 private:

@@ -1,9 +1,9 @@
 #include "standins/windows/drawing/copying.h"
 
 #include "standins/windows/drawing/brush_pixels.h"
-#include "standins/windows/drawing/cairo_handles.h"
 #include "standins/windows/drawing/drawing_step.h"
 #include "standins/windows/drawing/pixel_source.h"
+#include "standins/windows/drawing/renderer.h"
 #include <optional>
 
 namespace {
@@ -136,15 +136,11 @@ void copyPixels(const CopyWay& way)
 void blendPixels(const CopyWay& way, const BLENDFUNCTION& blend)
 {
     const bool isCovering = !blend.AlphaFormat && blend.SourceConstantAlpha == 255;
-    const cairo_format_t format = blend.AlphaFormat ? CAIRO_FORMAT_ARGB32 : CAIRO_FORMAT_RGB24;
+    const auto alpha = blend.AlphaFormat ? Renderer::Alpha::Premultiplied : Renderer::Alpha::Ignored;
     copyPixels(way, isCovering ? Covering::All : Covering::Parts,
         [&](DrawingStep& step, const RECT& changed, const PixelSource& pixels, POINT place) {
-            auto* first = reinterpret_cast<unsigned char*>(const_cast<uint32_t*>(pixels.at(place)));
-            const CairoSurface above(cairo_image_surface_create_for_data(first, format,
-                changed.right - changed.left, changed.bottom - changed.top, pixels.width() * 4));
-            const Canvas canvas = canvasOn(step.surface(), changed);
-            cairo_set_source_surface(canvas.get(), above.get(), changed.left, changed.top);
-            cairo_paint_with_alpha(canvas.get(), blend.SourceConstantAlpha / 255.0);
+            renderer().blend(canvasOn(step.surface(), changed), pixels.at(place), pixels.width(), alpha,
+                blend.SourceConstantAlpha / 255.0);
         });
 }
 

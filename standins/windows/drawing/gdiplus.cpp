@@ -1,8 +1,8 @@
 #include "standins/windows/gdiplus.h"
 
 #include "standins/windows/bitmap.h"
-#include "standins/windows/drawing/cairo_handles.h"
 #include "standins/windows/drawing/drawing_step.h"
+#include "standins/windows/drawing/renderer.h"
 #include "standins/windows/drawing/smooth_objects.h"
 #include "standins/windows/drawing_driver.h"
 #include <algorithm>
@@ -68,12 +68,6 @@ bool isSmooth(SmoothingMode mode)
     return mode == SmoothingModeHighQuality || mode == SmoothingModeAntiAlias;
 }
 
-void useColor(cairo_t* canvas, ARGB color)
-{
-    const auto part = [&](int shift) { return (color >> shift & 0xFF) / 255.0; };
-    cairo_set_source_rgba(canvas, part(16), part(8), part(0), part(24));
-}
-
 // The pixels that a path touches when it grows by so many units.
 RECT pixelsAround(const ContextObject& context, const Path& path, double margin)
 {
@@ -105,13 +99,12 @@ GpStatus draw(GpGraphics* record, const Path& path, double margin, bool isCoveri
 
     DrawingStep step(*context);
     step.change(pixelsAround(*context, path, margin), [&](const RECT& changed) {
-        const Canvas canvas = canvasOn(step.surface(), changed);
         const PathPoint offset = context->offset();
-        cairo_translate(canvas.get(), step.origin().x + offset.x, step.origin().y + offset.y);
-        cairo_scale(canvas.get(), context->scaleX(), context->scaleY());
-        cairo_set_antialias(
-            canvas.get(), isSmooth(graphics->smoothing) ? CAIRO_ANTIALIAS_GOOD : CAIRO_ANTIALIAS_NONE);
-        drawOn(canvas.get());
+        Canvas canvas =
+            canvasOn(step.surface(), changed, { step.origin().x + offset.x, step.origin().y + offset.y });
+        canvas.scale = { context->scaleX(), context->scaleY() };
+        canvas.isSmooth = isSmooth(graphics->smoothing);
+        drawOn(canvas);
         if (isCovering)
             step.surface().noteCover(changed);
     });
@@ -123,34 +116,25 @@ GpStatus fill(GpGraphics* graphics, GpBrush* record, const Path& path, GpFillMod
     const SmoothBrush* brush = objectOf<SmoothBrush>(record);
     if (!brush)
         return InvalidParameter;
-    return draw(graphics, path, 1, brush->color >> 24 == 255, [&](cairo_t* canvas) {
-        path.traceOn(canvas, kLineMiddle);
-        cairo_set_fill_rule(
-            canvas, mode == FillModeAlternate ? CAIRO_FILL_RULE_EVEN_ODD : CAIRO_FILL_RULE_WINDING);
-        useColor(canvas, brush->color);
-        cairo_fill(canvas);
+    const Path::Steps steps = path.stepsWithSlantsMoved(kLineMiddle);
+    return draw(graphics, path, 1, brush->color >> 24 == 255, [&](const Canvas& canvas) {
+        renderer().fill(canvas, steps,
+            mode == FillModeAlternate ? Renderer::Overlap::Free : Renderer::Overlap::Filled, brush->color);
     });
 }
 
 GpStatus outline(GpGraphics* graphics, GpPen* record, const Path& path)
 {
-    constexpr cairo_line_cap_t kCaps[] = { CAIRO_LINE_CAP_BUTT, CAIRO_LINE_CAP_SQUARE, CAIRO_LINE_CAP_ROUND };
-    constexpr cairo_line_join_t kJoins[] = { CAIRO_LINE_JOIN_MITER, CAIRO_LINE_JOIN_BEVEL,
-        CAIRO_LINE_JOIN_ROUND };
-    constexpr double kLongestMitre = 10;
     const SmoothPen* pen = objectOf<SmoothPen>(record);
     if (!pen)
         return InvalidParameter;
+    const Stroke stroke { pen->width, static_cast<Stroke::Cap>(pen->cap),
+        static_cast<Stroke::Join>(pen->join) };
     const double margin = pen->width * (pen->join == LineJoinMiter ? kLongestMitre : 1) + 1;
-    return draw(graphics, path, margin, false, [&](cairo_t* canvas) {
-        cairo_translate(canvas, kLineMiddle, kLineMiddle);
-        path.traceOn(canvas);
-        cairo_set_line_width(canvas, pen->width);
-        cairo_set_line_cap(canvas, kCaps[pen->cap]);
-        cairo_set_line_join(canvas, kJoins[pen->join]);
-        cairo_set_miter_limit(canvas, kLongestMitre);
-        useColor(canvas, pen->color);
-        cairo_stroke(canvas);
+    return draw(graphics, path, margin, false, [&](Canvas canvas) {
+        canvas.origin.x += kLineMiddle * canvas.scale.x;
+        canvas.origin.y += kLineMiddle * canvas.scale.y;
+        renderer().draw(canvas, path.steps(), stroke, pen->color);
     });
 }
 

@@ -1,82 +1,75 @@
 #include "standins/windows/drawing/outline_face.h"
+
+#include "standins/windows/drawing/letter_reader.h"
+#include "standins/windows/drawing/shaper.h"
 #include <algorithm>
 #include <cmath>
-#include <ft2build.h>
-#include <map>
-
-#include FT_FREETYPE_H
 
 namespace {
 
-constexpr FT_Int32 kSmooth = FT_LOAD_TARGET_LIGHT;
-
-INT rounded(FT_Pos length)
-{
-    return static_cast<INT>((length + 32) >> 6);
-}
-
 const std::string kWidestFont = "/usr/share/fonts/truetype/dejavu/DejaVuSansCondensed.ttf";
 
-// One face serves every size. They last as long as the process.
-FT_Face openFace(const std::string& file)
+// One file serves every size. They last as long as the process.
+FontFile* openFont(const std::string& file)
 {
-    static const FT_Library library = [] {
-        FT_Library made = nullptr;
-        FT_Init_FreeType(&made);
-        return made;
-    }();
-    static auto& faces = *new std::map<std::string, FT_Face>;
-    const auto [found, isNew] = faces.try_emplace(file);
-    if (isNew && library && FT_New_Face(library, file.c_str(), 0, &found->second))
-        found->second = nullptr;
-    return found->second || file == kWidestFont ? found->second : openFace(kWidestFont);
+    static auto& fonts = *new std::map<std::string, std::shared_ptr<FontFile>>;
+    const auto [found, isNew] = fonts.try_emplace(file);
+    if (isNew)
+        found->second = openFontFile(file);
+    return found->second || file == kWidestFont ? found->second.get() : openFont(kWidestFont);
 }
 
-void useSize(FT_Face face, INT size)
+// From the first to the last of each range: letters that are joined, stacked or written from the right, marks
+// on others, and signs that are not seen.
+constexpr std::pair<char32_t, char32_t> kDependentLetters[] = { { 0x0300, 0x036F }, { 0x0483, 0x0489 },
+    { 0x0590, 0x109F }, { 0x1AB0, 0x1AFF }, { 0x1DC0, 0x1DFF }, { 0x200B, 0x200F }, { 0x2028, 0x202E },
+    { 0x2060, 0x206F }, { 0x20D0, 0x20FF }, { 0xFB1D, 0xFDFF }, { 0xFE00, 0xFE2F }, { 0xFE70, 0xFEFF },
+    { 0x1F3FB, 0x1F3FF } };
+
+bool isDependent(char32_t letter)
 {
-    if (face->size->metrics.y_ppem != size)
-        FT_Set_Pixel_Sizes(face, 0, static_cast<FT_UInt>(size));
+    return std::ranges::any_of(kDependentLetters,
+        [letter](const auto& range) { return range.first <= letter && letter <= range.second; });
 }
 
 }
 
 std::shared_ptr<OutlineFace> OutlineFace::open(const std::string& file, INT size)
 {
-    const FT_Face face = openFace(file);
-    return face ? std::shared_ptr<OutlineFace>(new OutlineFace(face, size)) : nullptr;
+    FontFile* font = openFont(file);
+    return font ? std::shared_ptr<OutlineFace>(new OutlineFace(*font, size)) : nullptr;
 }
 
 INT OutlineFace::sizeForLineHeight(const std::string& file, INT height)
 {
-    const FT_Face face = openFace(file);
-    return face ? height * face->units_per_EM / (face->ascender - face->descender) : height;
+    const FontFile* font = openFont(file);
+    return font ? font->sizeForLineHeight(height) : height;
 }
 
-OutlineFace::OutlineFace(FT_Face face, INT size)
-    : m_face(face)
+OutlineFace::OutlineFace(FontFile& font, INT size)
+    : m_font(font)
     , m_size(size)
 {
-    useSize(m_face, m_size);
-    const FT_Size_Metrics& metrics = m_face->size->metrics;
-    m_measures = { rounded(metrics.ascender), rounded(-metrics.descender), widthOf('x'),
-        rounded(metrics.max_advance) };
+    const auto [ascent, descent, greatestWidth] = m_font.measures(size);
+    m_measures = { ascent, descent, widthOf('x'), greatestWidth };
 }
 
-FT_Face OutlineFace::faceWith(char32_t letter, INT size) const
+FontFile* OutlineFace::fontWith(char32_t letter) const
 {
-    const FT_Face widest = FT_Get_Char_Index(m_face, letter) ? nullptr : openFace(kWidestFont);
-    const FT_Face face = widest ? widest : m_face;
-    useSize(face, size);
-    return face;
+    if (m_font.has(letter))
+        return &m_font;
+    FontFile* widest = openFont(kWidestFont);
+    return widest && widest->has(letter) ? widest : nullptr;
 }
 
 INT OutlineFace::widthOf(char32_t letter)
 {
+    if (letter == U'\t')
+        return kTabSpaces * widthOf(U' ');
     const auto [found, isNew] = m_widths.try_emplace(letter);
     if (isNew) {
-        const FT_Face face = faceWith(letter, m_size);
-        if (!FT_Load_Char(face, letter, kSmooth))
-            found->second = rounded(face->glyph->advance.x);
+        FontFile* font = fontWith(letter);
+        found->second = (font ? *font : m_font).widthOf(letter, m_size);
     }
     return found->second;
 }
@@ -85,18 +78,37 @@ const Typeface::Glyph& OutlineFace::glyphOf(char32_t letter, double scale)
 {
     const INT size = std::max(static_cast<INT>(std::lround(m_size * scale)), 1);
     const auto [found, isNew] = m_glyphs.try_emplace(static_cast<uint64_t>(size) << 32 | letter);
-    Glyph& glyph = found->second;
-    if (!isNew)
-        return glyph;
-    const FT_Face face = faceWith(letter, size);
-    if (FT_Load_Char(face, letter, FT_LOAD_RENDER | kSmooth))
-        return glyph;
-    const FT_GlyphSlot slot = face->glyph;
-    glyph.corner = { slot->bitmap_left, -slot->bitmap_top };
-    glyph.size = { static_cast<INT>(slot->bitmap.width), static_cast<INT>(slot->bitmap.rows) };
-    for (INT y = 0; y < glyph.size.cy; ++y) {
-        const uint8_t* row = slot->bitmap.buffer + y * slot->bitmap.pitch;
-        glyph.coverage.insert(glyph.coverage.end(), row, row + glyph.size.cx);
+    if (isNew && letter > U' ') {
+        FontFile* font = fontWith(letter);
+        found->second = (font ? *font : m_font).glyphOf(letter, size);
     }
-    return glyph;
+    return found->second;
+}
+
+bool OutlineFace::canWrite(std::u16string_view text) const
+{
+    constexpr char16_t kFirstDependent = kDependentLetters[0].first;
+    if (std::ranges::all_of(text, [](char16_t unit) { return unit < kFirstDependent; }))
+        return true;
+    for (LetterReader letters(text); !letters.isAtEnd();)
+        if (const char32_t letter = letters.next();
+            letter >= kFirstDependent && (isDependent(letter) || !fontWith(letter)))
+            return false;
+    return true;
+}
+
+std::shared_ptr<const ShapedLine> OutlineFace::shape(std::u16string_view text)
+{
+    if (canWrite(text))
+        return nullptr;
+    // What is measured is drawn soon after, and again and again.
+    constexpr std::size_t kMostLines = 1000;
+    const auto found = m_lines.find(text);
+    if (found != m_lines.end())
+        return found->second;
+    if (m_lines.size() >= kMostLines)
+        m_lines.clear();
+    const FontFile::Names names = m_font.names();
+    const Shaper::Font font { names.family, names.style, m_size, widthOf(U'\t') };
+    return m_lines.emplace(text, shaper().shape(text, font)).first->second;
 }

@@ -1,13 +1,12 @@
 #pragma once
 
 #include "standins/windows/drawing/typeface.h"
+#include <map>
 #include <string>
 #include <unordered_map>
 
-using FT_Face = struct FT_FaceRec_*;
-
-// A face from a font file. Letters that it has not come from a font with nearly all of them, and so do all
-// when there is no such file.
+// A face from a font file. Letters that it has not come from a font with all those of Europe, and so do all
+// when there is no such file. Whatever else there is to write is left to the shaper.
 class OutlineFace : public Typeface
 {
 public:
@@ -19,16 +18,19 @@ public:
     const Measures& measures() const override { return m_measures; }
     INT widthOf(char32_t letter) override;
     const Glyph& glyphOf(char32_t letter, double scale) override;
+    std::shared_ptr<const ShapedLine> shape(std::u16string_view text) override;
 
 private:
-    OutlineFace(FT_Face face, INT size);
+    OutlineFace(FontFile& font, INT size);
 
-    // At the size.
-    FT_Face faceWith(char32_t letter, INT size) const;
+    // Null when neither has the letter.
+    FontFile* fontWith(char32_t letter) const;
+    bool canWrite(std::u16string_view text) const;
 
-    FT_Face m_face;
+    FontFile& m_font;
     INT m_size;
     Measures m_measures;
     std::unordered_map<char32_t, INT> m_widths;
     std::unordered_map<uint64_t, Glyph> m_glyphs;
+    std::map<std::u16string, std::shared_ptr<const ShapedLine>, std::less<>> m_lines;
 };

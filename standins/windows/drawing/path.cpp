@@ -1,12 +1,11 @@
 #include "standins/windows/drawing/path.h"
 #include <algorithm>
-#include <cairo.h>
 
 void Path::add(Kind kind, std::initializer_list<PathPoint> points)
 {
     if (m_steps.empty() && points.size())
         m_lowest = m_highest = *points.begin();
-    Step& step = m_steps.emplace_back(kind);
+    PathStep& step = m_steps.emplace_back(kind);
     std::ranges::copy(points, step.points);
     for (const auto& [x, y] : points) {
         m_lowest = { std::min(m_lowest.x, x), std::min(m_lowest.y, y) };
@@ -83,26 +82,15 @@ bool Path::hasSlantedLine(Steps::const_iterator figure, Steps::const_iterator en
     return isSlanted(last, first);
 }
 
-void Path::traceOn(cairo_t* canvas, double slantedShift) const
+Path::Steps Path::stepsWithSlantsMoved(double distance) const
 {
+    Steps moved = m_steps;
     double shift = 0;
     for (auto step = m_steps.begin(); step != m_steps.end(); ++step) {
-        const auto& [first, second, third] = step->points;
-        switch (step->kind) {
-        case Kind::Move:
-            shift = slantedShift != 0 && hasSlantedLine(step, m_steps.end()) ? slantedShift : 0;
-            cairo_move_to(canvas, first.x + shift, first.y + shift);
-            break;
-        case Kind::Line:
-            cairo_line_to(canvas, first.x + shift, first.y + shift);
-            break;
-        case Kind::Curve:
-            cairo_curve_to(canvas, first.x + shift, first.y + shift, second.x + shift, second.y + shift,
-                third.x + shift, third.y + shift);
-            break;
-        case Kind::Close:
-            cairo_close_path(canvas);
-            break;
-        }
+        if (step->kind == Kind::Move)
+            shift = hasSlantedLine(step, m_steps.end()) ? distance : 0;
+        for (PathPoint& point : moved[step - m_steps.begin()].points)
+            point = { point.x + shift, point.y + shift };
     }
+    return moved;
 }

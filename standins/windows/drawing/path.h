@@ -4,8 +4,6 @@
 #include <initializer_list>
 #include <vector>
 
-using cairo_t = struct _cairo;
-
 struct PathPoint
 {
     double x;
@@ -14,11 +12,25 @@ struct PathPoint
     friend bool operator==(const PathPoint&, const PathPoint&) = default;
 };
 
+// A line to one point, or a curve by way of two others.
+struct PathStep
+{
+    enum class Kind { Move, Line, Curve, Close };
+
+    Kind kind;
+    PathPoint points[3] = {};
+};
+
 // Figures of lines and curves.
 class Path
 {
 public:
+    using Steps = std::vector<PathStep>;
+
     bool isEmpty() const { return m_steps.empty(); }
+    const Steps& steps() const { return m_steps; }
+    // Figures are moved, to the right and down, unless all their lines are upright or level.
+    Steps stepsWithSlantsMoved(double distance) const;
 
     // Ends the figure begun last; what is added next begins another one.
     void startFigure() { m_isFigureOpen = false; }
@@ -30,21 +42,12 @@ public:
     void addRectangle(PathPoint corner, double width, double height);
     void addEllipse(PathPoint corner, double width, double height);
 
-    // Figures can be moved, to the right and down, unless all their lines are upright or level.
-    void traceOn(cairo_t* canvas, double slantedShift = 0) const;
     // All points lie between these two.
     PathPoint lowest() const { return m_lowest; }
     PathPoint highest() const { return m_highest; }
 
 private:
-    enum class Kind { Move, Line, Curve, Close };
-
-    struct Step
-    {
-        Kind kind;
-        PathPoint points[3] = {};
-    };
-    using Steps = std::vector<Step>;
+    using Kind = PathStep::Kind;
 
     static bool hasSlantedLine(Steps::const_iterator figure, Steps::const_iterator end);
 

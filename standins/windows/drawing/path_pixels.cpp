@@ -1,33 +1,31 @@
 #include "standins/windows/drawing/path_pixels.h"
-#include <cairo.h>
-#include <memory>
+
+#include "standins/windows/drawing/renderer.h"
 
 namespace {
 
-struct Deleter
+void draw(const Canvas& canvas, const GdiPath& path, double scale)
 {
-    void operator()(cairo_surface_t* surface) const { cairo_surface_destroy(surface); }
-    void operator()(cairo_t* canvas) const { cairo_destroy(canvas); }
-};
-
-void draw(cairo_t* canvas, const GdiPath& path, double scale)
-{
-    path.lines.traceOn(canvas);
-    if (!path.pen) {
-        cairo_set_fill_rule(canvas, CAIRO_FILL_RULE_EVEN_ODD);
-        return cairo_fill(canvas);
-    }
+    constexpr uint32_t kAny = 0xFFFFFFFF;
+    if (!path.pen)
+        return renderer().fill(canvas, path.lines.steps(), Renderer::Overlap::Free, kAny);
     const DWORD style = path.pen->style;
-    cairo_set_line_width(canvas, path.pen->width * scale);
-    cairo_set_line_cap(canvas,
-        style & PS_ENDCAP_SQUARE     ? CAIRO_LINE_CAP_SQUARE
-            : style & PS_ENDCAP_FLAT ? CAIRO_LINE_CAP_BUTT
-                                     : CAIRO_LINE_CAP_ROUND);
-    cairo_set_line_join(canvas,
-        style & PS_JOIN_MITER       ? CAIRO_LINE_JOIN_MITER
-            : style & PS_JOIN_BEVEL ? CAIRO_LINE_JOIN_BEVEL
-                                    : CAIRO_LINE_JOIN_ROUND);
-    cairo_stroke(canvas);
+    const Stroke stroke { path.pen->width * scale,
+        style & PS_ENDCAP_SQUARE     ? Stroke::Cap::Square
+            : style & PS_ENDCAP_FLAT ? Stroke::Cap::Flat
+                                     : Stroke::Cap::Round,
+        style & PS_JOIN_MITER       ? Stroke::Join::Miter
+            : style & PS_JOIN_BEVEL ? Stroke::Join::Bevel
+                                    : Stroke::Join::Round };
+    renderer().draw(canvas, path.lines.steps(), stroke, kAny);
+}
+
+RECT areaOf(const GdiPath& path, double scale)
+{
+    const double reach = path.pen ? path.pen->width * scale * kLongestMitre : 1;
+    const auto [left, top] = path.lines.lowest();
+    const auto [right, bottom] = path.lines.highest();
+    return { pixelAt(left - reach), pixelAt(top - reach), pixelAt(right + reach), pixelAt(bottom + reach) };
 }
 
 }
@@ -35,30 +33,26 @@ void draw(cairo_t* canvas, const GdiPath& path, double scale)
 std::vector<RECT> pixelsOf(const GdiPath& path, const RECT& limits, double scale)
 {
     std::vector<RECT> parts;
-    if (isEmpty(limits))
+    const RECT area = intersection(limits, areaOf(path, scale));
+    if (isEmpty(area))
         return parts;
-    const std::unique_ptr<cairo_surface_t, Deleter> mask(
-        cairo_image_surface_create(CAIRO_FORMAT_A8, limits.right - limits.left, limits.bottom - limits.top));
-    const std::unique_ptr<cairo_t, Deleter> canvas(cairo_create(mask.get()));
     // An edge through the middle of pixels belongs to the shape on the left and at the top only.
     constexpr double kHairBefore = 1.0 / 64;
-    cairo_translate(canvas.get(), -limits.left - kHairBefore, -limits.top - kHairBefore);
-    cairo_set_antialias(canvas.get(), CAIRO_ANTIALIAS_NONE);
-    draw(canvas.get(), path, scale);
+    Surface mask(area.right - area.left, area.bottom - area.top);
+    Canvas canvas = canvasOn(mask, mask.bounds(), { -area.left - kHairBefore, -area.top - kHairBefore });
+    canvas.isSmooth = false;
+    draw(canvas, path, scale);
 
-    cairo_surface_flush(mask.get());
-    const uint8_t* row = cairo_image_surface_get_data(mask.get());
-    if (!row)
-        return parts;
-    const INT width = limits.right - limits.left;
-    for (INT y = limits.top; y < limits.bottom; ++y, row += cairo_image_surface_get_stride(mask.get()))
-        for (INT x = 0; x < width; ++x) {
+    for (INT y = 0; y < mask.height(); ++y) {
+        const uint32_t* row = mask.row(y);
+        for (INT x = 0; x < mask.width(); ++x) {
             if (!row[x])
                 continue;
             const INT start = x;
-            while (x < width && row[x])
+            while (x < mask.width() && row[x])
                 ++x;
-            parts.push_back({ limits.left + start, y, limits.left + x, y + 1 });
+            parts.push_back({ area.left + start, area.top + y, area.left + x, area.top + y + 1 });
         }
+    }
     return parts;
 }

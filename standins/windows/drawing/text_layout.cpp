@@ -1,26 +1,44 @@
 #include "standins/windows/drawing/text_layout.h"
 
+#include "standins/windows/drawing/letter_reader.h"
+#include "standins/windows/drawing/shaper.h"
 #include "standins/windows/text_drawing.h"
 #include <algorithm>
-
-char32_t LetterReader::next()
-{
-    const char16_t first = m_rest.front();
-    m_rest.remove_prefix(1);
-    const bool isPair = (first & 0xFC00) == 0xD800 && !m_rest.empty() && (m_rest.front() & 0xFC00) == 0xDC00;
-    if (!isPair)
-        return first;
-    const char16_t second = m_rest.front();
-    m_rest.remove_prefix(1);
-    return 0x10000 + ((first & 0x3FF) << 10) + (second & 0x3FF);
-}
+#include <numeric>
 
 INT widthOf(std::u16string_view text, Typeface& typeface)
 {
+    if (const auto line = typeface.shape(text))
+        return line->width();
     INT width = 0;
     for (LetterReader letters(text); !letters.isAtEnd();)
         width += typeface.widthOf(letters.next());
     return width;
+}
+
+void measureUnits(std::u16string_view text, Typeface& typeface, INT* places)
+{
+    INT x = *places = 0;
+    if (const auto line = typeface.shape(text)) {
+        for (const ShapedLine::Letter& letter : line->letters())
+            *++places = x += letter.width();
+        return;
+    }
+    for (LetterReader letters(text); !letters.isAtEnd();) {
+        const std::size_t left = letters.left();
+        x += typeface.widthOf(letters.next());
+        for (std::size_t i = letters.left(); i < left; ++i)
+            *++places = x;
+    }
+}
+
+Reach reachOf(std::size_t unit, std::u16string_view text, Typeface& typeface)
+{
+    if (const auto line = typeface.shape(text)) {
+        const ShapedLine::Letter& letter = line->letters()[unit];
+        return { letter.left(), letter.width() };
+    }
+    return { widthOf(text.substr(0, unit), typeface), widthOf(text.substr(unit, 1), typeface) };
 }
 
 TextLayout::TextLayout(std::u16string_view text, UINT format, INT width, Typeface& typeface)
@@ -70,26 +88,74 @@ void TextLayout::addLine(std::size_t start, std::size_t end)
         { text, widthOf(text, m_typeface), hasMnemonic ? std::optional(*m_mnemonic - start) : std::nullopt });
 }
 
+namespace {
+
+// What the next line gets as a whole: a word with the blanks before it, or less where words are written
+// without blanks. A word that is too long for a line is left whole.
+class Pieces
+{
+public:
+    Pieces(std::u16string_view text, Typeface& typeface)
+        : m_text(text)
+        , m_typeface(typeface)
+        , m_shaped(typeface.shape(text))
+    {
+    }
+
+    std::size_t skipBlanks(std::size_t place) const
+    {
+        return std::min(m_text.find_first_not_of(u' ', place), m_text.size());
+    }
+
+    std::size_t endOf(std::size_t place) const
+    {
+        const std::size_t word = skipBlanks(place);
+        const std::size_t end = std::min(m_text.find(u' ', word), m_text.size());
+        if (!m_shaped || word == end)
+            return end;
+        const auto letters = m_shaped->letters().begin();
+        return std::find_if(letters + word + 1, letters + end, [](const auto& letter) {
+            return letter.canBegin;
+        }) - letters;
+    }
+
+    INT width(std::size_t start, std::size_t end) const
+    {
+        if (!m_shaped)
+            return widthOf(m_text.substr(start, end - start), m_typeface);
+        const auto letters = m_shaped->letters().begin();
+        return std::accumulate(letters + start, letters + end, 0,
+            [](INT sum, const ShapedLine::Letter& letter) { return sum + letter.width(); });
+    }
+
+private:
+    std::u16string_view m_text;
+    Typeface& m_typeface;
+    std::shared_ptr<const ShapedLine> m_shaped;
+};
+
+}
+
 void TextLayout::addWrapped(std::size_t start, std::size_t end, INT width)
 {
-    const std::u16string_view text = std::u16string_view(m_text).substr(0, end);
-    std::size_t lineEnd = start;
+    const Pieces pieces(std::u16string_view(m_text).substr(start, end - start), m_typeface);
+    const std::size_t length = end - start;
+    std::size_t lineStart = 0;
+    std::size_t lineEnd = 0;
     INT used = 0;
-    while (lineEnd < end) {
-        // A word with the blanks before it. One that is too long for a line is left whole.
-        const std::size_t word = std::min(text.find_first_not_of(u' ', lineEnd), end);
-        const std::size_t wordEnd = std::min(text.find(u' ', word), end);
-        const INT more = widthOf(text.substr(lineEnd, wordEnd - lineEnd), m_typeface);
-        if (lineEnd > start && used + more > width) {
-            addLine(start, lineEnd);
-            start = lineEnd = word;
+    while (lineEnd < length) {
+        const std::size_t pieceEnd = pieces.endOf(lineEnd);
+        const INT more = pieces.width(lineEnd, pieceEnd);
+        if (lineEnd > lineStart && used + more > width) {
+            addLine(start + lineStart, start + lineEnd);
+            lineStart = lineEnd = pieces.skipBlanks(lineEnd);
             used = 0;
-            if (start == end)
+            if (lineStart == length)
                 return;
         } else {
-            lineEnd = wordEnd;
+            lineEnd = pieceEnd;
             used += more;
         }
     }
-    addLine(start, end);
+    addLine(start + lineStart, end);
 }

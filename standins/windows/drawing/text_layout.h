@@ -5,25 +5,16 @@
 #include <string>
 #include <string_view>
 
-// A UTF-16 text letter by letter; a half without its other half counts as one.
-class LetterReader
-{
-public:
-    explicit LetterReader(std::u16string_view text)
-        : m_rest(text)
-    {
-    }
-
-    bool isAtEnd() const { return m_rest.empty(); }
-    char32_t next();
-    // How many units are still to come.
-    std::size_t left() const { return m_rest.size(); }
-
-private:
-    std::u16string_view m_rest;
-};
-
 INT widthOf(std::u16string_view text, Typeface& typeface);
+// How much text there is before each unit, and in all.
+void measureUnits(std::u16string_view text, Typeface& typeface, INT* places);
+// From where to where a unit of the text reaches.
+struct Reach
+{
+    INT left;
+    INT width;
+};
+Reach reachOf(std::size_t unit, std::u16string_view text, Typeface& typeface);
 
 // A text as DrawTextW shows it: without its "&", in lines.
 class TextLayout

@@ -2,6 +2,8 @@
 
 #include "standins/windows/bitmap.h"
 #include "standins/windows/drawing/drawing_step.h"
+#include "standins/windows/drawing/letter_reader.h"
+#include "standins/windows/drawing/shaper.h"
 
 namespace {
 
@@ -52,6 +54,21 @@ public:
         });
     }
 
+    void write(const ShapedLine& line, POINT place, const RECT& cell)
+    {
+        const POINT start = m_context.pixelOf(place);
+        const PathPoint onSurface { static_cast<double>(start.x + m_step.origin().x),
+            static_cast<double>(start.y + m_step.origin().y) };
+        // Some scripts reach further up and down than those that the font was made for.
+        const INT more = (cell.bottom - cell.top) / 2;
+        const RECT reached { cell.left - more, cell.top - more, cell.right + more, cell.bottom + more };
+        m_step.change(intersection(m_context.pixelsOf(reached), m_limits), [&](const RECT& changed) {
+            Canvas canvas = canvasOn(m_step.surface(), changed, onSurface);
+            canvas.scale = { m_context.scaleX(), m_context.scaleY() };
+            line.draw(canvas, m_color);
+        });
+    }
+
     // So that it is known what can be read there.
     void note(std::u16string_view text, const RECT& cell)
     {
@@ -85,20 +102,23 @@ void writeLine(ContextObject& context, const TextLayout::Line& line, POINT place
     LinePainter painter(context, limits);
     if (state.backMode == OPAQUE)
         painter.fill(cell, state.backColor);
-    INT x = place.x;
-    for (LetterReader letters(line.text); !letters.isAtEnd();) {
-        const char32_t letter = letters.next();
-        painter.write(letter, { x, place.y });
-        x += typeface.widthOf(letter);
+    if (const auto shaped = typeface.shape(line.text)) {
+        painter.write(*shaped, place, cell);
+    } else {
+        INT x = place.x;
+        for (LetterReader letters(line.text); !letters.isAtEnd();) {
+            const char32_t letter = letters.next();
+            painter.write(letter, { x, place.y });
+            x += typeface.widthOf(letter);
+        }
     }
     if (font.lfUnderline)
         painter.fill(bar(place.x, line.width, place.y + 1), state.textColor);
     if (font.lfStrikeOut)
         painter.fill(bar(place.x, line.width, place.y - ascent / 3), state.textColor);
     if (line.mnemonic) {
-        const INT before = widthOf(line.text.substr(0, *line.mnemonic), typeface);
-        const INT width = widthOf(line.text.substr(*line.mnemonic, 1), typeface);
-        painter.fill(bar(place.x + before, width, place.y + 1), state.textColor);
+        const auto [left, width] = reachOf(*line.mnemonic, line.text, typeface);
+        painter.fill(bar(place.x + left, width, place.y + 1), state.textColor);
     }
     painter.note(line.text, cell);
 }

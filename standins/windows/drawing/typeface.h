@@ -1,10 +1,13 @@
 #pragma once
 
-#include "standins/windows/types.h"
-#include <memory>
-#include <vector>
+#include "standins/windows/font_file.h"
+#include <string_view>
 
+class ShapedLine;
 struct LOGFONTW;
+
+// What a tab leaves free.
+constexpr INT kTabSpaces = 4;
 
 // The letters of one face in one size. Measures are taken once for each letter and do not depend on the scale
 // at which text is drawn.
@@ -19,20 +22,15 @@ public:
         INT greatestWidth;
     };
 
-    // How much of each pixel the letter covers, rows from the top. The corner is relative to the place of the
-    // letter on the base line.
-    struct Glyph
-    {
-        POINT corner = {};
-        SIZE size = {};
-        std::vector<uint8_t> coverage;
-    };
+    using Glyph = FontFile::Glyph;
 
     virtual ~Typeface() = default;
 
     virtual const Measures& measures() const = 0;
     virtual INT widthOf(char32_t letter) = 0;
     virtual const Glyph& glyphOf(char32_t letter, double scale) = 0;
+    // Null for a text whose letters can be written one after the other.
+    virtual std::shared_ptr<const ShapedLine> shape(std::u16string_view text) { return nullptr; }
 };
 
 // The one that is most like what is asked for. Until somebody wants real fonts, that is a face built in, of

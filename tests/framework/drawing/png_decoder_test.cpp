@@ -164,6 +164,38 @@ TEST(PNGDecoder, FindsTransparentPixels)
             << static_cast<int>(file.color) << testing::PrintToString(file.chunks);
 }
 
+TEST(PNGDecoder, ReadsSamplesOfEveryDepth)
+{
+    const Bytes palette = { 1, 2, 3, 4, 5, 6, 7, 8, 9 };
+    const struct
+    {
+        File file;
+        std::vector<Bytes> planes;
+    } cases[] = {
+        { { .width = 9, .depth = 1, .rows = { 0, 0b10100000, 0b10000000 } },
+            { { 255, 0, 255, 0, 0, 0, 0, 0, 255 } } },
+        { { .width = 4, .depth = 2, .rows = { 0, 0b00011011 }, .chunks = { { 'tRNS', { 0, 2 } } } },
+            { { 0, 85, 170, 255 }, { 255, 255, 0, 255 } } },
+        { { .width = 3,
+              .depth = 4,
+              .color = 3,
+              .rows = { 0, 0x12, 0x00 },
+              .chunks = { { 'PLTE', palette } } },
+            { { 4, 7, 1 }, { 5, 8, 2 }, { 6, 9, 3 } } },
+        { { .width = 2, .height = 2, .depth = 1, .interlace = 1, .rows = { 0, 128, 0, 0, 0, 64 } },
+            { { 255, 0, 0, 255 } } },
+        { { .depth = 16, .rows = { 0, 0x80, 0, 0x12, 0x34 }, .chunks = { { 'tRNS', { 0x12, 0x35 } } } },
+            { { 128, 18 }, { 255, 255 } } },
+        { { .depth = 16, .color = 2, .rows = { 1, 1, 0, 2, 0, 3, 0, 9, 0, 9, 0, 9, 0 } },
+            { { 1, 10 }, { 2, 11 }, { 3, 12 } } },
+        { { .depth = 16, .color = 6, .rows = { 1, 1, 0, 2, 0, 3, 0, 4, 0, 9, 0, 9, 0, 9, 0, 9, 0 } },
+            { { 1, 10 }, { 2, 11 }, { 3, 12 }, { 4, 13 } } },
+    };
+    for (const auto& [file, planes] : cases)
+        EXPECT_EQ(planesOf(file), planes)
+            << static_cast<int>(file.depth) << " bits, colour type " << static_cast<int>(file.color);
+}
+
 TEST(PNGDecoder, TakesWhatIsUnusualButClear)
 {
     // A row of an unknown filter type is the row above for the next one.
@@ -201,7 +233,8 @@ TEST(PNGDecoder, RefusesWhatIsNoPicture)
         { { .width = 0x7FFFFFFF, .height = 0x7FFFFFFF, .depth = 255, .color = 6, .interlace = 1 },
             "InvalidHeader" },
         { { .filterMethod = 1 }, "InvalidHeader" },
-        { { .depth = 16, .rows = { 0, 0, 10, 0, 20 } }, "InvalidDepth" },
+        { { .depth = 16, .color = 3, .rows = { 0, 0, 10, 0, 20 } }, "InvalidDepth" },
+        { { .depth = 4, .color = 2, .rows = { 0, 0, 0, 0 } }, "InvalidDepth" },
         { { .depth = 0, .rows = { 0 } }, "InvalidDepth" },
         { { .rows = { 0, 10 } }, "MemoryError" },
         { { .rows = { 0, 10, 20, 30 } }, "MemoryError" },

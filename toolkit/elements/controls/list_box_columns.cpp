@@ -9,7 +9,7 @@ namespace {
 
 void tellTitle(UIWidgetListInterface& list, unsigned column, const Variant& title)
 {
-    list.setColumnTitle(column, title.toString());
+    list.setColumnTitle(column, title.toString().localize());
 }
 
 void tellWidth(UIWidgetListInterface& list, unsigned column, const Variant& width)

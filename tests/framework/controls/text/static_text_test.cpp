@@ -96,6 +96,9 @@ TEST_F(StaticTexts, NeedTheRoomOfTheirText)
 {
     EXPECT_EQ(makeLabel("Width").getMinimumSize(), CPoint(37, 13));
     EXPECT_EQ(makeLabel("&Width", { .hotkey = "field" }).getMinimumSize(), CPoint(37, 13));
+    CStaticText& label = makeLabel("Width");
+    label.setText("R&&D", Paint::Later);
+    EXPECT_EQ(label.getMinimumSize(), CPoint(23, 13)) << "\"R&D\"";
     CStaticText& wrapped = makeLabel("one two");
     EXPECT_EQ(wrapped.getMinimumSize().y, 13);
     wrapped.setWrap(true, Paint::Later);

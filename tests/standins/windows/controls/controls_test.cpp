@@ -3,6 +3,7 @@
 #include "standins/windows/controls.h"
 #include "standins/windows/device_context.h"
 #include "standins/windows/drawing/surface.h"
+#include "standins/windows/drawing_driver.h"
 #include "standins/windows/messages.h"
 #include "standins/windows/monitor.h"
 #include "standins/windows/painting.h"
@@ -116,6 +117,51 @@ TEST_F(Controls, AFieldIsEditedWithKeysAndMouse)
     SendMessageW(field, EM_GETSEL, reinterpret_cast<WPARAM>(&start), reinterpret_cast<LPARAM>(&end));
     EXPECT_EQ(start, 0u);
     EXPECT_EQ(end, 3u);
+}
+
+TEST_F(Controls, FieldsAgreeWithLettersThatAreNotInARow)
+{
+    using WindowsDriver::click;
+    using WindowsDriver::pressKeys;
+    WindowsDriver::useRealFonts();
+    const HWND field = add(u"EDIT", ES_AUTOHSCROLL);
+    SetFocus(field);
+    const std::u16string hebrew = u"\u05D0\u05D1\u05D2";
+    const std::u16string accent = u"e\u0301a";
+    const struct
+    {
+        std::u16string text;
+        std::function<void()> act;
+        DWORD place;
+    } cases[] = {
+        { hebrew,
+            [] {
+                click({ 112, 115 });
+            },
+            3 },
+        { hebrew,
+            [] {
+                click({ 200, 115 });
+            },
+            0 },
+        { hebrew, [] { pressKeys({ VK_LEFT }); }, 1 },
+        { u"a " + hebrew,
+            [] {
+                click({ 200, 115 });
+            },
+            2 },
+        { accent, [] { pressKeys({ VK_RIGHT }); }, 2 },
+        { accent + hebrew, [] { pressKeys({ VK_END }); }, 6 },
+    };
+    for (const auto& [text, act, place] : cases) {
+        SetWindowTextW(field, text.c_str());
+        act();
+        pump();
+        DWORD start = 9;
+        SendMessageW(field, EM_GETSEL, reinterpret_cast<WPARAM>(&start), 0);
+        EXPECT_EQ(start, place) << &place - &cases[0].place;
+    }
+    WindowsDriver::useRealFonts(false);
 }
 
 TEST_F(Controls, FieldsAreWorkedInAsEverywhere)

@@ -102,6 +102,7 @@ TEST_F(Drawing, DrawTextMeasuresLines)
         { u"one two three", kWrapped, 1, { 35, 39 } },
         { u"one\r\n\ntwo\n", kWrapped, 60, { 21, 39 } },
         { u"one   ", kWrapped, 25, { 21, 13 } },
+        { u"a\tb", kSingle, 0, { 42, 13 } },
     };
     for (const auto& [text, format, width, expected] : cases) {
         RECT area { 3, 5, 3 + width, 5 };
@@ -154,5 +155,37 @@ TEST_F(Drawing, RealFontsHaveWidthsOfTheirOwn)
     TextOutW(context, 0, 0, u"We", 2);
     EXPECT_NE(rows()[12].find('?'), std::string::npos);
     EXPECT_GT(rows()[20].find_last_not_of('.'), static_cast<std::size_t>(widthOf(u"Tahoma", u"We")));
+    WindowsDriver::useRealFonts(false);
+}
+
+TEST_F(Drawing, LettersOfEveryScriptAreWritten)
+{
+    WindowsDriver::useRealFonts();
+    const Tool font(context, makeFont(u"Tahoma", 11));
+    const auto widthOf = [&](std::u16string_view text) {
+        SIZE size;
+        GetTextExtentPoint32W(context, text.data(), static_cast<INT>(text.size()), &size);
+        return size.cx;
+    };
+    // So many columns of it.
+    const auto drawn = [&](std::u16string_view text, INT width) {
+        showWhite(width, 16);
+        TextOutW(context, 0, 0, text.data(), static_cast<INT>(text.size()));
+        return rows();
+    };
+    const std::vector<std::string> nothing(16, std::string(12, '.'));
+
+    const INT second = widthOf(u"\u05E9");
+    EXPECT_EQ(drawn(u"\u05D0\u05E9", second), drawn(u"\u05E9", second)) << "Hebrew begins at the right";
+    EXPECT_LT(widthOf(u"\u0633\u0633\u0633"), 3 * widthOf(u"\u0633")) << "Arabic is joined";
+    EXPECT_NE(drawn(u"\u65E5", 12), nothing);
+    EXPECT_NE(drawn(u"\u65E5", 12), drawn(u"\u672C", 12)) << "no boxes";
+
+    RECT lines { 0, 0, 5 * widthOf(u"\u65E5") / 2, 0 };
+    const INT lineHeight = DrawTextW(context, u"a", -1, &lines, DT_CALCRECT);
+    lines.right = 5 * widthOf(u"\u65E5") / 2;
+    EXPECT_EQ(DrawTextW(context, u"\u65E5\u672C\u8A9E\u3002", -1, &lines, DT_CALCRECT | DT_WORDBREAK),
+        2 * lineHeight)
+        << "lines without blanks";
     WindowsDriver::useRealFonts(false);
 }
