@@ -169,6 +169,7 @@ int DynamicLibComponent::load(const VxCore::FileSpec& file, const BasicArray& ar
     m_free = reinterpret_cast<FreeEntry>(found[4]);
 
     m_module = module;
+    m_isAtWork = true;
     if (initialize) {
         TaggedArguments values(arguments, 1);
         if (const char* const functions = initialize(values.data(), values.count()))
@@ -204,10 +205,9 @@ void DynamicLibComponent::declareFunctions(std::u16string_view list)
 
 void DynamicLibComponent::terminate()
 {
-    if (!m_module)
-        return;
     // The library may come back here.
-    m_module = nullptr;
+    if (!std::exchange(m_isAtWork, false))
+        return;
     m_client.reset();
     m_signatures.clear();
     m_getVersion = nullptr;
@@ -217,27 +217,26 @@ void DynamicLibComponent::terminate()
 
 int DynamicLibComponent::getIDForName(const String& name, uint32_t& id, uint32_t& kind, uint32_t flags)
 {
-    // A name that was known is found, so that its use tells what is wrong.
-    if (!m_module)
-        return TableComponent::getIDForName(name, id, kind, flags) ? VxCore::kInvalidObject : VxCore::kDone;
     // Their arguments are others than those of functions.
     if (std::ranges::any_of(kEntryPoints, [&](const char* entry) { return name == entry; }))
         return VxCore::kUnknownMethod;
     if (!m_members.findByName(name, flags) && GetProcAddress(m_module, name.toUtf8().c_str()))
         m_members.registerProperty(name, getNextID(), 0x10005);
-    return TableComponent::getIDForName(name, id, kind, flags);
+    // What the library has is found after its end, too, so that its use tells what is wrong.
+    const int code = TableComponent::getIDForName(name, id, kind, flags);
+    return code && !m_isAtWork ? int { VxCore::kInvalidObject } : code;
 }
 
 int DynamicLibComponent::get(VxCore::LiveObject& object, uint32_t id, Variant& value, Error* error)
 {
-    return m_module ? TableComponent::get(object, id, value, error)
-                    : setError(object, VxCore::kInvalidObject, id, error);
+    return m_isAtWork ? TableComponent::get(object, id, value, error)
+                      : setError(object, VxCore::kInvalidObject, id, error);
 }
 
 int DynamicLibComponent::call(
     VxCore::LiveObject& object, uint32_t id, const BasicArray& arguments, Variant& result, Error* error)
 {
-    if (!m_module)
+    if (!m_isAtWork)
         return setError(object, VxCore::kInvalidObject, id, error);
     if (Members::kTable.find(id))
         return TableComponent::call(object, id, arguments, result, error);

@@ -19,7 +19,7 @@ public:
 
     // The library sees the arguments that follow the first.
     int load(const VxCore::FileSpec& file, const VxCore::BasicArray& arguments);
-    bool isAtWork() const { return m_module; }
+    bool isAtWork() const { return m_isAtWork; }
 
     int getIDForName(const VxCore::String& name, uint32_t& id, uint32_t& kind, uint32_t flags) override;
     int get(VxCore::LiveObject& object, uint32_t id, VxCore::Variant& value, VxCore::Error* error) override;
@@ -35,6 +35,7 @@ private:
         const VxCore::String& name, const VxCore::BasicArray& arguments, VxCore::Variant& result);
 
     HMODULE m_module = nullptr;
+    bool m_isAtWork = false;
     TerminateEntry m_terminate = nullptr;
     VersionEntry m_getVersion = nullptr;
     FreeEntry m_free = nullptr;

@@ -84,7 +84,10 @@ ImageFile::ImageFile(std::u16string path)
 {
     std::ifstream in(m_realPath);
     std::string text(kFirstLine.size(), '\0');
-    if (!in.read(text.data(), text.size()) || text != kFirstLine)
+    in.read(text.data(), static_cast<std::streamsize>(text.size()));
+    text.resize(static_cast<std::size_t>(in.gcount()));
+    m_beginsLikeOurs = kFirstLine.starts_with(text);
+    if (text != kFirstLine)
         return;
     while (std::getline(in, text)) {
         if (const std::size_t colon = text.find(": "); colon != std::string::npos)
@@ -98,13 +101,13 @@ std::string ImageFile::line(const char* name) const
     return line != m_lines.end() ? line->second : std::string();
 }
 
-// Whoever was interrupted while he saved has left one that ends before its layers.
+// Whoever was interrupted while he saved has left one that ends before its layers, or is empty.
 bool ImageFile::isCutShort() const
 {
     constexpr std::string_view kWithoutLayers = R"(["Lyrs","boolean",false])";
 
     const std::string settings = line("settings");
-    return !m_lines.empty()
+    return m_beginsLikeOurs
         && (settings.empty()
             || (line("format") == displayName('Lmx3') && settings.find(kWithoutLayers) == settings.npos));
 }

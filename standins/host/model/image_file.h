@@ -24,6 +24,7 @@ private:
 
     std::u16string m_path;
     std::string m_realPath;
+    bool m_beginsLikeOurs = false;
     std::map<std::string, std::string> m_lines;
 };
 

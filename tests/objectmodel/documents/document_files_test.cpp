@@ -113,6 +113,9 @@ TEST_F(DocumentFiles, StayClosedWhenTheyAreDamaged)
         // Cut short.
         "/contents: [^]*/, ''",
         "/format: [^]*/, ''",
+        "/size: [^]*/, ''",
+        "/image[^]*/, ''",
+        "/[^]*/, ''",
         // Numbers after their keys: the current layer, and the kind of the first one.
         "/(54726774676e6f6c).{8}/, '$1ff000000'",
         "/(5363746e676e6f6c).{8}/, '$1ff000000'",

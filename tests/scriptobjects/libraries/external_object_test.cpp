@@ -64,6 +64,7 @@ TEST_F(ExternalObjectTest, LibrariesDefineClasses)
         { "again = new ExternalObject('lib:sample'); [again.add(1, 2), new Counter(6).value]", "3,6" },
         { "c.value", "45" },
         { "lib.add(1, 2)", "45" },
+        { "lib.unlisted()", "45" },
     });
 }
 
