@@ -2,6 +2,7 @@
 
 #include "standins/engine/debugger/inspector.h"
 #include "standins/engine/debugger/print_function.h"
+#include "standins/engine/dialogs.h"
 #include "standins/engine/ob_interface.h"
 #include "standins/engine/scripts/execution_clock.h"
 #include "standins/engine/scripts/script_errors.h"
@@ -112,6 +113,7 @@ int Engine::Implementation::run(const Work& work, Variant& result, Error* failur
     if (m_uses == 0)
         error.clear();
     Use use(*this);
+    const std::size_t formerlyRejected = m_uses > 1 ? m_rejected.length() : 0;
     JSContext* context = runtime.context();
     ExecutionClock::Run isRunning(context);
     JSAutoRealm realm(context, global);
@@ -121,7 +123,7 @@ int Engine::Implementation::run(const Work& work, Variant& result, Error* failur
     JS::RootedValue value(context);
     if (!work(context, &value) || !toNative(context, value, native))
         raised.push(takeException(context, sources));
-    if (!runJobs(context)) {
+    if (!runJobs(context, formerlyRejected)) {
         Error::Entry rejection = takeException(context, sources);
         if (raised.isEmpty())
             raised.push(rejection);
@@ -148,15 +150,16 @@ void Engine::Implementation::trackRejection(
         engine->m_rejected.clear();
 }
 
-bool Engine::Implementation::runJobs(JSContext* context)
+bool Engine::Implementation::runJobs(JSContext* context, std::size_t formerlyRejected)
 {
     js::RunJobs(context);
-    // Inside another run of the engine somebody may still come to look after them.
-    if (m_rejected.empty() || m_uses > 1)
+    // Inside another run of the engine somebody may still come to look after them. Not so for a handler of an
+    // open dialog: its user wants to know at once why nothing has happened.
+    if (m_rejected.length() <= formerlyRejected || (m_uses > 1 && !VxCore::Dialogs::isModal()))
         return true;
-    JS::RootedObject promise(context, m_rejected[0]);
+    JS::RootedObject promise(context, m_rejected[formerlyRejected]);
     JS::RootedValue reason(context, JS::GetPromiseResult(promise));
-    m_rejected.clear();
+    m_rejected.shrinkBy(m_rejected.length() - formerlyRejected);
     JS_SetPendingException(context, reason);
     return false;
 }

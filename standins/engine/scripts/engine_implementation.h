@@ -106,9 +106,9 @@ public:
     uint32_t restrictions = 0;
 
 private:
-    // Continues what waits for promises. False when one was rejected and nobody looks after it: its reason is
-    // then the context's exception.
-    bool runJobs(JSContext* context);
+    // Continues what waits for promises. False when one was rejected, beyond the number that was so before,
+    // and nobody looks after it: its reason is then the context's exception.
+    bool runJobs(JSContext* context, std::size_t formerlyRejected);
 
     JS::PersistentRooted<JS::GCVector<JSObject*, 0, js::SystemAllocPolicy>> m_rejected;
     std::unique_ptr<Inspector> m_inspector;

@@ -182,6 +182,18 @@ TEST_F(EngineTest, ContinuesPromisesWhileADialogIsOpen)
     EXPECT_EQ(run("said"), "other handler closed later ");
 }
 
+TEST_F(EngineTest, TellsOfAsyncHandlersThatFailInADialog)
+{
+    define("openDialog", makeHook([&] {
+        const DialogModality dialog;
+        const auto press = [&] { return run("(async () => { await 0; throw new Error('missing') })()"); };
+        return String(press() + ", " + press());
+    }));
+    EXPECT_EQ(run("var failed = Promise.reject('late'); var answer = openDialog.call();"
+                  "failed.catch(text => 0); answer"),
+        "1: missing, 1: missing");
+}
+
 TEST_F(EngineTest, GoesWhenItsScriptHasEnded)
 {
     struct : Listener
