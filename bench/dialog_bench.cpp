@@ -23,11 +23,24 @@ std::string dialogText()
     return text + " }";
 }
 
+std::string checkBoxes(int64_t count)
+{
+    std::string text = "dialog { text: 'Many'";
+    for (int64_t i = 0; i < count; ++i)
+        text += (i % 25     ? ", c"
+                        : i ? " }, row" + std::to_string(i) + ": Group { c"
+                            : ", row: Group { c")
+            + std::to_string(i) + ": Checkbox { text: 'Fit' }";
+    return text + " } }";
+}
+
 // An editor that shows the dialog as often as it is asked, to a user who gets his turn whenever all is drawn.
 class DialogEditor
 {
 public:
-    explicit DialogEditor(std::function<void()> user)
+    explicit DialogEditor(std::function<void()> user, const std::string& dialog = dialogText())
+        : m_script(host::toUtf16("var dialog = new Window(\"" + dialog
+            + "\"); if (dialog.ok) dialog.ok.onClick = function () { this.clicks = 1 }; dialog.show()"))
     {
         WindowsDriver::setUserGuide([user = std::move(user)] {
             // Before and after the dialog nobody has anything to do.
@@ -44,16 +57,15 @@ public:
 
     void show(benchmark::State& state)
     {
-        static const std::u16string script = host::toUtf16("var dialog = new Window(\"" + dialogText()
-            + "\"); dialog.ok.onClick = function () { this.clicks = 1 }; dialog.show()");
         const host::Outcome outcome =
-            m_editor.play(host::typeID("OxbelScriptAutomation Scripts"), { { 'jsTx', script } });
+            m_editor.play(host::typeID("OxbelScriptAutomation Scripts"), { { 'jsTx', m_script } });
         const auto* result = outcome.answer.getIf<std::u16string>('jsMs');
         if (!result || *result != u"2")
             state.SkipWithError("The dialog was not cancelled.");
     }
 
 private:
+    const std::u16string m_script;
     host::Editor m_editor;
 };
 
@@ -86,5 +98,43 @@ void clickButton(benchmark::State& state)
     editor.show(state);
 }
 BENCHMARK(clickButton)->Unit(benchmark::kMicrosecond);
+
+// From one check box to the next.
+void pressTab(benchmark::State& state)
+{
+    const auto press = [&state] { WindowsDriver::pressKeys({ state.KeepRunning() ? VK_TAB : VK_ESCAPE }); };
+    DialogEditor(press, checkBoxes(state.range(0))).show(state);
+}
+BENCHMARK(pressTab)->Arg(375)->Arg(1'500)->Unit(benchmark::kMicrosecond);
+
+// The script says how many milliseconds it has taken.
+void measureScript(benchmark::State& state, const char* text)
+{
+    host::Editor editor;
+    editor.start(host::Plugin(PluginMain));
+    editor.idle();
+    const std::u16string script = host::toUtf16("var n = " + std::to_string(state.range(0))
+        + ", start = Date.now(); " + text + "; Date.now() - start");
+    for (auto _ : state) {
+        const host::Outcome outcome =
+            editor.play(host::typeID("OxbelScriptAutomation Scripts"), { { 'jsTx', script } });
+        state.SetIterationTime(
+            std::stod(host::toUtf8(*outcome.answer.getIf<std::u16string>('jsMs'))) / 1'000);
+    }
+}
+BENCHMARK_CAPTURE(measureScript, selectItems,
+    "var dialog = new Window('dialog'), list = dialog.add('listbox'); for (var i = 0; i < n; i++) "
+    "list.add('item', i);"
+    "start = Date.now(); for (i = 0; i < n; i++) list.items[i].selected = true")
+    ->Arg(2'000)
+    ->Arg(8'000)
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(measureScript, flashPalettes,
+    "for (var i = 0; i < n; i++) { var palette = new Window('palette', i); palette.show(); palette.close() }")
+    ->Arg(100)
+    ->Arg(400)
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond);
 
 }

@@ -10,7 +10,18 @@ namespace Zalmo {
 
 namespace {
 
-// The open windows of this thread, for a walk during which they may come and go.
+// For a walk during which windows may come and go. There may be very many that nobody sees, so the question
+// has to be a quick one.
+template <class Question> std::vector<AliveGuard<CWindow>> openWindowsThat(Question question)
+{
+    std::vector<AliveGuard<CWindow>> windows;
+    for (CWindow* window = CWindow::first(); window; window = window->next())
+        if (window->isOpen() && question(*window))
+            windows.emplace_back(window);
+    return windows;
+}
+
+// The open windows of this thread from the front.
 std::vector<AliveGuard<CWindow>> openWindows()
 {
     std::vector<AliveGuard<CWindow>> windows;
@@ -40,8 +51,11 @@ struct CWindow::ActivationChange
 
 void CWindow::forEachFloater(const std::function<void(CWindow& floater)>& visit)
 {
-    for (const AliveGuard<CWindow>& window : openWindows())
-        if (window && window->isFloating() && window->m_parentHandle == m_handle)
+    const auto isFloater = [this](const CWindow& window) {
+        return window.isFloating() && window.m_parentHandle == m_handle;
+    };
+    for (const AliveGuard<CWindow>& window : openWindowsThat(isFloater))
+        if (window)
             visit(*window.get());
 }
 
@@ -109,8 +123,9 @@ void CWindow::setOrder(HWND order)
 // only opened while it was active, go to its own owner.
 void CWindow::passOwnedWindowsOn()
 {
-    for (const AliveGuard<CWindow>& window : openWindows()) {
-        if (!window || window->m_parentHandle != m_handle)
+    const auto isOwned = [this](const CWindow& window) { return window.m_parentHandle == m_handle; };
+    for (const AliveGuard<CWindow>& window : openWindowsThat(isOwned)) {
+        if (!window)
             continue;
         const bool disablesOwner = window->hasFlag(kOwnerDisablingApplied);
         window->enableOwner();
@@ -179,7 +194,11 @@ void CWindow::propagateActivation(UINT state, HWND other)
     const bool isActivating = state != WA_INACTIVE;
     const ActivationChange change { isActivating ? this : otherWindow, isActivating ? otherWindow : this,
         isActivating };
-    for (const AliveGuard<CWindow>& window : openWindows())
+    // Hidden ones are not active.
+    const auto isConcerned = [&](const CWindow& window) {
+        return window.isVisible() || &window == this || &window == otherWindow;
+    };
+    for (const AliveGuard<CWindow>& window : openWindowsThat(isConcerned))
         if (window)
             window->updateActivation(change);
 }

@@ -2,6 +2,7 @@
 
 #include "standins/engine/dialogs.h"
 #include "standins/engine/engine.h"
+#include "standins/engine/memory.h"
 #include "standins/host/editor.h"
 #include "standins/host/model/text.h"
 #include "standins/host/model/type_ids.h"
@@ -173,8 +174,10 @@ template <class Condition> void attendWhile(Condition goesOn, Editor& editor, Us
     // A user's screen has to be looked at; what else wakes the editor is mail.
     const DWORD longestPause = user ? 10 : 100;
     constexpr DWORD kShortestPause = 1;
+    constexpr DWORD kTimeBetweenCollections = 200;
 
     DWORD pause = kShortestPause;
+    DWORD waited = 0;
     while (goesOn() && !(user && user->isClosed())) {
         MSG message;
         while (PeekMessageW(&message, nullptr, 0, 0, PM_REMOVE) && message.message != WM_NULL) {
@@ -182,8 +185,14 @@ template <class Condition> void attendWhile(Condition goesOn, Editor& editor, Us
             DispatchMessageW(&message);
         }
         editor.idle();
+        if (waited >= kTimeBetweenCollections) {
+            VxScript::collectWhenQuiet();
+            waited = 0;
+        }
         // What has come may set off more within the editor.
-        pause = waitForMail(pause) ? kShortestPause : std::min(2 * pause, longestPause);
+        const bool hasMail = waitForMail(pause);
+        waited += hasMail ? 0 : pause;
+        pause = hasMail ? kShortestPause : std::min(2 * pause, longestPause);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "framework/views/window.h"
 #include "standins/engine/dialogs.h"
+#include "standins/engine/memory.h"
 #include "standins/windows/window.h"
 #include "tests/toolkit_backend/dialog_fixture.h"
 
@@ -200,4 +201,19 @@ TEST_F(WindowsTogether, NameTheHandlerThatRunsForEver)
     run("d.show()");
     for (const ShownMessageBox& box : takeShownMessageBoxes())
         EXPECT_TRUE(box.text.starts_with(u"Error 1: onDeactivate: too much recursion"));
+}
+
+TEST_F(DialogTest, KeepsAPaletteWhileTheUserSeesIt)
+{
+    const auto waitUntilQuiet = [] {
+        VxScript::collectWhenQuiet();
+        VxScript::collectWhenQuiet();
+    };
+    run("new Window('palette', 'Lone').show()");
+    const HWND palette = findWindow(u"Lone");
+    waitUntilQuiet();
+    EXPECT_TRUE(IsWindowVisible(palette));
+    SendMessageW(palette, WM_CLOSE, 0, 0);
+    waitUntilQuiet();
+    EXPECT_FALSE(IsWindow(palette));
 }

@@ -41,9 +41,26 @@ const CPicture* ZalmoUIImage::findPicture(const UIImage& image)
 
 const CPicture* ZalmoUIImage::getFrameworkPicture() const
 {
-    if (!m_picture)
+    if (!m_picture) {
         m_picture = makePicture();
+        VxCore::heldMemoryChanged(*this);
+    }
     return m_picture ? &*m_picture : nullptr;
+}
+
+void* ZalmoUIImage::getAs(uint32_t number) const
+{
+    if (number == MemoryHolder::kInterfaceID)
+        return const_cast<MemoryHolder*>(static_cast<const MemoryHolder*>(this));
+    return UIImage::getAs(number);
+}
+
+std::size_t ZalmoUIImage::getHeldMemory() const
+{
+    // The normal image and the paler one.
+    constexpr std::size_t kBytesOfPixel = 8;
+    const CPoint size = m_picture ? m_picture->getSize() : CPoint();
+    return static_cast<std::size_t>(size.x * size.y) * kBytesOfPixel;
 }
 
 Size ZalmoUIImage::getImageSize(std::size_t) const

@@ -8,6 +8,7 @@
 #include "toolkit_backend/conversions.h"
 #include "toolkit_backend/graphics/zalmo_image.h"
 #include "toolkit_backend/widgets/widget_control.h"
+#include <algorithm>
 
 namespace Vantix {
 
@@ -127,19 +128,30 @@ bool ZalmoListBoxWidget::allowsSeveralItems() const
     return getElement().getStyle() & ListBoxElement::kSelectsSeveral;
 }
 
+ZalmoListBoxWidget::Items ZalmoListBoxWidget::getSelectedItems() const
+{
+    const std::vector<ElementBase*>& children = getElement().getChildren();
+    // The row of an item that is being added is there before the item.
+    if (list().getItemCount() != static_cast<int32_t>(children.size()))
+        return ZalmoListWidget::getSelectedItems();
+    Items selected;
+    for (const int32_t index : list().getSelectedCells())
+        if (auto* item = elementAs<ListItemElement>(children[static_cast<std::size_t>(index)]);
+            item && itemGetSelected(*item))
+            selected.push_back(item);
+    return selected;
+}
+
 bool ZalmoListBoxWidget::setSelectedItems(const Items& items)
 {
-    CellSelection selection { CellMask(static_cast<std::size_t>(list().getItemCount())) };
-    for (const ListItemElement* item : items) {
-        const int index = indexOf(*item);
-        if (!selection.isCell(index))
-            continue;
-        selection.mask[static_cast<std::size_t>(index)] = 1;
-        selection.anchor = index;
-        if (!allowsSeveralItems())
-            break;
-    }
-    if (!list().setSelection(selection, CCellSheet::kQuietly))
+    std::vector<int32_t> cells;
+    for (const ListItemElement* item : items)
+        if (const int index = indexOf(*item); index >= 0 && (cells.empty() || allowsSeveralItems()))
+            cells.push_back(index);
+    list().setAnchor(cells.empty() ? -1 : cells.back());
+    std::ranges::sort(cells);
+    cells.erase(std::ranges::unique(cells).begin(), cells.end());
+    if (!list().selectCells(std::move(cells), CCellSheet::kQuietly))
         return false;
     if (!items.empty())
         list().revealCell(indexOf(*items.front()));
@@ -148,12 +160,8 @@ bool ZalmoListBoxWidget::setSelectedItems(const Items& items)
 
 bool ZalmoListBoxWidget::deselectItem(ListItemElement& item)
 {
-    CListBoxItem* row = findRow(item);
-    if (!row || !row->isSelected())
-        return false;
-    row->setSelected(false);
-    list().invalidateCell(indexOf(item), Paint::Later);
-    return true;
+    std::vector<int32_t> cells = list().getSelectedCells();
+    return std::erase(cells, indexOf(item)) > 0 && list().selectCells(std::move(cells), CCellSheet::kQuietly);
 }
 
 void ZalmoListBoxWidget::revealItem(const UIWidget& itemWidget)

@@ -25,6 +25,7 @@ public:
 
     Size getItemSize() const override;
     void setItemSize(Size size) override;
+    Items getSelectedItems() const override;
     bool allowsSeveralItems() const override;
     bool setSelectedItems(const Items& items) override;
     bool deselectItem(ListItemElement& item) override;

@@ -6,6 +6,7 @@
 #include "framework/views/builders/attribute_readers.h"
 #include "framework/views/builders/view_builder.h"
 #include <algorithm>
+#include <iterator>
 
 namespace Zalmo {
 
@@ -86,6 +87,10 @@ void CCellSheet::invalidateItemSizes()
 
 void CCellSheet::insertItemAt(int32_t index, std::unique_ptr<CCellSheetItem> item)
 {
+    auto selected = std::ranges::lower_bound(m_selected, index);
+    std::for_each(selected, m_selected.end(), [](int32_t& each) { ++each; });
+    if (item->isSelected())
+        m_selected.insert(selected, index);
     m_items.insert(m_items.begin() + index, std::move(item));
     m_contextCell = -1;
     forgetLengths();
@@ -96,6 +101,10 @@ std::unique_ptr<CCellSheetItem> CCellSheet::takeItemAt(int32_t index)
     const auto place = m_items.begin() + index;
     std::unique_ptr<CCellSheetItem> item = std::move(*place);
     m_items.erase(place);
+    auto selected = std::ranges::lower_bound(m_selected, index);
+    if (item->isSelected())
+        selected = m_selected.erase(selected);
+    std::for_each(selected, m_selected.end(), [](int32_t& each) { --each; });
     m_contextCell = -1;
     forgetLengths();
     return item;
@@ -104,6 +113,7 @@ std::unique_ptr<CCellSheetItem> CCellSheet::takeItemAt(int32_t index)
 void CCellSheet::removeAllItems()
 {
     auto items = std::exchange(m_items, {});
+    m_selected.clear();
     m_contextCell = -1;
     forgetLengths();
     while (!items.empty())
@@ -230,39 +240,49 @@ std::optional<CellRange> CCellSheet::getCellsInRect(const CRect& rect) const
 
 bool CCellSheet::hasSelection() const
 {
-    const int32_t count = std::min(getItemCount(), m_cells.count);
-    return std::any_of(
-        m_items.begin(), m_items.begin() + count, [](const auto& item) { return item->isSelected(); });
+    return !m_selected.empty() && m_selected.front() < m_cells.count;
 }
 
 CellMask CCellSheet::getSelectionMask() const
 {
     CellMask mask(static_cast<std::size_t>(m_cells.count));
-    for (std::size_t i = 0; i < std::min(mask.size(), m_items.size()); ++i)
-        mask[i] = m_items[i]->isSelected();
+    for (const int32_t index : m_selected)
+        if (index < m_cells.count)
+            mask[static_cast<std::size_t>(index)] = 1;
     return mask;
 }
 
 bool CCellSheet::setSelectionMask(const CellMask& mask, uint32_t code, Paint paint)
 {
-    bool hasChanged = false;
+    std::vector<int32_t> cells;
+    for (std::size_t i = 0; i < mask.size(); ++i)
+        if (mask[i])
+            cells.push_back(static_cast<int32_t>(i));
+    return selectCells(std::move(cells), code, paint);
+}
+
+bool CCellSheet::selectCells(std::vector<int32_t> cells, uint32_t code, Paint paint)
+{
+    const int32_t end = std::min(getItemCount(), m_cells.count);
+    std::erase_if(cells, [end](int32_t index) { return index < 0 || index >= end; });
+    std::vector<int32_t> changing;
+    std::ranges::set_symmetric_difference(m_selected, cells, std::back_inserter(changing));
+    if (changing.empty())
+        return false;
+
+    m_selected = std::move(cells);
     CRegion changed;
-    for (int32_t i = 0; i < std::min(getItemCount(), m_cells.count); ++i) {
-        const auto place = static_cast<std::size_t>(i);
-        const bool isSelected = place < mask.size() && mask[place];
-        if (m_items[place]->isSelected() == isSelected)
-            continue;
-        m_items[place]->setSelected(isSelected);
-        hasChanged = true;
-        const CRect visible = intersectRects(getCellFrame(cellOfIndex(i)), getBounds());
+    for (const int32_t index : changing) {
+        bool& isSelected = m_items[static_cast<std::size_t>(index)]->m_isSelected;
+        isSelected = !isSelected;
+        const CRect visible = intersectRects(getCellFrame(cellOfIndex(index)), getBounds());
         if (!isEmptyRect(visible))
             CRegion::unite(changed, CRegion(visible), changed);
     }
     if (!changed.isEmpty())
         redrawRegion(changed, paint);
-    if (hasChanged)
-        notifySelection(code);
-    return hasChanged;
+    notifySelection(code);
+    return true;
 }
 
 void CCellSheet::notifySelection(uint32_t code)

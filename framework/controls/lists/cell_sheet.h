@@ -81,9 +81,14 @@ public:
     bool hasSelection() const;
     CellSelection::Extent getSelectionRange() const { return CellSelection::extentOf(getSelectionMask()); }
     CellMask getSelectionMask() const;
-    // These draw the cells that change, and tell the supervisor with the code when there are any.
+    // In ascending order.
+    const std::vector<int32_t>& getSelectedCells() const { return m_selected; }
+    // These draw the cells that change, and tell the supervisor with the code when there are any. The first
+    // one takes them in ascending order, and time only for those that are and were selected.
+    bool selectCells(std::vector<int32_t> cells, uint32_t code, Paint paint = Paint::Later);
     bool setSelectionMask(const CellMask& mask, uint32_t code, Paint paint = Paint::Later);
     // Keys go on from its anchor.
+    void setAnchor(int32_t index) { m_anchor = index; }
     bool setSelection(const CellSelection& selection, uint32_t code, Paint paint = Paint::Later);
     void selectNone(uint32_t code, Paint paint = Paint::Later);
     void selectAll(uint32_t code, Paint paint = Paint::Later);
@@ -175,6 +180,7 @@ private:
 
     CellParameters m_cells;
     std::vector<std::unique_ptr<CCellSheetItem>> m_items;
+    std::vector<int32_t> m_selected;
     mutable CellLayout m_layout;
     mutable bool m_hasLengths = false;
     // All -1 for none.

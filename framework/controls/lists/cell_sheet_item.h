@@ -57,8 +57,6 @@ public:
     CCellSheetItem& operator=(const CCellSheetItem&) = delete;
 
     bool isSelected() const { return m_isSelected; }
-    // Draws nothing and tells nobody; see CCellSheet::selectCell.
-    void setSelected(bool isSelected) { m_isSelected = isSelected; }
 
     // The arrow keys go past the others.
     virtual bool isSelectable() const { return true; }
@@ -90,6 +88,8 @@ protected:
     virtual CPoint measureSize(CPoint available);
 
 private:
+    friend CCellSheet;
+
     CCellSheet& m_sheet;
     std::optional<CPoint> m_size;
     bool m_isSelected = false;

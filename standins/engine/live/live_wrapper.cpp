@@ -23,6 +23,7 @@ constexpr std::size_t kMethodID = 1;
 LiveWrapper::LiveWrapper(Engine::Implementation& engine, LiveObject& object)
     : m_engine(&engine)
     , m_object(&object)
+    , m_holder(static_cast<const VxCore::MemoryHolder*>(object.getAs(VxCore::MemoryHolder::kInterfaceID)))
 {
     bool isCollection = dynamic_cast<VxCore::LiveCollection*>(&object);
     bool isArray = isCollection && dynamic_cast<VxCore::LiveArray*>(&object);
@@ -43,6 +44,7 @@ void LiveWrapper::letGo()
 {
     if (m_object)
         m_engine->runtime.releaseLater(std::move(m_object));
+    m_holder = nullptr;
     m_engine = nullptr;
     m_names = nullptr;
 }

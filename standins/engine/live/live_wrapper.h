@@ -1,6 +1,7 @@
 #pragma once
 
 #include "standins/engine/live_collection.h"
+#include "standins/engine/memory.h"
 #include "standins/engine/scripts/engine_implementation.h"
 #include "standins/engine/scripts/script_errors.h"
 #include <js/CallArgs.h>
@@ -63,6 +64,11 @@ public:
     bool apply(JSContext* context, const JS::CallArgs& arguments);
     bool construct(JSContext* context, const JS::CallArgs& arguments);
 
+    // What the collector knows of the object's memory, and how it hears of a change.
+    std::size_t knownMemory() const { return m_knownMemory; }
+    void tellMemory();
+    bool isInUse() const { return m_holder && m_holder->isInUse(); }
+
     void trace(JSTracer* tracer);
     // Leaves the object to the runtime, which releases it when it may.
     void letGo();
@@ -105,6 +111,9 @@ private:
     VxCore::Ref<VxCore::LiveObject> m_object;
     // Null when the object's names are its own.
     MemberNames* m_names;
+    // Null for most objects.
+    const VxCore::MemoryHolder* m_holder;
+    std::size_t m_knownMemory = 0;
     Elements m_elements;
     bool m_isClass;
     // Whether it was made by a script's class that extends a native one.

@@ -9,7 +9,7 @@ namespace VxScript {
 
 namespace {
 
-// What a live object takes beside its proxy, roughly. It lets collections come in time.
+// What any live object takes beside its proxy, roughly. It lets collections come in time.
 constexpr std::size_t kNativeSize = 500;
 
 LiveWrapper& wrapperOf(const JSObject* proxy)
@@ -156,8 +156,9 @@ public:
     bool finalizeInBackground(const JS::Value&) const override { return false; }
     void finalize(JS::GCContext*, JSObject* proxy) const override
     {
-        JS::RemoveAssociatedMemory(proxy, kNativeSize, JS::MemoryUse::Embedding1);
-        delete &wrapperOf(proxy);
+        LiveWrapper& wrapper = wrapperOf(proxy);
+        JS::RemoveAssociatedMemory(proxy, wrapper.knownMemory(), JS::MemoryUse::Embedding1);
+        delete &wrapper;
     }
 };
 
@@ -179,8 +180,17 @@ JSObject* LiveWrapper::makeProxy(JSContext* context, JS::HandleObject prototype)
     JS::RootedValue self(context, JS::PrivateValue(this));
     m_proxy = js::NewProxyObject(context, &handler, self, prototype);
     if (m_proxy)
-        JS::AddAssociatedMemory(m_proxy, kNativeSize, JS::MemoryUse::Embedding1);
+        tellMemory();
     return m_proxy;
+}
+
+void LiveWrapper::tellMemory()
+{
+    const std::size_t before = m_knownMemory;
+    m_knownMemory = kNativeSize + (m_holder ? m_holder->getHeldMemory() : 0);
+    if (before > 0)
+        JS::RemoveAssociatedMemory(m_proxy, before, JS::MemoryUse::Embedding1);
+    JS::AddAssociatedMemory(m_proxy, m_knownMemory, JS::MemoryUse::Embedding1);
 }
 
 }

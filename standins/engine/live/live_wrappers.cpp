@@ -138,6 +138,19 @@ void LiveWrappers::releaseAll()
     m_prototypes.clear();
 }
 
+void LiveWrappers::heldMemoryChanged(const LiveObject& object)
+{
+    if (const auto found = m_wrappers.find(&object); found != m_wrappers.end())
+        found->second->tellMemory();
+}
+
+void LiveWrappers::traceUsed(JSTracer* tracer)
+{
+    for (const auto& [object, wrapper] : m_wrappers)
+        if (wrapper->isInUse())
+            JS::TraceEdge(tracer, &wrapper->proxy(), "object in use");
+}
+
 void LiveWrappers::sweep(JSTracer* tracer)
 {
     std::erase_if(m_wrappers, [tracer](const auto& entry) {
@@ -147,6 +160,16 @@ void LiveWrappers::sweep(JSTracer* tracer)
         wrapper.letGo();
         return true;
     });
+}
+
+}
+
+namespace VxCore {
+
+void heldMemoryChanged(const LiveObject& object)
+{
+    for (VxScript::Engine* engine : VxScript::Engine::getAll())
+        engine->implementation().wrappers.heldMemoryChanged(object);
 }
 
 }

@@ -34,7 +34,11 @@ public:
     // Lets go of all objects. Wrappers that a script still holds answer errors from now on.
     void releaseAll();
 
-    // Forgets the wrappers that the present collection has found dead.
+    void heldMemoryChanged(const VxCore::LiveObject& object);
+
+    // Marks the wrappers of objects that are in use for the present collection.
+    void traceUsed(JSTracer* tracer);
+    // Forgets the wrappers that it has found dead.
     void sweep(JSTracer* tracer);
 
 private:

@@ -114,6 +114,7 @@ int Engine::Implementation::run(const Work& work, Variant& result, Error* failur
         error.clear();
     Use use(*this);
     const std::size_t formerlyRejected = m_uses > 1 ? m_rejected.length() : 0;
+    runtime.noteRun();
     JSContext* context = runtime.context();
     ExecutionClock::Run isRunning(context);
     JSAutoRealm realm(context, global);

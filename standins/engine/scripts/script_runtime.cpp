@@ -2,12 +2,14 @@
 
 #include "standins/engine/context.h"
 #include "standins/engine/init_term.h"
+#include "standins/engine/memory.h"
 #include "standins/engine/scripts/engine_implementation.h"
 #include "standins/engine/scripts/execution_clock.h"
 #include "standins/engine/scripts/parsed_library.h"
 #include <algorithm>
 #include <cstdlib>
 #include <js/ContextOptions.h>
+#include <js/HeapAPI.h>
 #include <js/Initialization.h>
 #include <js/Stack.h>
 #include <jsfriendapi.h>
@@ -105,9 +107,23 @@ bool isAllowed()
     return answer;
 }
 
+// What was collected holds its memory until it is released, and what it held until the next collection.
+bool hasMemory(JSContext* context)
+{
+    ScriptRuntime* const runtime = ScriptRuntime::get();
+    // None while the library itself is being set up.
+    bool mayFree = runtime;
+    while (isMemoryExhausted(context)) {
+        if (!mayFree)
+            return false;
+        mayFree = runtime->collect();
+    }
+    return true;
+}
+
 bool mayContinue(JSContext* context)
 {
-    if (!isMemoryExhausted(context))
+    if (hasMemory(context))
         return isAllowed();
     JS_ReportOutOfMemory(context);
     return false;
@@ -129,6 +145,7 @@ ScriptRuntime::ScriptRuntime()
     JS::ContextOptionsRef(m_context).setThrowOnDebuggeeWouldRun(false);
     js::SetScriptEnvironmentPreparer(m_context, &untoldFailures);
     JS::InitSelfHostedCode(m_context, openParsedLibrary());
+    JS_AddExtraGCRootsTracer(m_context, traceUsed, this);
     JS_AddWeakPointerZonesCallback(m_context, sweep, this);
     JS::SetPromiseRejectionTrackerCallback(m_context, Engine::Implementation::trackRejection);
 
@@ -187,10 +204,12 @@ void ScriptRuntime::forgetLastSession()
     collect();
 }
 
-void ScriptRuntime::collect()
+bool ScriptRuntime::collect()
 {
     JS_GC(m_context);
+    const bool hasFound = !m_released.empty();
     releaseNow();
+    return hasFound;
 }
 
 ScriptRuntime* ScriptRuntime::get()
@@ -208,6 +227,15 @@ bool ScriptRuntime::isCommonName(JS::PropertyKey name) const
     return std::find(m_commonNames.begin(), m_commonNames.end(), name) != m_commonNames.end();
 }
 
+void ScriptRuntime::traceUsed(JSTracer* tracer, void* runtime)
+{
+    // Wrappers are never in the nursery.
+    if (JS::RuntimeHeapIsMinorCollecting())
+        return;
+    for (LiveWrappers* wrappers : static_cast<ScriptRuntime*>(runtime)->m_wrappers)
+        wrappers->traceUsed(tracer);
+}
+
 void ScriptRuntime::sweep(JSTracer* tracer, void* runtime)
 {
     for (LiveWrappers* wrappers : static_cast<ScriptRuntime*>(runtime)->m_wrappers)
@@ -219,6 +247,25 @@ void ScriptRuntime::releaseAll()
     // What goes may bring more.
     while (!m_released.empty())
         std::exchange(m_released, {}).clear();
+}
+
+void ScriptRuntime::collectWhenQuiet()
+{
+    if (std::exchange(m_hasRun, false)) {
+        m_hasLeftovers = true;
+        return;
+    }
+    if (!m_hasLeftovers)
+        return;
+    m_hasLeftovers = collect();
+    // What is free belongs to the whole machine again.
+    malloc_trim(0);
+}
+
+void collectWhenQuiet()
+{
+    if (ScriptRuntime* runtime = ScriptRuntime::get())
+        runtime->collectWhenQuiet();
 }
 
 void InitTerm::init()

@@ -43,10 +43,13 @@ public:
             releaseAll();
     }
 
-    // Frees what no script holds any more, and closes its files.
-    void collect();
+    // Frees what no script holds any more, and closes its files. Answers whether native objects went: what
+    // they held may be garbage by now.
+    bool collect();
+    void collectWhenQuiet();
+    void noteRun() { m_hasRun = true; }
 
-    // Collections tell these which of their wrappers are dead.
+    // Collections ask these which of their wrappers are in use, and tell them which are dead.
     void addWrappers(LiveWrappers& wrappers) { m_wrappers.insertBack(&wrappers); }
 
 private:
@@ -56,6 +59,7 @@ private:
     void finish();
     void forgetLastSession();
     void releaseAll();
+    static void traceUsed(JSTracer* tracer, void* runtime);
     static void sweep(JSTracer* tracer, void* runtime);
 
     HelperThreads m_helpers;
@@ -67,6 +71,9 @@ private:
     JS::PropertyKey m_prototypeName;
     std::unordered_map<const void*, MemberNames> m_vocabularies;
     std::vector<VxCore::Ref<VxCore::LiveObject>> m_released;
+    // Since somebody asked whether it is quiet, and before.
+    bool m_hasRun = false;
+    bool m_hasLeftovers = false;
 };
 
 }

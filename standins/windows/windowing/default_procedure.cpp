@@ -5,6 +5,7 @@
 #include "standins/windows/windowing/desktop.h"
 #include "standins/windows/windowing/frame_press.h"
 #include "standins/windows/windowing/window_frame.h"
+#include "standins/windows/windowing/window_layout.h"
 #include "standins/windows/windowing/window_sizes.h"
 #include <algorithm>
 
@@ -193,12 +194,20 @@ LRESULT getCues(const WindowHold& window, UINT, WPARAM, LPARAM)
     return window->hiddenCues;
 }
 
-// The top-level window decides for all within it.
+bool hasCues(const Window& window, WPARAM wanted)
+{
+    const WORD bits = HIWORD(wanted);
+    return (LOWORD(wanted) == UIS_SET && (window.hiddenCues & bits) == bits)
+        || (LOWORD(wanted) == UIS_CLEAR && !(window.hiddenCues & bits));
+}
+
+// The top-level window decides for all within it. They hear only of what is new: each would be drawn again.
 LRESULT changeCues(const WindowHold& window, UINT, WPARAM wParam, LPARAM)
 {
-    const bool isTopLevel = window->isTopLevel();
-    SendMessageW(isTopLevel ? window->handle : window->parent->handle,
-        isTopLevel ? WM_UPDATEUISTATE : WM_CHANGEUISTATE, wParam, 0);
+    if (!window->isTopLevel())
+        SendMessageW(window->parent->handle, WM_CHANGEUISTATE, wParam, 0);
+    else if (!hasCues(*window, wParam))
+        SendMessageW(window->handle, WM_UPDATEUISTATE, wParam, 0);
     return 0;
 }
 
@@ -217,6 +226,9 @@ LRESULT updateCues(const WindowHold& window, UINT message, WPARAM wParam, LPARAM
 LRESULT setRedraw(const WindowHold& window, UINT, WPARAM wParam, LPARAM)
 {
     window->style = wParam ? window->style | WS_VISIBLE : window->style & ~WS_VISIBLE;
+    // A hidden one is shown by this, without a change of the layout.
+    if (wParam && window->isTopLevel())
+        fitSurface(*window);
     return 0;
 }
 

@@ -14,19 +14,19 @@ Region areaOf(const Window& window)
     return window.shape ? moved(*window.shape, place.left, place.top) & Region(place) : Region(place);
 }
 
-// Takes away what a window covers. Most windows do not overlap, and that is quickly seen.
-void uncover(Region& area, const Window& window)
+// Takes away what the parent's children cover, from the front to the last one. Most windows do not overlap,
+// and that has to be seen quickly: there may be thousands.
+void uncover(Region& area, const Window& parent, const Window* last = nullptr)
 {
-    if (window.has(WS_VISIBLE) && area.intersects(placeOnScreen(window)))
-        area -= areaOf(window);
-}
-
-void uncoverSiblings(Region& area, const Window& window)
-{
-    for (const Window* sibling : window.parent->children) {
-        if (sibling == &window)
+    const POINT origin = parent.clientOrigin();
+    RECT bounds = moved(area.bounds(), -origin.x, -origin.y);
+    for (const Window* child : parent.children) {
+        if (child == last)
             return;
-        uncover(area, *sibling);
+        if (!child->has(WS_VISIBLE) || isEmpty(intersection(bounds, child->place)))
+            continue;
+        area -= areaOf(*child);
+        bounds = moved(area.bounds(), -origin.x, -origin.y);
     }
 }
 
@@ -57,13 +57,12 @@ Region visibleArea(const Window& window, TargetPart part, Region area)
         return {};
     area &= Region(part == TargetPart::Client ? clientOnScreen(window) : placeOnScreen(window));
     if (part == TargetPart::Client && window.has(WS_CLIPCHILDREN))
-        for (const Window* child : window.children)
-            uncover(area, *child);
+        uncover(area, window);
     for (const Window* each = &window; !each->isTopLevel(); each = each->parent) {
         if (each->shape)
             area &= areaOf(*each);
         if (each->has(WS_CLIPSIBLINGS))
-            uncoverSiblings(area, *each);
+            uncover(area, *each->parent, each);
         area &= Region(clientOnScreen(*each->parent));
     }
     return area;
@@ -73,7 +72,9 @@ void fitSurface(Window& window)
 {
     constexpr uint32_t kNotDrawnYet = 0xFFF0F0F0;
     const SIZE size = window.size();
-    if (!window.surface)
+    if (!window.isVisible())
+        window.surface = nullptr;
+    else if (!window.surface)
         window.surface = std::make_shared<Surface>(size.cx, size.cy, kNotDrawnYet);
     else if (size.cx != window.surface->width() || size.cy != window.surface->height())
         window.surface->resize(size.cx, size.cy, kNotDrawnYet);

@@ -11,7 +11,7 @@ Region visibleArea(const Window& window, TargetPart part, Region area);
 
 RECT placeOnScreen(const Window& window);
 
-// Gives a top-level window pixels of its size.
+// Gives a top-level window pixels of its size, for as long as it can be seen.
 void fitSurface(Window& window);
 
 // Lives around a change of a window's place, order, shape or visibility. Afterwards the pixels of the window

@@ -5,7 +5,6 @@
 #include "standins/windows/threads.h"
 #include "standins/windows/windowing/activation.h"
 #include "standins/windows/windowing/desktop.h"
-#include "standins/windows/windowing/window_layout.h"
 
 namespace {
 
@@ -90,8 +89,6 @@ bool introduce(const WindowHold& window, const CREATESTRUCTW& wanted)
     RECT client = window->place;
     SendMessageW(handle, WM_NCCALCSIZE, FALSE, pointTo(&client));
     window->client = moved(client, -window->place.left, -window->place.top);
-    if (window->isTopLevel())
-        fitSurface(*window);
     if (SendMessageW(handle, WM_CREATE, 0, pointTo(&wanted)) == -1)
         return false;
     if (!window->isDestroyed && !window->isTopLevel())

@@ -13,17 +13,19 @@ HWND topOwnerOf(HWND window)
     return found && found->owner ? topOwnerOf(found->owner) : window;
 }
 
-bool isOwnedBy(HWND window, HWND owner)
+bool isOwnedBy(const Window& window, HWND owner)
 {
-    if (window == owner)
+    if (window.handle == owner || window.owner == owner)
         return true;
-    const WindowHold found = Desktop::instance().windows.find(window);
-    return found && found->owner && isOwnedBy(found->owner, owner);
+    const WindowHold next = window.owner ? Desktop::instance().windows.find(window.owner) : nullptr;
+    return next && isOwnedBy(*next, owner);
 }
 
 void keepTopmostInFront(std::vector<Window*>& order)
 {
-    std::ranges::stable_partition(order, [](const Window* each) { return each->hasExtended(WS_EX_TOPMOST); });
+    const auto isTopmost = [](const Window* each) { return each->hasExtended(WS_EX_TOPMOST); };
+    const auto last = std::find_if(order.rbegin(), order.rend(), isTopmost);
+    std::stable_partition(order.begin(), last.base(), isTopmost);
 }
 
 void setTopmost(Window& window, bool isTopmost)
@@ -34,7 +36,14 @@ void setTopmost(Window& window, bool isTopmost)
 
 void moveOwnedToFront(std::vector<Window*>& order, HWND owner)
 {
-    std::ranges::stable_partition(order, [&](const Window* each) { return isOwnedBy(each->handle, owner); });
+    // Most own none, and a program may have thousands of hidden ones.
+    if (std::ranges::none_of(order, [owner](const Window* each) { return each->owner == owner; })) {
+        const auto place = std::ranges::find(order, owner, &Window::handle);
+        if (place != order.end())
+            std::rotate(order.begin(), place, place + 1);
+        return;
+    }
+    std::ranges::stable_partition(order, [&](const Window* each) { return isOwnedBy(*each, owner); });
 }
 
 }

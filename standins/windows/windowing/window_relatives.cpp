@@ -85,8 +85,10 @@ BOOL EnumChildWindows(HWND parent, WNDENUMPROC procedure, LPARAM argument)
 
 BOOL EnumThreadWindows(DWORD thread, WNDENUMPROC procedure, LPARAM argument)
 {
-    std::vector<HWND> windows = Desktop::instance().windows.childrenOf(nullptr);
-    std::erase_if(windows, [&](HWND window) { return GetWindowThreadProcessId(window, nullptr) != thread; });
+    std::vector<HWND> windows;
+    for (const Window* window : Desktop::instance().windows.desktop()->children)
+        if (window->thread == thread)
+            windows.push_back(window->handle);
     return enumerate(windows, procedure, argument);
 }
 

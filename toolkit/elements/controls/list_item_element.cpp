@@ -93,6 +93,13 @@ int ListItemElement::getCreationIndex() const
 
 // The selection is the list's.
 
+// Null before the item is in it.
+ElementBase* ListItemElement::getListAround() const
+{
+    const ElementBase* parent = getParent();
+    return parent && parent->containsElement(*this) ? getList() : nullptr;
+}
+
 namespace {
 
 bool isAmong(const ElementBase& item, const Variant& selection)
@@ -106,7 +113,7 @@ bool isAmong(const ElementBase& item, const Variant& selection)
 
 bool ListItemElement::isSelected() const
 {
-    ElementBase* list = getIndex() < 0 ? nullptr : getList();
+    ElementBase* list = getListAround();
     return list ? isAmong(*this, list->readProperty(kVnProperty_Selection)) : m_isSelectedLater;
 }
 
@@ -114,7 +121,7 @@ void ListItemElement::setSelected(bool isSelected)
 {
     if (getItemType() == ItemType::Separator)
         return;
-    ElementBase* list = getIndex() < 0 ? nullptr : getList();
+    ElementBase* list = getListAround();
     if (!list) {
         m_isSelectedLater = isSelected;
         return;

@@ -45,6 +45,8 @@ public:
     void releaseWidget() override;
 
 private:
+    ElementBase* getListAround() const;
+
     int m_creationIndex = -1;
     bool m_isSelectedLater = false;
     UIElementProperties* m_nodeProperties = nullptr;

@@ -59,6 +59,38 @@ int WindowElement::clone(LiveObject*& copy)
     }
 }
 
+void* WindowElement::getAs(uint32_t number) const
+{
+    if (number == MemoryHolder::kInterfaceID)
+        return const_cast<MemoryHolder*>(static_cast<const MemoryHolder*>(this));
+    return WindowElementBase::getAs(number);
+}
+
+namespace {
+
+std::size_t countElements(const ElementBase& element)
+{
+    std::size_t count = 1;
+    for (const ElementBase* child : element.getChildren())
+        count += countElements(*child);
+    return count;
+}
+
+}
+
+std::size_t WindowElement::getHeldMemory() const
+{
+    // With its widget and its view.
+    constexpr std::size_t kElementSize = 8000;
+    return countElements(*this) * kElementSize;
+}
+
+bool WindowElement::isInUse() const
+{
+    const UIWidget* widget = getValidWidget();
+    return widget && widget->getVisible();
+}
+
 void WindowElement::applyArguments(const BasicArray& arguments)
 {
     ModalWindows::get().addNew(*this);

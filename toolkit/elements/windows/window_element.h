@@ -1,5 +1,6 @@
 #pragma once
 
+#include "standins/engine/memory.h"
 #include "toolkit/elements/windows/window_element_base.h"
 
 namespace Vantix {
@@ -16,7 +17,7 @@ enum WindowStyle : uint32_t {
 };
 
 // The scripts' "Window": a dialog, a palette or a plain window.
-class WindowElement : public WindowElementBase
+class WindowElement : public WindowElementBase, public VxCore::MemoryHolder
 {
 public:
     static const ElementClass kClass;
@@ -25,6 +26,11 @@ public:
     explicit WindowElement(WidgetCreator creator);
 
     int clone(LiveObject*& copy) override;
+    void* getAs(uint32_t number) const override;
+    using WindowElementBase::getAs;
+    std::size_t getHeldMemory() const override;
+    // As long as the user sees it.
+    bool isInUse() const override;
     Variant getInheritedValue(uint32_t id, const Variant& defaultValue) override;
     void applyCreationProperties() override;
 

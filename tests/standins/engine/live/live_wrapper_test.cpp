@@ -3,6 +3,7 @@
 #include "standins/engine/live_collection.h"
 #include "standins/engine/live_component.h"
 #include "standins/engine/live_property_manager.h"
+#include "standins/engine/memory.h"
 #include "standins/engine/script_object.h"
 #include <map>
 
@@ -418,4 +419,63 @@ TEST_F(LiveWrapperTest, SharesTheGlobalObject)
     EXPECT_EQ(run("free + ' ' + layer"), "2 4") << "a script's own variable stands before a shared name";
     global->removeComponent(clock.get());
     EXPECT_EQ(run("typeof hour"), "undefined");
+}
+
+namespace {
+
+struct Picture : LiveObject, MemoryHolder
+{
+    Picture()
+        : LiveObject("Picture")
+    {
+        mostAlive = std::max(mostAlive, ++alive);
+        latest = this;
+    }
+    ~Picture() override { --alive; }
+    int clone(LiveObject*& copy) override
+    {
+        copy = new Picture;
+        return kDone;
+    }
+    int initialize(const BasicArray&, Error*) override { return kDone; }
+    using LiveObject::getAs;
+    void* getAs(uint32_t number) const override
+    {
+        return number == MemoryHolder::kInterfaceID
+            ? const_cast<MemoryHolder*>(static_cast<const MemoryHolder*>(this))
+            : LiveObject::getAs(number);
+    }
+    std::size_t getHeldMemory() const override { return 16 << 20; }
+    bool isInUse() const override { return this == shown; }
+
+    static inline int alive = 0;
+    static inline int mostAlive = 0;
+    static inline Picture* latest = nullptr;
+    static inline Picture* shown = nullptr;
+};
+
+void waitUntilQuiet()
+{
+    VxScript::collectWhenQuiet();
+    VxScript::collectWhenQuiet();
+}
+
+}
+
+TEST_F(LiveWrapperTest, LetsGoOfLargeObjectsInTime)
+{
+    LiveObject::addFactory(Ref<Picture>::adopt(new Picture).get(), kJavaScriptNames);
+    EXPECT_EQ(run("for (var i = 0; i < 200; i++) new Picture; i"), "200");
+    EXPECT_LT(Picture::mostAlive, 50);
+
+    run("new Picture; 0");
+    Picture::shown = Picture::latest;
+    waitUntilQuiet();
+    EXPECT_EQ(Picture::alive, 2);
+
+    Picture::shown = nullptr;
+    run("0");
+    waitUntilQuiet();
+    EXPECT_EQ(Picture::alive, 1);
+    LiveObject::removeFactory("Picture");
 }

@@ -4,6 +4,7 @@
 #include "standins/windows/mdi.h"
 #include "standins/windows/menu.h"
 #include "standins/windows/painting.h"
+#include "standins/windows/windowing/window_list.h"
 #include "tests/standins/windows/foreign_program.h"
 
 using testing::ElementsAre;
@@ -276,8 +277,11 @@ TEST_F(Windows, CuesReachEveryWindowWithin)
     EXPECT_EQ(SendMessageW(child, WM_QUERYUISTATE, 0, 0), UISF_HIDEACCEL);
     SendMessageW(child, WM_CHANGEUISTATE, MAKEWPARAM(UIS_SET, UISF_HIDEFOCUS), 0);
     EXPECT_EQ(SendMessageW(main, WM_QUERYUISTATE, 0, 0), UISF_HIDEACCEL | UISF_HIDEFOCUS);
-    SendMessageW(main, WM_CHANGEUISTATE, MAKEWPARAM(UIS_CLEAR, UISF_HIDEACCEL), 0);
+    listenTo({ { WM_UPDATEUISTATE, "cues" } });
+    for (int i = 0; i < 2; ++i)
+        SendMessageW(child, WM_CHANGEUISTATE, MAKEWPARAM(UIS_CLEAR, UISF_HIDEACCEL), 0);
     EXPECT_EQ(SendMessageW(child, WM_QUERYUISTATE, 0, 0), UISF_HIDEFOCUS);
+    EXPECT_THAT(takeLog(), ElementsAre("main cues 2", "child cues 2"));
 }
 
 TEST_F(Windows, CarryWhatProgramsStoreWithThem)
@@ -326,4 +330,17 @@ TEST_F(Windows, DocumentsTakeTurnsWithinTheirClient)
     SendMessageW(documents[1], WM_CLOSE, 0, 0);
     EXPECT_FALSE(IsWindow(documents[1]));
     EXPECT_EQ(active(), documents[0]);
+}
+
+TEST_F(Windows, HavePixelsWhileTheyCanBeSeen)
+{
+    const HWND window = make("main", WS_POPUP);
+    const auto hasPixels = [&] { return windowOf(window)->surface != nullptr; };
+    EXPECT_FALSE(hasPixels());
+    for (const INT command : { SW_SHOW, SW_HIDE, SW_SHOWMAXIMIZED, SW_HIDE }) {
+        ShowWindow(window, command);
+        EXPECT_EQ(hasPixels(), command != SW_HIDE);
+    }
+    SendMessageW(window, WM_SETREDRAW, TRUE, 0);
+    EXPECT_TRUE(hasPixels());
 }
