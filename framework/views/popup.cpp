@@ -6,6 +6,7 @@
 #include "framework/platform/win_sdk_wrapper.h"
 #include "framework/views/builders/view_builder.h"
 #include "framework/views/tracking/view_tracker.h"
+#include "standins/windows/window.h"
 #include <algorithm>
 
 namespace Zalmo {
@@ -159,6 +160,9 @@ void CPopup::onStopHook()
     const AliveGuard self(*this);
     if (::Zalmo::isOpen(this))
         CLink<CPopup>::unlink();
+    // Whoever gets the keyboard back may bring up a dialog, and the popup would lie before it.
+    SetWindowPos(getHandle(), nullptr, 0, 0, 0, 0,
+        SWP_HIDEWINDOW | SWP_NOSIZE | SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
     CWindow::onStopHook();
     if (self)
         passCommand(CCommandMessage(this, frameworkIDs().popupClosed));

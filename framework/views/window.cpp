@@ -106,6 +106,7 @@ void CWindow::open()
     if (m_handle)
         return;
     const CViewKeeper keeper;
+    setFlag(kClosing, false);
     try {
         realize();
         applyPlacement();
@@ -123,6 +124,7 @@ void CWindow::close()
         return;
     const CViewKeeper keeper;
     CTracker::viewIsClosing(*this);
+    setFlag(kClosing, true);
     hide();
     // Whoever became active may have closed it, too.
     if (!m_handle)
@@ -137,7 +139,7 @@ void CWindow::close()
 // A closed window stays out of sight and inactive: what it is then would still hold when it is opened again.
 void CWindow::show()
 {
-    if (!m_handle)
+    if (!m_handle || hasFlag(kClosing))
         return;
     const CViewKeeper keeper;
     if (hasFlag(kModal) && !hasFlag(kCountedAsModal)) {
@@ -173,6 +175,9 @@ void CWindow::hide()
     savePlacement();
     // The system chooses who is active next, and tells those concerned.
     ShowWindow(m_handle, SW_HIDE);
+    // Whoever became active may have shown the window again.
+    if (IsWindowVisible(m_handle))
+        return;
     CContext::hide();
     deactivate();
     exitFullScreen();
@@ -228,8 +233,9 @@ void CWindow::bringToFront()
     const AliveGuard self(*this);
     if (!isVisible())
         show();
-    // One that is disabled stays behind whatever it waits for.
-    if (!self || !isVisible() || !IsWindowEnabled(m_handle))
+    // One that is disabled stays behind whatever it waits for. A minimised one could not be seen to be
+    // active.
+    if (!self || !isVisible() || !IsWindowEnabled(m_handle) || IsIconic(m_handle))
         return;
     if (hasFlag(kInMDIClient))
         SendMessageW(m_parentHandle, WM_MDIACTIVATE, reinterpret_cast<WPARAM>(m_handle), 0);

@@ -290,6 +290,8 @@ protected:
         // Inside the system's own loop.
         kInSizeMoveLoop = 0x80000,
         kHiddenWithApp = 0x100000,
+        // Until it is opened again: whoever becomes active meanwhile cannot show it any more.
+        kClosing = 0x200000,
         kDrawBuffered = 0x2000000,
         kDropFiles = 0x4000000,
         kFullScreen = 0x8000000,

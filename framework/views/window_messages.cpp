@@ -29,6 +29,7 @@ const CWindow::Messages::Row CWindow::Messages::kRows[] = {
     { WM_SHOWWINDOW, WM_SHOWWINDOW, &Messages::showWindow },
     { WM_ENABLE, WM_ENABLE, &Messages::enable },
     { WM_CLOSE, WM_CLOSE, &Messages::close },
+    { WM_SYSCOMMAND, WM_SYSCOMMAND, &Messages::systemCommand },
     { WM_ENTERSIZEMOVE, WM_ENTERSIZEMOVE, &Messages::enterSizeMove },
     { WM_EXITSIZEMOVE, WM_EXITSIZEMOVE, &Messages::exitSizeMove },
     { WM_GETMINMAXINFO, WM_GETMINMAXINFO, &Messages::getMinMaxInfo },

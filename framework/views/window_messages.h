@@ -62,6 +62,7 @@ private:
     MessageAnswer showWindow(Message message);
     MessageAnswer enable(Message message);
     MessageAnswer close(Message);
+    MessageAnswer systemCommand(Message message);
 
     // Place and size (window_size_messages.cpp).
     MessageAnswer enterSizeMove(Message message);

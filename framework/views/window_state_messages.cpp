@@ -143,4 +143,11 @@ MessageAnswer CWindow::Messages::close(Message)
     return 0;
 }
 
+MessageAnswer CWindow::Messages::systemCommand(Message message)
+{
+    // A dialog would be gone together with its owner, and whoever waits for it would wait for ever.
+    const bool isMinimize = (message.wParam & ~WPARAM { 0xF }) == SC_MINIMIZE;
+    return isMinimize && findDialogOver(m_window.m_handle) ? MessageAnswer(0) : MessageAnswer();
+}
+
 }

@@ -32,14 +32,18 @@ protected:
     static void press(const std::u16string& name)
     {
         waitForWindow(name);
+        afterThat(expectToLookAsItIs);
         clickText(u"Go " + name);
         afterThat(expectToLookAsItIs);
     }
     static void expectToLookAsItIs()
     {
         for (const Zalmo::CWindow* each = Zalmo::CWindow::first(); each; each = each->next())
-            EXPECT_EQ(each->isActive(), each->isOpen() && each->getHandle() == GetActiveWindow())
-                << each->getTitle().utf8();
+            if (each->isPopup())
+                EXPECT_FALSE(IsWindowVisible(each->getHandle()));
+            else
+                EXPECT_EQ(each->isActive(), each->isOpen() && each->getHandle() == GetActiveWindow())
+                    << each->getTitle().utf8();
     }
     void letUserWork()
     {
@@ -116,17 +120,28 @@ TEST_F(WindowsTogether, LeaveTheUserAWayOn)
             { u"D", u"Yes" }, "D,true" },
         { "The dialog was disabled before", "d.enabled = false; d.show()", { u"D" }, "D" },
         { "The dialog closes before it is seen",
-            "w.field.onDeactivate = function () { d.close(7) }; w.show(); w.field.active = true; "
-            "log.push(d.show())",
-            {}, "7" },
+            "w.onDeactivate = function () { d.close(7) }; w.show(); log.push(d.show())", {}, "7" },
         { "A window comes and goes at once",
             "w.onActivate = function () { w.hide() };"
             "d.then = function () { w.show(); log.push(d.active, w.active); d.close() }; d.show()",
             { u"D" }, "D,true,false" },
+        { "A window is shown again while it hides",
+            "d.then = function () { w.show(); d.onActivate = function () { d.onActivate = null; w.show() };"
+            "  w.hide(); log.push(w.visible); d.close() }; d.show()",
+            { u"D" }, "D,true" },
         { "The dialog or its owner shall be minimised",
             "w.show(); d = make('dialog', 'D', 700); d.then = function () { d.minimized = w.minimized = true;"
             "  log.push(d.minimized, w.minimized); d.then = d.close }; d.show()",
             { u"D", u"D" }, "D,false,false,D" },
+        { "A minimised window shall be active, and is shown",
+            "d.then = function () { w.show(); w.minimized = true; w.active = true; log.push(d.active);"
+            "  w.show(); log.push(w.minimized, w.active); w.hide(); d.close() }; d.show()",
+            { u"D" }, "D,true,false,true" },
+        { "The dialog's owner comes up, and was minimised",
+            "w.show(); d = make('dialog', 'D', 700); w.minimized = true; w.hide();"
+            "d.then = function () { w.show(); log.push(w.minimized); d.then = d.close; d.active = true };"
+            "d.show()",
+            { u"D", u"D" }, "D,false,D" },
         { "The dialog is maximised before it is shown",
             "a.show(); d.maximized = true; log.push(a.active);"
             "d.then = function () { log.push(d.maximized); d.close() }; d.show()",
@@ -139,20 +154,19 @@ TEST_F(WindowsTogether, LeaveTheUserAWayOn)
             "a.show(); d.then = function () { a.active = true; log.push(a.active, d.active); d.close() };"
             "d.show()",
             { u"D" }, "D,false,true" },
+        { "A list that closes brings the dialog up",
+            "e = make('dialog', 'E', 400); l = e.add('dropdownlist', undefined, ['One', 'Two']);"
+            "l.selection = 0; l.onActivate = function () { d.show(); e.close() }; e.show()",
+            { u"One", u"Two", u"D" }, "D" },
     };
     for (const auto& row : kRows) {
         SCOPED_TRACE(row.name);
-        run("log = []; a.hide(); w = make('window', 'W', 900); w.field = w.add('edittext');"
+        run("log = []; a.hide(); w = make('window', 'W', 900);"
             "d = make('dialog', 'D', 700); d.then = function () { d.close() }");
         for (const std::u16string& name : row.pressed)
-            if (name == u"Yes") {
-                waitForWindow(u"Script Alert");
-                clickText(name);
-            } else {
-                press(name);
-            }
+            name.size() == 1 ? press(name) : clickText(name);
         run(row.script);
-        EXPECT_EQ(run("w.onActivate = w.field.onDeactivate = undefined; w.hide(); log.join()"), row.log);
+        EXPECT_EQ(run("w.onActivate = w.onDeactivate = undefined; w.hide(); log.join()"), row.log);
     }
 }
 

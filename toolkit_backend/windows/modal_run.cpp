@@ -150,11 +150,15 @@ void ZalmoWindowWidget::show(bool isVisible)
 {
     if (!isVisible)
         return hideWindow();
-    place();
-    if (isDialog())
-        runModal();
-    else
-        bringUp();
+    const AliveGuard self(*this);
+    // The user could not bring it back, nor see a dialog that belongs to it.
+    if (getMinimized() && (m_window->isVisible() || CWindow::findDialogOver(m_window->getHandle())))
+        setState(kWinState_Normal);
+    if (self && m_window)
+        place();
+    // Whoever hears of its place may have closed it.
+    if (self && m_window)
+        isDialog() ? void(runModal()) : bringUp();
 }
 
 int ZalmoWindowWidget::runModal()

@@ -93,6 +93,19 @@ TEST_F(WindowGroups, WaitForTheirDialog)
     EXPECT_TRUE(areEnabled());
 }
 
+// Scripts may let their user go on in a window that a dialog belongs to.
+TEST_F(WindowGroups, AreNotMinimisedAwayWithTheirDialog)
+{
+    CDialog dialog(&layers, { .placement = kSmall });
+    dialog.start();
+    document.enable();
+    SendMessageW(document.getHandle(), WM_SYSCOMMAND, SC_MINIMIZE, 0);
+    EXPECT_TRUE(IsWindowVisible(dialog.getHandle()));
+    dialog.stop();
+    SendMessageW(document.getHandle(), WM_SYSCOMMAND, SC_MINIMIZE, 0);
+    EXPECT_TRUE(document.isCollapsed());
+}
+
 TEST_F(WindowGroups, FindAMnemonicInTheirPalettes)
 {
     struct Named : CPane
@@ -127,18 +140,19 @@ TEST_F(WindowGroups, OutliveTheDialogThatTheyWereOpenedFrom)
     EXPECT_TRUE(IsWindowEnabled(document.getHandle()));
 }
 
+struct Listener : CWindow
+{
+    using CWindow::CWindow;
+    void onActivate() override
+    {
+        CWindow::onActivate();
+        run(whenActive);
+    }
+    Hook whenActive;
+};
+
 TEST_F(WindowGroups, MayHideOrDeleteAWindowThatComesUp)
 {
-    struct Listener : CWindow
-    {
-        using CWindow::CWindow;
-        void onActivate() override
-        {
-            CWindow::onActivate();
-            run(whenActive);
-        }
-        Hook whenActive;
-    };
     for (void (CWindow::*bringUp)() :
         { &CWindow::activate, &CWindow::bringToFront, &CWindow::selectWindow }) {
         auto deleted = std::make_unique<Listener>(&process, WindowParameters { .placement = kSmall });
@@ -155,6 +169,22 @@ TEST_F(WindowGroups, MayHideOrDeleteAWindowThatComesUp)
     hidden.whenActive = [&] { hidden.hide(); };
     hidden.bringToFront();
     EXPECT_FALSE(hidden.isActive());
+}
+
+TEST_F(WindowGroups, MayShowAWindowAgainThatHides)
+{
+    Listener next(&process, { .placement = kSmall });
+    CWindow going(&process, { .placement = kSmall });
+    next.start();
+    next.whenActive = [&] { going.show(); };
+    for (const auto& [leave, stays] :
+        { std::pair { &CWindow::hide, true }, { &CWindow::closeWindow, false } }) {
+        going.start();
+        going.selectWindow();
+        (going.*leave)();
+        EXPECT_EQ(going.isVisible(), stays);
+        EXPECT_EQ(IsWindowVisible(going.getHandle()), stays);
+    }
 }
 
 TEST_F(WindowGroups, HidePalettesWithTheApplication)
