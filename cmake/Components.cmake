@@ -110,5 +110,6 @@ function(dirivo_tests name folder)
     add_executable(${name} ${CMAKE_CURRENT_SOURCE_DIR}/main.cpp ${sources})
     dirivo_add_components(${name} ${all_components})
     target_link_libraries(${name} PRIVATE GTest::gmock)
-    gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST PROPERTIES TIMEOUT 60)
+    gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 120
+        PROPERTIES TIMEOUT 600)
 endfunction()

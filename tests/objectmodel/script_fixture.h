@@ -5,6 +5,7 @@
 #include "standins/host/model/text.h"
 #include "standins/host/model/type_ids.h"
 #include "standins/host/suites/handles.h"
+#include "standins/windows/windows_driver.h"
 #include <gmock/gmock.h>
 
 extern "C" int32_t PluginMain(const char* caller, const char* selector, HostMessage* message);
@@ -28,6 +29,8 @@ protected:
     {
         editor.stopPlugin();
         EXPECT_THAT(host::liveHandles(), testing::IsEmpty());
+        // The next test counts its own.
+        WindowsDriver::takeShownMessageBoxes();
     }
 
     // What the script ends with, as text, or the text of its error.

@@ -74,6 +74,20 @@ TEST(Editors, SleepWhileNobodyAsksThem)
     EXPECT_LT(server.countSleeps() - before, kMostInASecond);
 }
 
+TEST(Editors, HearAnswersAfterTheirScripts)
+{
+    RunningEditor server("--serve -e Linkora.appSpecifier");
+    server.readLine();
+    EXPECT_EQ(outputOf(R"text(-e '
+        var message = new Linkora();
+        message.target = "lumivorex-110.064";
+        message.body = "for (var end = Date.now() + 1000; Date.now() < end;); 6*7";
+        message.onResult = answer => alert(answer.body);
+        message.send();
+        "sent"')text"),
+        "sent\n42\n");
+}
+
 // The second one gets the name of the first, while the answer to that one is still to come.
 TEST(Editors, HearNoAnswersToOthers)
 {

@@ -22,7 +22,9 @@ public:
         std::string home = std::getenv("DIRIVO_HOME");
     };
     RunningEditor(const std::string& arguments, const Place& place)
-        : m_output(popen(("cd " + place.folder + " && echo $$ && DIRIVO_HOME='" + place.home + "' exec "
+        : m_output(popen(("cd " + place.folder + " && echo $$ && DIRIVO_HOME='" + place.home
+                             + "' exec "
+                               "setpriv --pdeathsig KILL "
                              + kEditor + " " + arguments + " 2>&1")
                              .c_str(),
             "r"))

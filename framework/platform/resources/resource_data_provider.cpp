@@ -65,9 +65,12 @@ std::optional<CPoint> CResourceDataProvider::getImageSizeForName(const char* typ
 
 bool CResourceDataProvider::loadIndex()
 {
-    if (m_index == Index::Unread) {
+    // Whoever asked before there was a module has found none.
+    const HINSTANCE module = getInstanceHandle();
+    if (m_index == Index::Unread || (m_index == Index::Unusable && module != m_module)) {
+        m_module = module;
         CMemoryBlock bytes;
-        const CModuleResources resources(getInstanceHandle());
+        const CModuleResources resources(module);
         const bool isRead = resources.read(bytes, "IDXF", "IconResources.idx") && parseIndex(bytes);
         m_index = isRead ? Index::Ready : Index::Unusable;
     }

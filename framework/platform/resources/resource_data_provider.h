@@ -3,6 +3,7 @@
 #include "framework/core/memory/block.h"
 #include "framework/core/text/string.h"
 #include "framework/platform/resources/icon_index.h"
+#include "standins/windows/types.h"
 
 namespace Zalmo {
 
@@ -29,6 +30,8 @@ private:
     enum class Index : uint8_t { Unread, Ready, Unusable };
 
     Index m_index = Index::Unread;
+    // Where it was looked for.
+    HINSTANCE m_module = nullptr;
     std::array<CMemoryBlock, kResolutions> m_dataFiles;
 };
 

@@ -21,41 +21,41 @@ public:
     uint64_t now()
     {
         std::lock_guard guard(m_lock);
-        return m_isFrozen ? m_frozenAt : realTime() + m_ahead;
+        return m_freezes ? m_frozenAt : realTime() + m_ahead;
     }
 
     bool isFrozen()
     {
         std::lock_guard guard(m_lock);
-        return m_isFrozen;
+        return m_freezes > 0;
     }
 
     void freeze()
     {
         std::lock_guard guard(m_lock);
-        m_frozenAt = realTime() + m_ahead;
-        m_isFrozen = true;
+        if (m_freezes++ == 0)
+            m_frozenAt = realTime() + m_ahead;
     }
 
     // Goes on from where it stood.
     void unfreeze()
     {
         std::lock_guard guard(m_lock);
-        m_ahead = m_frozenAt - realTime();
-        m_isFrozen = false;
+        if (--m_freezes == 0)
+            m_ahead = m_frozenAt - realTime();
     }
 
     void moveTo(uint64_t moment)
     {
         std::lock_guard guard(m_lock);
-        if (m_isFrozen && moment > m_frozenAt)
+        if (m_freezes && moment > m_frozenAt)
             m_frozenAt = moment;
     }
 
     void pass(uint64_t milliseconds)
     {
         std::lock_guard guard(m_lock);
-        (m_isFrozen ? m_frozenAt : m_ahead) += milliseconds;
+        (m_freezes ? m_frozenAt : m_ahead) += milliseconds;
     }
 
 private:
@@ -68,7 +68,7 @@ private:
     std::mutex m_lock;
     uint64_t m_ahead = 0;
     uint64_t m_frozenAt = 0;
-    bool m_isFrozen = false;
+    int m_freezes = 0;
 };
 
 // Whoever waits for a timer looks again.

@@ -11,6 +11,7 @@
 #include <algorithm>
 #include <atomic>
 #include <cerrno>
+#include <chrono>
 #include <cstdio>
 #include <fcntl.h>
 #include <filesystem>
@@ -308,6 +309,14 @@ BOOL GetMailslotInfo(HANDLE handle, DWORD* maximumSize, DWORD* nextSize, DWORD* 
 
 bool waitForMail(DWORD milliseconds)
 {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(milliseconds);
     epoll_event rung[16];
-    return epoll_wait(bellWatch(), rung, std::size(rung), static_cast<int>(milliseconds)) > 0;
+    for (;;) {
+        const auto left =
+            std::chrono::ceil<std::chrono::milliseconds>(end - std::chrono::steady_clock::now());
+        const int pause = static_cast<int>(std::max<int64_t>(left.count(), 0));
+        const int count = epoll_wait(bellWatch(), rung, std::size(rung), pause);
+        if (count >= 0 || errno != EINTR || pause == 0)
+            return count > 0;
+    }
 }

@@ -117,10 +117,18 @@ void click(POINT place, INT button, INT times)
 {
     planPause();
     planMove(place);
+    // A click is short, and the second half of a double click comes soon, however busy the program is.
+    const auto clock = std::make_shared<std::optional<FrozenClock>>();
+    plan(User::Step::Mouse, [clock] { clock->emplace(); });
     for (INT i = 0; i < times; ++i) {
         planButton(button, true);
-        planButton(button, false);
+        if (i + 1 < times)
+            planButton(button, false);
     }
+    plan(User::Step::Mouse, [clock, button] {
+        reportButton(button, false);
+        clock->reset();
+    });
 }
 
 void drag(const std::vector<POINT>& way, INT button)

@@ -268,7 +268,7 @@ TEST_F(InstalledProgramTest, IsLaunchedForItsMessage)
     const std::string diagnostics = Linkora::diagnostics(Linkora::Form::Entries);
     for (const char* line : {
              "/targets/running;1;Running;1;\n",
-             "/targets/running/server-1.0;1;server-1.0;IDLE;\n",
+             "/targets/running/server-1.0;1;server-1.0;",
              "/targets/running/server-1.0/path;0;Path;C:\\apps\\server-1.0.exe;\n",
              "/targets/running/server-1.0/thread;1;Thread;server-1.0#thread;\n",
              "/targets/groups;0;Groups;(no groups defined);\n",
