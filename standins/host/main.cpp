@@ -4,6 +4,14 @@
 #include <filesystem>
 #include <iostream>
 
+#ifdef __SANITIZE_ADDRESS__
+// Fontconfig keeps what it has where the search for leaks does not look.
+extern "C" __attribute__((visibility("default"))) const char* __lsan_default_suppressions()
+{
+    return "leak:libfontconfig";
+}
+#endif
+
 int main(int argc, char** argv)
 {
     using namespace host;

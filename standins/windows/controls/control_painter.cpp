@@ -60,10 +60,11 @@ void ControlPainter::fill(const RECT& area, HBRUSH handle)
         DrawingStep(m_context).paint(area, *brush, RasterOperation(PATCOPY));
 }
 
-void ControlPainter::write(HFONT font, std::u16string_view text, POINT place, const RECT& clip)
+void ControlPainter::write(
+    HFONT font, std::u16string_view text, POINT place, const RECT& clip, Reading reading)
 {
     m_context.state.font = selectedFont(font);
     Typeface& typeface = m_context.state.font.object->typeface();
-    writeLine(m_context, { text, widthOf(text, typeface), std::nullopt },
+    writeLine(m_context, { text, widthOf(text, typeface, reading), std::nullopt, reading },
         { place.x, place.y + typeface.measures().ascent }, &clip);
 }

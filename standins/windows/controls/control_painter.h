@@ -22,7 +22,8 @@ public:
     void fill(const Region& area, uint32_t color);
     void fill(const RECT& area, HBRUSH brush);
     void setTextColor(COLORREF color) { m_context.state.textColor = color; }
-    void write(HFONT font, std::u16string_view text, POINT place, const RECT& clip);
+    void write(HFONT font, std::u16string_view text, POINT place, const RECT& clip,
+        Reading reading = Reading::OfItself);
 
 private:
     ContextObject m_context;

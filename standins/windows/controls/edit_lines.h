@@ -1,13 +1,12 @@
 #pragma once
 
-#include "standins/windows/types.h"
+#include "standins/windows/drawing/typeface.h"
 #include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
 class ShapedLine;
-class Typeface;
 
 // A text set in lines: where they break, and which place of the text lies where. Points are relative to the
 // text's top left corner, however far it is scrolled.
@@ -39,6 +38,7 @@ public:
     // mix.
     std::vector<std::pair<INT, INT>> columnsOf(std::size_t index, std::size_t start, std::size_t end) const;
     bool beginsAtRight(std::size_t index) const;
+    Reading readingOf(std::size_t index) const { return m_lines[index].reading; }
     // Between the units of one letter, where no caret stands.
     bool isInLetter(std::size_t place) const;
 
@@ -50,6 +50,8 @@ private:
         std::size_t end;
         INT indent;
         bool isWrapped;
+        // That of its paragraph.
+        Reading reading;
     };
 
     void addParagraph(std::size_t start, std::size_t end, INT wrapWidth);

@@ -97,18 +97,19 @@ bool OutlineFace::canWrite(std::u16string_view text) const
     return true;
 }
 
-std::shared_ptr<const ShapedLine> OutlineFace::shape(std::u16string_view text)
+std::shared_ptr<const ShapedLine> OutlineFace::shape(std::u16string_view text, Reading reading)
 {
-    if (canWrite(text))
+    if (reading != Reading::FromRight && canWrite(text))
         return nullptr;
     // What is measured is drawn soon after, and again and again.
-    constexpr std::size_t kMostLines = 1000;
-    const auto found = m_lines.find(text);
-    if (found != m_lines.end())
+    constexpr std::size_t kMostLines = 5000;
+    auto& lines = m_lines[static_cast<std::size_t>(reading)];
+    const auto found = lines.find(text);
+    if (found != lines.end())
         return found->second;
-    if (m_lines.size() >= kMostLines)
-        m_lines.clear();
+    if (lines.size() >= kMostLines)
+        lines.clear();
     const FontFile::Names names = m_font.names();
     const Shaper::Font font { names.family, names.style, m_size, widthOf(U'\t') };
-    return m_lines.emplace(text, shaper().shape(text, font)).first->second;
+    return lines.emplace(text, shaper().shape(text, font, reading)).first->second;
 }

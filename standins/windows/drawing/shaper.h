@@ -1,6 +1,7 @@
 #pragma once
 
 #include "standins/windows/drawing/renderer.h"
+#include "standins/windows/drawing/typeface.h"
 #include <string_view>
 
 // A line of text whose letters cannot be written one after the other.
@@ -24,6 +25,8 @@ public:
 
     virtual INT width() const = 0;
     virtual bool beginsAtRight() const = 0;
+    // For its parts.
+    Reading reading() const { return beginsAtRight() ? Reading::FromRight : Reading::FromLeft; }
     // One for each unit of the text. What belongs to the letter before it, such as an accent, has no width.
     virtual const std::vector<Letter>& letters() const = 0;
     // From 0, 0 on, which lies on the base line.
@@ -44,7 +47,8 @@ public:
 
     virtual ~Shaper() = default;
 
-    virtual std::unique_ptr<ShapedLine> shape(std::u16string_view text, const Font& font) = 0;
+    virtual std::unique_ptr<ShapedLine> shape(
+        std::u16string_view text, const Font& font, Reading reading) = 0;
 };
 
 // Loaded at the first call, as the renderer is: most texts do without it.

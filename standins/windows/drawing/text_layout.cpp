@@ -6,9 +6,9 @@
 #include <algorithm>
 #include <numeric>
 
-INT widthOf(std::u16string_view text, Typeface& typeface)
+INT widthOf(std::u16string_view text, Typeface& typeface, Reading reading)
 {
-    if (const auto line = typeface.shape(text))
+    if (const auto line = typeface.shape(text, reading))
         return line->width();
     INT width = 0;
     for (LetterReader letters(text); !letters.isAtEnd();)
@@ -32,9 +32,9 @@ void measureUnits(std::u16string_view text, Typeface& typeface, INT* places)
     }
 }
 
-Reach reachOf(std::size_t unit, std::u16string_view text, Typeface& typeface)
+Reach reachOf(std::size_t unit, std::u16string_view text, Typeface& typeface, Reading reading)
 {
-    if (const auto line = typeface.shape(text)) {
+    if (const auto line = typeface.shape(text, reading)) {
         const ShapedLine::Letter& letter = line->letters()[unit];
         return { letter.left(), letter.width() };
     }
@@ -80,12 +80,12 @@ void TextLayout::takeMnemonics(std::u16string_view text)
     }
 }
 
-void TextLayout::addLine(std::size_t start, std::size_t end)
+void TextLayout::addLine(std::size_t start, std::size_t end, Reading reading)
 {
     const auto text = std::u16string_view(m_text).substr(start, end - start);
     const bool hasMnemonic = m_mnemonic && *m_mnemonic >= start && *m_mnemonic < end;
-    m_lines.push_back(
-        { text, widthOf(text, m_typeface), hasMnemonic ? std::optional(*m_mnemonic - start) : std::nullopt });
+    m_lines.push_back({ text, widthOf(text, m_typeface, reading),
+        hasMnemonic ? std::optional(*m_mnemonic - start) : std::nullopt, reading });
 }
 
 namespace {
@@ -119,6 +119,8 @@ public:
         }) - letters;
     }
 
+    Reading reading() const { return m_shaped ? m_shaped->reading() : Reading::OfItself; }
+
     INT width(std::size_t start, std::size_t end) const
     {
         if (!m_shaped)
@@ -147,7 +149,7 @@ void TextLayout::addWrapped(std::size_t start, std::size_t end, INT width)
         const std::size_t pieceEnd = pieces.endOf(lineEnd);
         const INT more = pieces.width(lineEnd, pieceEnd);
         if (lineEnd > lineStart && used + more > width) {
-            addLine(start + lineStart, start + lineEnd);
+            addLine(start + lineStart, start + lineEnd, pieces.reading());
             lineStart = lineEnd = pieces.skipBlanks(lineEnd);
             used = 0;
             if (lineStart == length)
@@ -157,5 +159,5 @@ void TextLayout::addWrapped(std::size_t start, std::size_t end, INT width)
             used += more;
         }
     }
-    addLine(start + lineStart, end);
+    addLine(start + lineStart, end, pieces.reading());
 }

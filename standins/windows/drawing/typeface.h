@@ -9,6 +9,9 @@ struct LOGFONTW;
 // What a tab leaves free.
 constexpr INT kTabSpaces = 4;
 
+// A line that is a part of a text is read as the whole is, whatever it begins with.
+enum class Reading : uint8_t { OfItself, FromLeft, FromRight };
+
 // The letters of one face in one size. Measures are taken once for each letter and do not depend on the scale
 // at which text is drawn.
 class Typeface
@@ -30,7 +33,11 @@ public:
     virtual INT widthOf(char32_t letter) = 0;
     virtual const Glyph& glyphOf(char32_t letter, double scale) = 0;
     // Null for a text whose letters can be written one after the other.
-    virtual std::shared_ptr<const ShapedLine> shape(std::u16string_view text) { return nullptr; }
+    virtual std::shared_ptr<const ShapedLine> shape(
+        std::u16string_view text, Reading reading = Reading::OfItself)
+    {
+        return nullptr;
+    }
 };
 
 // The one that is most like what is asked for. Until somebody wants real fonts, that is a face built in, of

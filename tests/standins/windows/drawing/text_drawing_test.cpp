@@ -187,5 +187,15 @@ TEST_F(Drawing, LettersOfEveryScriptAreWritten)
     EXPECT_EQ(DrawTextW(context, u"\u65E5\u672C\u8A9E\u3002", -1, &lines, DT_CALCRECT | DT_WORDBREAK),
         2 * lineHeight)
         << "lines without blanks";
+
+    const INT first = widthOf(u"\u05D0");
+    std::vector<std::string> alone = drawn(u"\u05D0", first);
+    alone.resize(lineHeight);
+    showWhite(first, 2 * lineHeight);
+    RECT wrapped { 0, 0, widthOf(u"wwww"), 2 * lineHeight };
+    DrawTextW(context, u"wwww \u05D0 a", -1, &wrapped, DT_WORDBREAK);
+    std::vector<std::string> both = rows();
+    both.erase(both.begin(), both.begin() + lineHeight);
+    EXPECT_EQ(both, alone) << "a line goes on in the way of the first";
     WindowsDriver::useRealFonts(false);
 }
