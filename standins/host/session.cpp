@@ -207,6 +207,7 @@ bool areAnswersExpected()
 
 volatile std::sig_atomic_t isInterrupted = 0;
 
+// Until Ctrl+C.
 void waitForMessages(Editor& editor, UserScreen* user)
 {
     isInterrupted = 0;
