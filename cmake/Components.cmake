@@ -19,6 +19,7 @@ target_compile_options(dirivo_options INTERFACE -Wall -Wextra -Werror -Wno-multi
 # The cache needs to see what a precompiled header stands for.
 target_compile_options(dirivo_options INTERFACE -fpch-preprocess)
 if(DIRIVO_SANITIZE)
+    target_compile_definitions(dirivo_options INTERFACE _GLIBCXX_ASSERTIONS)
     target_compile_options(dirivo_options INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=undefined
         -fno-sanitize=vptr -fno-omit-frame-pointer)
     # The sanitizer loads libraries on behalf of the program, and only the old kind of path is known to it, too.
