@@ -43,7 +43,7 @@ public:
             + "\"); if (dialog.ok) dialog.ok.onClick = function () { this.clicks = 1 }; dialog.show()"))
     {
         WindowsDriver::setUserGuide([user = std::move(user)] {
-            // Before and after the dialog nobody has anything to do.
+            // Before and after the dialog there is nothing to answer.
             const HWND dialog = GetActiveWindow();
             if (!dialog || WindowsDriver::stateOf(dialog).title != u"Many")
                 return false;

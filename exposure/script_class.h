@@ -20,7 +20,7 @@ struct RowFunctions
 };
 template <class Row> inline constexpr RowFunctions kRowFunctions = {};
 
-// Whom the functions of a table get: the script object, or what a class names in its place.
+// What the functions of a table are called with: the script object, or what a class names in its place.
 template <class Object> struct RowTarget
 {
     static Object& of(VxCore::LiveObject& object) { return static_cast<Object&>(object); }

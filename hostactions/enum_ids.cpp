@@ -6,7 +6,7 @@
 
 namespace {
 
-// The first id belongs to the value "first", the others to those after it.
+// The first id belongs to the value "first", the following ids to the values after it.
 template <class Enum> HostID idOf(Enum value, std::span<const TypeID> ids, int first = 1)
 {
     const int index = static_cast<int>(value) - first;

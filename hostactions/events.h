@@ -11,7 +11,7 @@ enum HostDialogMode : uint32_t { kErrorDialogs = 0, kAllDialogs = 1, kNoDialogs 
 // The mode under which scripts play events; they see it as the application's "displayDialogs".
 extern uint32_t applicationDialogMode;
 
-// The arguments of an event that is aimed at something; others may follow.
+// The arguments of an event that is aimed at something; the caller may add further ones.
 CLxHostDescriptor argumentsFor(const CLxHostReference& target);
 CLxHostDescriptor argumentsFor(const CLxTargetGenerator& target);
 
@@ -39,7 +39,8 @@ HostResult getHostObjectUnchecked(const CLxHostReference& reference, CLxHostDesc
 
 void checkPlayResult(HostResult hostResult, const CLxHostDescriptor& result);
 
-// The callback is called with the data for every event of that id, whoever plays it.
+// The callback is called with the data for every event of that id, also for those of the user and of other
+// plug-ins.
 void addHostNotifier(HostPluginRef pluginRef, TypeID event, HostActionControlSuite::Notification callback,
     void* data = nullptr);
 void removeHostNotifier(HostPluginRef pluginRef, TypeID event, HostActionControlSuite::Notification callback,

@@ -26,7 +26,7 @@ bool mayBeEdit(HostID event, const CLxHostDescriptor& arguments)
     return std::ranges::find(kEdits, event) != std::end(kEdits) && arguments.hasKey('null');
 }
 
-// Of a layer that is moved as the current one nobody knows later which it was.
+// Of a layer that is moved as the current one it is not known later which it was.
 std::optional<LayerEdit> editOf(HostID event, const CLxHostReference& target)
 {
     const HostID classID = target.getDesiredClass();

@@ -28,8 +28,8 @@ private:
     bool m_isVisible = true;
 };
 
-// Scripts change any layer or channel, but the editor only the current one. Whoever makes another one current
-// puts the user's own back with this, also after a failure.
+// Scripts change any layer or channel, but the editor only the current one. Code that makes another one
+// current restores the user's own with this, also after a failure.
 class CLxTargetStateSaver
 {
 public:

@@ -15,7 +15,7 @@ class Variant;
 // the document, so it has no percentage.
 enum class UnitAxis { Vertical, Horizontal, TypeSize };
 
-// The unit of the user's rulers, or of type; 0 when the editor names one that nobody knows.
+// The unit of the user's rulers, or of type; 0 when the editor names an unknown one.
 uint32_t getPreferredUnit(UnitAxis axis);
 
 // The unit that the result has already is the wanted one; without a unit it gets the preferred one.

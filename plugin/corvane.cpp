@@ -75,7 +75,7 @@ bool Corvane::runScript(VxScript::Engine* engine, const VxCore::String& text,
     if (text.isEmpty())
         throwError(1252);
 
-    // While the script waits for a dialog, somebody may give the engine back.
+    // While the script waits for a dialog, the caller may release the engine.
     VxScript::Engine::Hold hold(*engine);
     putArguments(*engine, arguments);
     engine->clearError();

@@ -18,7 +18,7 @@ public:
     // The live plug-in object, or null.
     static CScriptLx* getCurrent();
 
-    // While a modal dialog of the editor is open nobody outside may change anything.
+    // While a modal dialog of the editor is open, other programs may not change anything.
     static bool isHostModal();
 
     const char* getWindowClassName(int32_t kind) const override;

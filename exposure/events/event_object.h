@@ -46,7 +46,7 @@ public:
     // When it is not empty, only listeners in the engine of that name are called.
     const VxCore::String& getEngineFilter() const { return m_engineFilter; }
     void setEngineFilter(const VxCore::String& name) { m_engineFilter = name; }
-    // One of the object's listeners has failed, and whoever sent the event does not hear of it.
+    // One of the object's listeners has failed, and the sender of the event does not learn of it.
     virtual void listenerFailed(LiveObject&, const VxCore::Error&) { }
 
 protected:

@@ -101,7 +101,7 @@ int EventTarget::Listeners::callAll(
 {
     int code = VxCore::kDone;
     for (std::size_t i = 0; i < items.size(); ++i) {
-        // A copy: the listener may add others.
+        // A copy: the listener may add further ones.
         const EventHandlerData each = items[i];
         VxScript::Engine* engine = each.engine;
         const String& filter = event.getEngineFilter();

@@ -5,7 +5,7 @@
 
 namespace Zalmo {
 
-// What somebody has chosen for one control, in place of the theme's colors.
+// What a script or a layout has chosen for one control, in place of the theme's colors.
 struct OwnColors
 {
     std::optional<CColor> text = {};

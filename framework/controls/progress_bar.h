@@ -5,8 +5,8 @@
 
 namespace Zalmo {
 
-// How much of something is done, from 0 to 1. Below 0 nobody knows: the bar is busy, and each new value below
-// 0 moves its stripes a little.
+// How much of something is done, from 0 to 1. Below 0 it is unknown: the bar is busy, and each new value
+// below 0 moves its stripes a little.
 class CProgressBar : public CPane
 {
 public:

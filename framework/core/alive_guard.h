@@ -14,7 +14,7 @@ protected:
     Guarded(const Guarded&) { }
     Guarded& operator=(const Guarded&) { return *this; }
     ~Guarded();
-    // For an object that is over though its memory stays for a while: whoever watches it is told now.
+    // For an object that is destroyed while its memory stays: its guards learn of it now.
     void loseGuards();
 
 private:
@@ -54,7 +54,7 @@ private:
 //     if (!self)
 //         return;
 //
-// It is also the pointer to keep to an object that somebody else may delete. Main thread only.
+// It is also the pointer to keep to an object that other code may delete. Main thread only.
 template <class T> class AliveGuard : private AliveGuardBase
 {
 public:

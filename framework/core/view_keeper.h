@@ -6,7 +6,7 @@ namespace Zalmo {
 
 class CMessenger;
 
-// While one exists, a view that somebody deletes leaves the tree at once, but its memory stays until the last
+// While one exists, a view that is deleted leaves the tree at once, but its memory stays until the last
 // keeper has gone. What is asked of such a view does nothing: it is out of sight, inactive, and has no
 // window, no parent and no children.
 //

@@ -90,7 +90,7 @@ void CDisplayPixmap::makeBitmap(CImagePort& port, CPoint size)
     GdiHandle bitmap(CreateDIBSection(port.getDC(), reinterpret_cast<const BITMAPINFO*>(&description),
         port.getPixmapDepth() < 9 ? DIB_PAL_COLORS : DIB_RGB_COLORS, &pixels, nullptr, 0));
     OSThrowLastNull(bitmap.get());
-    // The old bitmap can only go when nobody draws on it any more.
+    // The old bitmap can only go when it is selected into no port.
     if (isOnPort())
         SelectObject(port.getDC(), bitmap.get());
     m_bitmap = std::move(bitmap);

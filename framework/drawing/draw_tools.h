@@ -35,9 +35,9 @@ public:
     const CPictureImage& getImagePair(ImagePairKind kind);
     const CPicture& getPicture(PictureKind kind);
 
-    // Images to put together there what is drawn in one go afterwards. They are shared by everyone: what
-    // somebody has drawn is good until the next call for the same one. An image takes drawing in the
-    // rectangle's coordinates, is clipped to it, and shows what was drawn there before.
+    // Images to put together there what is drawn in one go afterwards. All callers share them: what was drawn
+    // is good until the next call for the same one. An image takes drawing in the rectangle's coordinates, is
+    // clipped to it, and shows what was drawn there before.
     enum class Offscreen : uint8_t {
         Color,
         Gray, // from white to black

@@ -178,7 +178,7 @@ CImage& CDrawTools::getOffscreenImage(Offscreen which, const CRect& rect)
             ? std::make_unique<CImage>(ImagePalette::InvertedGray, 8, needed.x, needed.y)
             : std::make_unique<CImage>(ImagePalette::None, 32, needed.x, needed.y);
     }
-    // Whoever draws there now may have given it the scale of a window.
+    // Code that is drawing there may have given it the scale of a window.
     const stSetTemporaryGDIMatrix pixels(image->getDC(), 1);
     const CPoint size = image->getPixmap()->getSize();
     if (needed.x > size.x || needed.y > size.y) {

@@ -13,8 +13,8 @@ class CDisplayPixmap;
 enum class ImagePalette : uint32_t { None, Black, InvertedGray };
 
 // A port that draws into a pixmap, where kernels can read what was drawn. The top left pixel is at the port's
-// origin, and each logical unit is a pixel, whatever the scale of the interface, until somebody gives the
-// context another transform. Without a pixmap nothing is drawn.
+// origin, and each logical unit is a pixel, whatever the scale of the interface, until the context gets
+// another transform. Without a pixmap nothing is drawn.
 class CImagePort : public CSystemPort, public Guarded
 {
 public:

@@ -81,7 +81,7 @@ CPictureImage::CPictureImage(const CFile& file, Resolution resolution)
         CFileContainer container(file, OpenMode::Read);
         slot = CPNGDecoder().decodeFrom(container);
     } catch (...) {
-        // Nobody can do anything about a file that is no picture but go without it.
+        // There is no way to go on with a file that is no picture but to show none.
     }
 }
 

@@ -73,7 +73,7 @@ private:
     CRect m_screenRect;
 };
 
-// Draws on a context that somebody lends for the time of one painting.
+// Draws on a context that the caller owns, for the time of one painting.
 class CWrapperPort : public CSystemPort
 {
 public:

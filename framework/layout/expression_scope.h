@@ -7,7 +7,7 @@ namespace Zalmo {
 
 class CExpressionScope;
 
-// Functions that somebody adds to the language. The arguments have names, as those of views do.
+// Functions that the caller adds to the language. The arguments have names, as those of views do.
 class CClientFunctions
 {
 public:

@@ -127,7 +127,7 @@ CWindow* buildWindowFromText(const LayoutText& text, CExecutable* owner)
 
 void runWindowFromText(const LayoutText& text, CExecutable* owner)
 {
-    // Closing takes the panes out of the window, and nobody else knows them.
+    // Closing takes the panes out of the window, so they have no other owner then.
     struct Dialog
     {
         explicit Dialog(CWindow* built)

@@ -168,7 +168,7 @@ void CKelGenerator::release()
 
 namespace {
 
-// The names around a view count for it, too, but for those at the top, which everybody sees.
+// The names around a view count for it, too, but for those at the top, which are visible everywhere.
 void copyVariables(CExpressionScope& target, const CExpressionScope& source)
 {
     if (!source.getParent())

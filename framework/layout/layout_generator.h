@@ -22,7 +22,7 @@ void encodeLayoutAttributes(const CLayoutAttributes& attributes, CExpressionScop
 // need them; panes when their places are known, parents first. Views of classes without a builder take room
 // only.
 //
-// What it has made is deleted with the generator unless somebody takes it.
+// What it has made is deleted with the generator unless the caller takes it.
 class CKelGenerator : public CGenerator
 {
 public:

@@ -6,8 +6,8 @@
 
 namespace Zalmo {
 
-// Where things go, in the numbers of the language; a description may give others. The framework has its own
-// in CLayoutAttributes.
+// Where things go, in the numbers of the language; a description may give other numbers. The framework has
+// its own in CLayoutAttributes.
 namespace KelAlign {
 enum : int64_t { NotGiven, Fill, Center, Proportional, Start, End };
 }
@@ -17,7 +17,7 @@ enum : int64_t { Column, Row, Offscreen };
 
 class CKelViewProxy;
 
-// Whoever makes something of a description is told of each view as soon as its attributes have been read, and
+// Builds something from a description: it is told of each view as soon as its attributes have been read, and
 // can add more, such as the defaults of its class.
 class CGenerator
 {

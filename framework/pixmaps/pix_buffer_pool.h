@@ -32,7 +32,7 @@ private:
     CPixBuffer m_view;
 };
 
-// Keeps scratch pixmaps that nobody uses, for the next who needs one of that depth and so many planes.
+// Keeps unused scratch pixmaps for the next caller that needs one of that depth and so many planes.
 class CPixBufferPool
 {
 public:

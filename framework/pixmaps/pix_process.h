@@ -5,7 +5,7 @@
 
 namespace Zalmo {
 
-// Counts steps and tells somebody of each, who may stop the work by answering false.
+// Counts steps and reports each to a callback, which stops the work by answering false.
 struct PixProgress
 {
     uint32_t steps = 0;

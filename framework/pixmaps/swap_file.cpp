@@ -16,7 +16,7 @@ CSwapFile::CSwapFile(const CDirectory& directory, const CStr& name)
 
 CSwapFile::~CSwapFile()
 {
-    // Nobody can be told, and a file that cannot be deleted is at least made short.
+    // A failure here has no caller to report to, and a file that cannot be deleted is at least made short.
     const auto attempt = [](auto step) {
         try {
             step();

@@ -12,7 +12,7 @@ class CSwapFile
 public:
     // A slot's place is counted in units of 256 bytes with 28 bits.
     static constexpr uint64_t kSizeLimit = uint64_t { 1 } << 36;
-    // What the user's volume keeps for others.
+    // What stays free on the user's volume for other programs.
     static constexpr uint64_t kReserve = 8 << 20;
 
     CSwapFile(const CDirectory& directory, const CStr& name);

@@ -166,7 +166,7 @@ void CVirtualHeap::releaseMemory(uint64_t size)
 void CVirtualHeap::evictTiles(uint64_t size)
 {
     for (uint64_t evicted = 0; evicted < size;) {
-        // From the start each time: saving a tile may evict others.
+        // From the start each time: saving a tile may evict further ones.
         const auto oldest = std::ranges::find_if(
             m_resident, [](const CTileMemory& memory) { return memory.tile->isEvictable(); });
         if (oldest == m_resident.end())

@@ -19,7 +19,7 @@ public:
     CVirtualHeap();
     CVirtualHeap(const CVirtualHeap&) = delete;
     CVirtualHeap& operator=(const CVirtualHeap&) = delete;
-    // Takes the tiles away from whoever still has some.
+    // Takes the tiles away from the pixmaps that still have some.
     ~CVirtualHeap();
 
     // Opens the swap files once: on the drives (1 is A:), or on all fixed ones when none are given. The first

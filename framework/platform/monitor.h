@@ -6,7 +6,7 @@
 
 namespace Zalmo {
 
-// A monitor as it was when somebody last looked, in logical units.
+// A monitor as it was when the list was last refreshed, in logical units.
 class CMonitor
 {
 public:

@@ -43,7 +43,7 @@ public:
     CColor color() const { return style().color; }
     int32_t width() const;
     int32_t height() const;
-    // Plain, and narrower than 2: drawn as the system draws lines. Others cover an area.
+    // Plain, and narrower than 2: drawn as the system draws lines. Other pens cover an area.
     bool isThin() const;
 
     // These change one thing; assign a new pen to start afresh.

@@ -14,7 +14,7 @@ public:
     ~CFloater() override;
 };
 
-// Has no caption. Enter gives the keyboard back to whoever had it.
+// Has no caption. Enter gives the keyboard back to the view that had it.
 class CToolbar : public CWindow
 {
 public:

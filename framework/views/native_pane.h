@@ -69,7 +69,7 @@ protected:
     virtual LRESULT onCancelMode(const CNativeMessage& message) { return callNativeProc(message); }
     virtual LRESULT onSetCursor(const CNativeMessage&) { return TRUE; }
     virtual LRESULT onOtherMessage(const CNativeMessage& message) { return callNativeProc(message); }
-    // A press comes to the pane first, and to nobody while a field may not lose the keyboard.
+    // A press comes to the pane first, and is ignored while a field may not lose the keyboard.
     virtual LRESULT onLeftButtonDown(const CNativeMessage& message);
     virtual LRESULT onLeftButtonUp(const CNativeMessage& message);
     virtual LRESULT onLeftButtonDoubleClick(const CNativeMessage& message);

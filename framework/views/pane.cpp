@@ -89,7 +89,7 @@ void CPane::setParent(CView* parent)
     // The children come along into the window, or out of it.
     if (window != oldWindow)
         forEachChild([this](CPane& child) { child.setParent(this); });
-    // Whoever hears of it may have taken the pane away again.
+    // A hook may have taken the pane out again.
     if (!parent || m_parent != parent)
         return;
     if (window && hasMnemonic())

@@ -15,7 +15,7 @@ class CBuildContext;
 // CPane, for the class that derives from it does not exist yet.
 //
 // Each class has two constructors, (parent, parameters, own values) and (parent, context), which reads both
-// from a description of a layout. Those that others derive from have a third, (parent, context, parameters).
+// from a description of a layout. Those that are base classes have a third, (parent, context, parameters).
 class CPane : public CView, private BorderedPane
 {
 public:
@@ -27,8 +27,8 @@ public:
     CPane(CView& parent, const CBuildContext& context, const ViewParameters& parameters);
     ~CPane() override;
 
-    // Tells the supervisor (disposePane of the framework's ids), so that nobody keeps a pointer to the pane,
-    // deletes the children, and leaves the parent.
+    // Tells the supervisor (disposePane of the framework's ids), so that no supervisor keeps a pointer to the
+    // pane, deletes the children, and leaves the parent.
     void dispose() override;
 
     CView* getParent() const override { return m_parent; }

@@ -16,7 +16,7 @@ namespace {
 const CWindowBuilder<CPopup> builder("CPopup");
 
 // Stops the popups on top of the list as long as the test says so. What a popup tells its owner when it
-// closes may close others, so the top is looked up anew each time; or it opens one, which may stay.
+// closes may close further ones, so the top is looked up anew each time; or it opens one, which may stay.
 template <class Test> bool stopFromTop(Test test, CPopup::UpdateWindows update)
 {
     bool hasStopped = false;
@@ -160,7 +160,7 @@ void CPopup::onStopHook()
     const AliveGuard self(*this);
     if (::Zalmo::isOpen(this))
         CLink<CPopup>::unlink();
-    // Whoever gets the keyboard back may bring up a dialog, and the popup would lie before it.
+    // The view that gets the keyboard back may open a dialog, and the popup would lie before it.
     SetWindowPos(getHandle(), nullptr, 0, 0, 0, 0,
         SWP_HIDEWINDOW | SWP_NOSIZE | SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
     CWindow::onStopHook();

@@ -7,8 +7,8 @@ namespace Zalmo {
 
 // Makes room in a window for something that the framework neither owns nor draws, such as controls of another
 // toolkit. The pane has a host, a window of the system that follows it and shows only what can be seen of it;
-// whoever uses the pane calls `createHost` when the framework's window is open, and puts its windows into the
-// host. The callbacks bring the keyboard into them and out again.
+// the owner of the pane calls `createHost` when the framework's window is open, and puts the other toolkit's
+// windows into the host. The callbacks bring the keyboard into them and out again.
 class CSystemPane : public CNativePane
 {
 public:

@@ -157,7 +157,7 @@ void CView::insertChild(uint32_t index, CPane* child)
     // A pane has one parent, and is known to one window.
     if (CView* oldParent = child->getParent())
         oldParent->removeChild(child);
-    // Whoever hears of it may delete one of the two, or put the child elsewhere.
+    // A hook may delete one of the two, or put the child elsewhere.
     if (!self || !inserted || child->getParent())
         return;
     m_children.insert(m_children.begin() + std::min(index, getChildCount()), child);

@@ -39,7 +39,7 @@ struct Background
 // view draws itself and takes the mouse, and as a messenger it takes keys and messages; those that it leaves
 // go up to its parent.
 //
-// Coordinates are logical units; nobody above the ports and the window procedures sees pixels. A view's own
+// Coordinates are logical units; only the ports and the window procedures deal with pixels. A view's own
 // coordinates are those of its bounds, whose corner is the place that it is scrolled to. Child 0 is in front;
 // children are drawn, hit and reached by Tab in their order.
 //
@@ -52,8 +52,8 @@ public:
     ~CView() override;
 
     // A view that is deleted lets go of all that it has and leaves the tree while all of the object is still
-    // there. Whoever overrides this calls it in the destructor too, and then that of the base; it may run
-    // again.
+    // there. A class that overrides this calls it in its destructor too, and then that of the base; it may
+    // run again.
     virtual void dispose();
     void* operator new(std::size_t size);
     void operator delete(void* memory);
@@ -235,7 +235,7 @@ public:
     void redrawContent(Paint paint);
     void redrawContentRegion(const CRegion& region, Paint paint);
 
-    // Drawing (view_drawing.cpp). Controls override `draw`; those with "draw parts" the two others.
+    // Drawing (view_drawing.cpp). Controls override `draw`; those with "draw parts" the next two.
     virtual void draw(const CPaintRecord& record) { eraseBackground(record); }
     virtual void drawBackdrop(const CPaintRecord& record) { eraseBackground(record); }
     virtual void drawBorder(const CPaintRecord& record) { eraseBackground(record); }

@@ -167,7 +167,7 @@ void CView::routeMouse(const CMouseEvent& event, void (CPane::*toChild)(const CM
     (this->*toSelf)(event);
 }
 
-// False when somebody else has the keyboard and does not give it up: then the click counts for nothing.
+// False when another view has the keyboard and does not give it up: then the click is ignored.
 bool CView::askForTarget()
 {
     const Resign resign { isSupressSurrenders() };

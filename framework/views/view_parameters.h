@@ -41,7 +41,7 @@ enum class Reveal : bool { WhenHidden, Wholly };
 enum class TabDirection : bool { Backward, Forward };
 // Views may have brushes and pens of their own for each.
 enum class ForState : bool { Disabled, Enabled };
-// Whether the others hear of a scroll (scrollPositionChanged).
+// Whether the other views of the document are told of a scroll (scrollPositionChanged).
 enum class Notify : bool { No, Yes };
 // Whose origin and clip a scroll goes by.
 enum class PortState : bool { OfView, OfPort };

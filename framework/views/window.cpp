@@ -82,7 +82,7 @@ CWindow::~CWindow()
 
 void CWindow::dispose()
 {
-    // Closing alone gives them back to whoever made them.
+    // Closing without deleting leaves them to the code that made them.
     destroyChildren();
     closeWindow();
     CContext::dispose();
@@ -126,7 +126,7 @@ void CWindow::close()
     CTracker::viewIsClosing(*this);
     setFlag(kClosing, true);
     hide();
-    // Whoever became active may have closed it, too.
+    // The view that became active may have closed it, too.
     if (!m_handle)
         return;
     setTargetOptions(false, false, false);
@@ -159,7 +159,7 @@ void CWindow::show()
                                         : SW_SHOWNOACTIVATE;
         ShowWindow(m_handle, m_pendingShowCommand.value_or(usual));
     }
-    // Whoever heard of it may have closed or hidden the window.
+    // A handler may have closed or hidden the window.
     if (!m_handle || !(GetWindowLongW(m_handle, GWL_STYLE) & WS_VISIBLE))
         return;
     CContext::show();
@@ -175,7 +175,7 @@ void CWindow::hide()
     savePlacement();
     // The system chooses who is active next, and tells those concerned.
     ShowWindow(m_handle, SW_HIDE);
-    // Whoever became active may have shown the window again.
+    // The window that became active may have shown this one again.
     if (IsWindowVisible(m_handle))
         return;
     CContext::hide();

@@ -64,7 +64,7 @@ public:
     static void activateNextWindow();
     // One that keeps the user from that window, because it belongs to it or to what belongs to it.
     static CWindow* findDialogOver(HWND owner);
-    // The code by which windows of the framework are told from others: see CProcess::getWindowKindTag.
+    // The code by which windows of the framework are recognised: see CProcess::getWindowKindTag.
     enum class TagKind : int32_t { Window, SystemPane, Control, Popup, ComboBox };
     static uint32_t handleKindTag(TagKind kind);
 
@@ -113,7 +113,7 @@ public:
     void acceptDroppedFiles(bool accepts);
     // The system's look has changed; windows that are shown again show it.
     static void refreshAfterThemeChange();
-    // While somebody follows the mouse, the messages of a pen do not come by themselves.
+    // While a tracker follows the mouse, the messages of a pen do not come by themselves.
     static void dispatchPenMessages();
     // Fills the window from a description of a layout, and starts it.
     void buildFromText(const char* text);
@@ -182,12 +182,12 @@ public:
     virtual LRESULT defaultProc(const CNativeMessage& message);
 
     // The keyboard (window_keyboard.cpp). Keys come from the window or from a native control in it; true when
-    // somebody took it.
+    // the key was handled.
     enum class KeySource : bool { Window, Control };
     bool dispatchKeyMessage(const CNativeMessage& message, KeySource source);
     static void resetKeyRepeat();
     // For controls that keep keys for themselves, which show all of them here first: true for what is left of
-    // a Return that has pressed a button, and is nobody's any more.
+    // a Return that has pressed a button, and is to be ignored.
     static bool isLeftOfReturn(const CNativeMessage& record);
     // For those who close something at a Return: what is left of it is not for what comes to the front then.
     static void spendReturn();
@@ -290,7 +290,7 @@ protected:
         // Inside the system's own loop.
         kInSizeMoveLoop = 0x80000,
         kHiddenWithApp = 0x100000,
-        // Until it is opened again: whoever becomes active meanwhile cannot show it any more.
+        // Until it is opened again: a view that becomes active meanwhile cannot show it any more.
         kClosing = 0x200000,
         kDrawBuffered = 0x2000000,
         kDropFiles = 0x4000000,

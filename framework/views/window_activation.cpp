@@ -10,8 +10,8 @@ namespace Zalmo {
 
 namespace {
 
-// For a walk during which windows may come and go. There may be very many that nobody sees, so the question
-// has to be a quick one.
+// For a walk during which windows may come and go. There may be very many hidden ones, so the question has to
+// be a quick one.
 template <class Question> std::vector<AliveGuard<CWindow>> openWindowsThat(Question question)
 {
     std::vector<AliveGuard<CWindow>> windows;
@@ -74,7 +74,7 @@ void CWindow::activate()
     setFrameActive(true);
     const bool wasActive = isActive();
     CContext::activate();
-    // Whoever heard of it may have had the window drawn before its panes were active.
+    // A handler may have had the window drawn before its panes were active.
     if (!wasActive)
         invalidate();
     refresh(Paint::Now);

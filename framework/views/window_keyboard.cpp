@@ -18,7 +18,7 @@ constinit struct
 {
     WPARAM key = 0;
     uint32_t count = 0;
-    // The characters that belong to it are not offered to anybody else.
+    // The characters that belong to it are not offered to any other view.
     bool isHandled = false;
 } lastKey;
 
@@ -148,7 +148,7 @@ bool CWindow::handleMnemonic(const CKeyboardMessage& message)
 {
     if (!areAcceleratorsShown())
         return false;
-    // Whoever is asked may remove others.
+    // The pane that is asked may remove further ones.
     const std::vector<CPane*> panes = m_mnemonicPanes;
     const AliveGuard self(*this);
     for (CPane* pane : panes)

@@ -109,7 +109,7 @@ void CWindow::Pen::takeSamples(HWND window)
 
 void CWindow::dispatchPenMessages()
 {
-    // A message may start somebody who follows the pen and asks for more.
+    // A message may start a tracker, which follows the pen and asks for more.
     static bool isBusy = false;
     if (std::exchange(isBusy, true))
         return;

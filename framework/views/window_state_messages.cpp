@@ -136,7 +136,7 @@ MessageAnswer CWindow::Messages::enable(Message message)
     return result;
 }
 
-// Whoever hears of it decides what closing means.
+// The handler decides what closing means.
 MessageAnswer CWindow::Messages::close(Message)
 {
     m_window.dispatchCommand(CCommandMessage(&m_window, frameworkIDs().windowCloseBox));
@@ -145,7 +145,7 @@ MessageAnswer CWindow::Messages::close(Message)
 
 MessageAnswer CWindow::Messages::systemCommand(Message message)
 {
-    // A dialog would be gone together with its owner, and whoever waits for it would wait for ever.
+    // A dialog would be gone together with its owner, and the loop that waits for it would wait for ever.
     const bool isMinimize = (message.wParam & ~WPARAM { 0xF }) == SC_MINIMIZE;
     return isMinimize && findDialogOver(m_window.m_handle) ? MessageAnswer(0) : MessageAnswer();
 }

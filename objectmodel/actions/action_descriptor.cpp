@@ -51,7 +51,7 @@ bool isOwned(CLxHostDescriptorHandle handle)
 }
 
 // Another plug-in leaves a descriptor to the script and tells it the number. Any other number would let a
-// script free what belongs to somebody else.
+// script free a descriptor that it does not own.
 void fromID(Descriptor& descriptor, int32_t id)
 {
     auto handle = reinterpret_cast<CLxHostDescriptorHandle>(intptr_t(id));
@@ -135,7 +135,7 @@ bool CLxActionDescriptor::callMethod(
     return isAnswered;
 }
 
-// Others may have changed it since.
+// The editor or another plug-in may have changed it since.
 void CLxActionDescriptor::readAgain()
 {
     const auto [owner, member] = getAutostore();

@@ -14,7 +14,7 @@ public:
     {
     }
 
-    // For whoever hands the value to the editor, which takes an empty one but not none.
+    // For handing the value to the editor, which takes an empty one but not none.
     const Holder& makeHostValue() const
     {
         m_value.ensureMade();

@@ -60,7 +60,7 @@ void CLxApplication::openDocument(const FileSpec& file, const VxCore::Variant* f
         throwPluginError(8000);
 }
 
-// Whoever cancels the dialog has chosen no files.
+// A user who cancels the dialog has chosen no files.
 Array CLxApplication::openDialog()
 {
     CLxHostDescriptor answer;

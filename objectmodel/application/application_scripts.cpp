@@ -110,7 +110,7 @@ bool CLxApplication::doProgressSegmentTask(int32_t length, int32_t done, int32_t
         && isProgressWanted();
 }
 
-// One of the steps that are left, each as long as the others.
+// One of the remaining steps, which are equally long.
 bool CLxApplication::doProgressSubTask(int32_t index, int32_t limit, const String& script)
 {
     if (index == limit)

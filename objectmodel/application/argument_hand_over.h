@@ -8,7 +8,7 @@ class Array;
 }
 
 // Hands an argument list to a script job of the same process. The job descriptor carries only a number, which
-// anybody could write into one, so it counts for nothing unless a hand-over of that number is under way.
+// any program could write into one, so it counts for nothing unless a hand-over of that number is under way.
 class ArgumentHandOver
 {
 public:

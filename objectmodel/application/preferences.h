@@ -14,7 +14,7 @@ public:
     // In preference_table.cpp.
     static const Plexa::TScriptClass<CLxPreferences> kClass;
 
-    // The one object, as long as anybody holds it.
+    // The one object, as long as there is a reference to it.
     static LiveRef<CLxPreferences> get();
     ~CLxPreferences() override;
 

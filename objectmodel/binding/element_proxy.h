@@ -10,7 +10,7 @@ public:
 
     // The editor has given the thing another identity.
     virtual void rekey(const Key& key) = 0;
-    // The thing is gone: nobody finds this object any more.
+    // The thing is gone: look-ups do not find this object any more.
     virtual void detach() = 0;
 
 protected:

@@ -3,7 +3,8 @@
 #include "exposure/creatable.h"
 #include "objectmodel/colors/color_record.h"
 
-// What all colour objects of scripts have in common. Whoever hands a colour to the editor takes any of them:
+// What all colour objects of scripts have in common. Functions that hand a colour to the editor take any of
+// them:
 //     HostID colorClass = liveCast<CLxBaseColor>(object)->putToDescriptor(values);
 //     arguments.putObject('Clr ', colorClass, values);
 class CLxBaseColor : public Plexa::CreatableDirect

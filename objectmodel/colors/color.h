@@ -9,7 +9,7 @@ public:
     static constexpr ClassNumber kClassNumber = 25070;
 
     double getComponent(int index) const { return m_record.components[index]; }
-    // The others are those that the colour has by now, if this one was read from a SolidColor.
+    // The other components are those that the colour has by now, if this one was read from a SolidColor.
     void setComponent(int index, double value);
     void* castTo(ClassNumber number) override;
 

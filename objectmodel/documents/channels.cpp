@@ -93,7 +93,7 @@ void CLxChannels::remove(CLxChannel* channel)
 
 void CLxChannels::removeAll()
 {
-    // From the end, so that the positions of the others stay.
+    // From the end, so that the positions of the remaining ones stay.
     for (uint32_t position = getCount(); position-- > 0;) {
         const LiveRef<VxCore::LiveObject> element = getElement(position);
         auto* channel = liveCast<CLxChannel>(element.get());

@@ -30,7 +30,7 @@ using Doc = CLxDocument;
 
 namespace {
 
-// Whoever reads a length says in which unit by the value that the result has before.
+// The caller says in which unit it wants a length by the value that the result has before.
 template <auto Getter> void readLength(Doc& document, Variant& value)
 {
     VxCore::UnitValue length;

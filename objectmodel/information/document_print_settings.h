@@ -21,7 +21,7 @@ public:
     uint32_t getDocumentID() const override { return m_key; }
     void addTarget(CLxHostReference& reference) const override;
 
-    // The editor reads these marks from the page set-up, and takes them among the others.
+    // The editor reads these marks from the page set-up, and takes them with the other marks.
     void setRegistrationMarks(bool isOn);
     // Whatever a script changes in the colour goes to the page.
     LiveRef<CLxSolidColor> getBackgroundColor();

@@ -20,7 +20,7 @@ public:
     void addTarget(CLxHostReference& reference) const override;
 
     VxCore::String getRawData() const;
-    // Nobody checks that it is XML.
+    // It is not checked to be XML.
     void setRawData(const VxCore::String& text);
     // The document or the layer.
     LiveRef<VxCore::LiveObject> getParent() const;

@@ -152,7 +152,7 @@ std::optional<CLxHostDescriptor> CLxArtLayer::findProperty(TypeID key) const
     return answer;
 }
 
-// The layer among the others.
+// The layer's place in the list.
 
 void CLxArtLayer::setGrouped(bool isGrouped)
 {
@@ -193,7 +193,7 @@ bool CLxArtLayer::isLocked(Lock lock) const
     return layerSet && layerSet->getAllLocked();
 }
 
-// Nobody paints on text, so its pixels count as locked and stay so.
+// Text cannot be painted on, so its pixels count as locked and stay so.
 bool CLxArtLayer::getPixelsLocked() const
 {
     return isTextLayer() || isLocked(Lock::Pixels);

@@ -41,8 +41,8 @@ public:
 
     // The background layer may have become a normal one.
     void rekeyIfBackgroundGone();
-    // The layer is gone: nobody finds this object any more, and scripts that still hold the object have an
-    // invalid one.
+    // The layer is gone: look-ups do not find this object any more, and scripts that still hold the object
+    // have an invalid one.
     void unregister();
 
     void* castTo(ClassNumber number) override;
@@ -94,7 +94,7 @@ public:
 protected:
     CLxLayer(const Plexa::ScriptClass& scriptClass, const CLxLayerKey& key);
 
-    // The editor has one switch for each, and the last one stands for all the others.
+    // The editor has one switch for each, and the last one stands for all three.
     enum class Lock { Pixels, TransparentPixels, Position, All };
     bool getLock(Lock lock) const;
     void setLock(Lock lock, bool isLocked);

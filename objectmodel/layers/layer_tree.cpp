@@ -30,7 +30,7 @@ void LayerTree::Known::catchUp()
         renamed = 0;
     }
     if (const auto edit = std::exchange(changes.edit, std::nullopt)) {
-        // Nobody knows which document it was for.
+        // It is unknown which document it was for.
         auto tree = trees.extract(askedLast);
         trees.clear();
         if (tree && tree.mapped().follow(*edit))

@@ -41,7 +41,7 @@ public:
         uint32_t layerSetID = 0;
         // Of a set its end marker, of an art layer the layer itself.
         const Entry* lowest = nullptr;
-        // Read when somebody asks for a layer by its name.
+        // Read when a layer is first looked up by its name.
         std::optional<VxCore::String> name = {};
     };
 
@@ -76,7 +76,7 @@ private:
     {
         // From the bottom to the top.
         std::vector<Entry*> entries;
-        // Empty until somebody asks for a name.
+        // Empty until a layer is looked up by its name.
         std::unordered_map<VxCore::String, const Entry*> byName;
     };
 

@@ -43,7 +43,7 @@ struct EventArgument
         argument.description.isOptional = true;
         return argument;
     }
-    // The event holds it before the others.
+    // The event holds it before the arguments of the other rows.
     constexpr EventArgument first() const
     {
         EventArgument argument = *this;

@@ -106,7 +106,7 @@ LiveRef<CLxGuide> CLxGuides::add(Direction direction, const VxCore::UnitValue& c
 
 uint32_t CLxGuides::findNewGuide(std::vector<uint32_t> former)
 {
-    // Usually it is the last one, and the others are where they were.
+    // Usually it is the last one, and the rest are where they were.
     const std::size_t count = former.size();
     if (getCount() == count + 1 && (!count || getGuideID(count - 1) == former.back())) {
         former.push_back(getGuideID(count));

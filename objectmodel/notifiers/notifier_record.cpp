@@ -53,7 +53,7 @@ bool isAbout(HostID event, const CLxHostDescriptor& arguments, HostID classID)
 {
     if (arguments.isEmpty())
         return true;
-    // The editor reports each stage of saving. Whoever names none wants to hear of a saved file.
+    // The editor reports each stage of saving. A notifier that names none is for saved files.
     if (event == 'save') {
         if (!classID)
             classID = TypeID("saveSucceeded");

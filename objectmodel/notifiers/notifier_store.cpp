@@ -69,7 +69,7 @@ void NotifierStore::load()
     read();
 }
 
-// Whoever has a notifier at hand goes on with it: those that were there keep their ids.
+// Notifiers that were there keep their ids, so that script objects for them stay valid.
 void NotifierStore::read()
 {
     VxCore::File file(storeFile());
@@ -96,7 +96,7 @@ bool NotifierStore::write() const
     return writeWholeFile(toHostPath(storeFile().getPath()), text.toUtf8());
 }
 
-// Several editors share the file, and each changes what the others have left there.
+// Several editors share the file, and each changes the latest state of it.
 template <class Change> void NotifierStore::change(Change change)
 {
     const FileLock lock(toHostPath(storeFile().getPath() + ".lock"));
@@ -218,8 +218,8 @@ private:
 
 namespace {
 
-// Puts the current layer and the channels that are worked on back, but only when others have taken their
-// place. What was done to them stays.
+// Puts the current layer and the channels that are worked on back, but only when the script has made others
+// current. What was done to them stays.
 class SameTargetScope
 {
 public:
@@ -243,7 +243,7 @@ private:
     ChannelIndices m_channels = readTargetChannels();
 };
 
-// Nobody has called the script and could be told, and a message box for each event would stop the work.
+// The script has no caller that could get the error, and a message box for each event would stop the work.
 void reportFailure(const NotifierRecord& notifier, const String& message)
 {
     // Without one the script has only said "cancel".

@@ -5,8 +5,8 @@
 
 class CLxHostDescriptor;
 
-// Whoever is called after 'Opn ' works on the document that has been opened, even when another one has become
-// the active document since. That one is active again at the end.
+// A script that is called after 'Opn ' works on the document that has been opened, even when another one has
+// become the active document since. That one is active again at the end.
 class OpenedDocumentScope
 {
 public:

@@ -147,7 +147,7 @@ private:
 const TScriptClass<CLxExportOptionsSaveForWeb> kClass(
     "ExportOptionsSaveForWeb", Availability { 2, 1, 1 }, kOptions, kOptionMembers<'S4WA'>);
 
-// What the terminology says of the same options. Nobody can make such an object.
+// What the terminology says of the same options. Scripts cannot make such an object.
 
 constexpr MemberDescription term(const char* name, int id, int valueType, int valueClass = 0)
 {

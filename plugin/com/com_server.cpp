@@ -20,7 +20,7 @@ using VxCore::String;
 
 namespace {
 
-// Makes objects of one class; there is one Application, and everybody gets that.
+// Makes objects of one class; there is one Application, and all callers get that.
 class ComClassFactory final : public Zalmo::ComObject<IClassFactory, IID_IClassFactory>
 {
 public:
@@ -135,7 +135,7 @@ void registerComServer()
 {
     const String plugin = pathOf(Zalmo::getInstanceHandle());
     const String library = "TypeLib\\" + textOf(kTypeLibraryID) + "\\1.0\\";
-    // The last thing that is written: all the others are there too.
+    // The last thing that is written: when it is there, so is the rest.
     const String folder = plugin.view().substr(0, plugin.view().rfind(u'\\'));
     if (plugin.isEmpty()
         || (readDefault(library + "HELPDIR") == folder && readDefault(library + "0\\win32") == plugin))

@@ -43,7 +43,7 @@ struct ValueForm
     bool isOptional = false;
 };
 
-// Values of scripts as those of COM. Whoever gets one clears it.
+// Values of scripts as those of COM. The caller clears them.
 VARIANT variantToComVariant(const VxCore::Variant& value, const ValueForm& form);
 // And back: what has not the form is an error that says which was expected.
 VxCore::Variant comVariantToVariant(const VARIANT& value, const ValueForm& form, int depth = 0);

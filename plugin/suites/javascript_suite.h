@@ -35,7 +35,8 @@ struct JavaScriptSuite3 : JavaScriptSuite
 };
 
 void publishJavaScriptSuite(const HostBasicSuite* basicSuite);
-// The engines that others have left go; the suite makes no more until the plug-in starts again.
+// Ends the engines that other plug-ins have not released; the suite makes no more until the plug-in starts
+// again.
 void closeJavaScriptSuite();
 
 }

@@ -5,8 +5,8 @@
 
 namespace Plexa {
 
-// Runs scripts of the system's own languages, and programs, for other plug-ins. Nothing publishes it by
-// itself: whoever starts the plug-in for such scripts does.
+// Runs scripts of the system's own languages, and programs, for other plug-ins. It is not published by
+// default, only when the plug-in is started for such scripts.
 struct ScriptHostSuite
 {
     static constexpr const char* kName = "WSH Scripting Suite";

@@ -4,7 +4,7 @@
 namespace {
 
 constexpr int kResolutions = 4;
-// The others have no pictures, only the names of their files.
+// The other resolutions have no pictures, only the names of their files.
 constexpr int kDrawnResolutions = 2;
 constexpr int kLooks = 8;
 

@@ -2,7 +2,7 @@
 
 #include "resources/artwork/canvas.h"
 
-// Shapes that others contain. They fill what they are given, in the ink of the palette.
+// Shapes that are parts of icons. They fill what they are given, in the ink of the palette.
 void drawTriangle(Canvas& canvas);
 void drawChevron(Canvas& canvas);
 void drawPlus(Canvas& canvas);

@@ -37,7 +37,7 @@ private:
     Linkora::Specifier getAddress() const;
 
     Linkora m_endpoint;
-    // Empty before somebody has asked: it is then looked for where it is installed.
+    // Empty until it is first asked for, when it is looked up among the installed programs.
     VoString m_address;
     VoString m_protocolVersion;
 };

@@ -14,7 +14,7 @@ struct ClientServer : std::enable_shared_from_this<ClientServer>
     char* copy(const VxCore::String& text) const;
     void release(TaggedData& value) const;
 
-    // While the library works, what was handed to it stays alive, though nobody else may hold it.
+    // While the library works, what was handed to it stays alive, even if there is no other reference to it.
     class Call
     {
     public:

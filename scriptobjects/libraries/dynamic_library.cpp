@@ -217,7 +217,7 @@ void DynamicLibComponent::terminate()
 
 int DynamicLibComponent::getIDForName(const String& name, uint32_t& id, uint32_t& kind, uint32_t flags)
 {
-    // Their arguments are others than those of functions.
+    // They take other arguments than the library's functions do.
     if (std::ranges::any_of(kEntryPoints, [&](const char* entry) { return name == entry; }))
         return VxCore::kUnknownMethod;
     if (!m_members.findByName(name, flags) && GetProcAddress(m_module, name.toUtf8().c_str()))

@@ -27,7 +27,7 @@ private:
     VxCore::String m_template;
     bool m_usesScriptPath = false;
 
-    // What the texts were read for; a change of any of these reads others.
+    // What the texts were read for; a change of any of these reads the texts again.
     VxCore::FileSpec m_script;
     VxCore::String m_loadedLocale;
     VxCore::String m_loadedInfo;

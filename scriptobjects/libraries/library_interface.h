@@ -3,7 +3,7 @@
 #include <cstdint>
 
 // What crosses the border between the system and the native libraries that extend scripts. Libraries are
-// built by others, at other times: sizes, orders and numbers stay as they are.
+// built by other people, at other times: sizes, orders and numbers stay as they are.
 
 namespace VxCore {
 class LiveObject;
@@ -19,7 +19,7 @@ struct TaggedData
         Double = 3,
         String = 4,
         Object = 6,
-        // Comes with a reference for whoever takes it.
+        // Comes with a reference that the receiver owns.
         GivenObject = 7,
         Integer = 123,
         Unsigned = 124,

@@ -4,7 +4,7 @@
 
 namespace VxObjects {
 
-// Messaging describes itself in entries, a line each: where it belongs, whether others belong below it, a
+// Messaging describes itself in entries, a line each: where it belongs, whether there are entries below it, a
 // label and a value, with ";" behind each.
 struct DiagnosticsEntry
 {
@@ -21,8 +21,8 @@ std::optional<DiagnosticsEntry> parseEntry(std::string_view& text);
 
 void describeMessage(VoString& out, std::string_view path, const Linkora::Message& message);
 VoString describeMessaging(LinkoraContext& context);
-// Puts in what other running programs say about themselves. That is for whoever has asked: a program that
-// asks others before it answers may ask one that waits for its answer.
+// Puts in what other running programs say about themselves. Only the program that was asked by its user does
+// that: one that asks others before it answers may ask one that waits for its answer.
 VoString withWordsOfOthers(std::string_view entries);
 // Entries for people.
 VoString layOut(std::string_view entries);

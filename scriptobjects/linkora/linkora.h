@@ -10,8 +10,8 @@ namespace VxObjects {
 class LinkoraContext;
 class MessageQueue;
 
-// One named participant in the messages between programs. It reads what others write to its name, hands it to
-// its handlers on the main thread, and sends messages, answers and errors.
+// One named participant in the messages between programs. It reads the messages that are sent to its name,
+// hands it to its handlers on the main thread, and sends messages, answers and errors.
 //
 // Endpoints are made, used and destroyed on the main thread; the messaging thread only moves their messages.
 class Linkora : public Zalmo::Guarded
@@ -24,17 +24,17 @@ public:
 
     static constexpr uint32_t kAllMessages = 0xFFFFFFFF;
 
-    // A main endpoint stands for the whole program. The first one starts messaging when nobody has. Without a
-    // context the endpoint belongs to the default one.
+    // A main endpoint stands for the whole program. The first one starts messaging when it does not run yet.
+    // Without a context the endpoint belongs to the default one.
     enum class Role : uint8_t { Main, Other };
     explicit Linkora(std::string_view specifier, std::shared_ptr<MsgHandler> handler = nullptr,
         Role role = Role::Other, LinkoraContext* context = nullptr);
-    // Whoever still waits for a message here hears that its time is over.
+    // Handlers that still wait for a message here are told that it has timed out.
     ~Linkora();
     Linkora(const Linkora&) = delete;
     Linkora& operator=(const Linkora&) = delete;
 
-    // The name under which others reach it: that of a second copy of a program ends in "_1".
+    // The name under which other programs reach it: that of a second copy of a program ends in "_1".
     VoString getName() const;
     // Nine copies of a program are. A further one can only send.
     bool isReachable() const;
@@ -49,7 +49,7 @@ public:
     std::shared_ptr<MsgHandler> findHandler(std::string_view type, uint32_t serial = kAllMessages) const;
     std::shared_ptr<MsgHandler> removeHandler(std::string_view type, uint32_t serial = kAllMessages);
     bool hasHandler(std::string_view type) const { return findHandler(type) != nullptr; }
-    // Nobody waits for answers to that message any more.
+    // Answers to that message are not waited for any more.
     bool forgetSerial(uint32_t serial);
 
     bool hasIncoming() const;
@@ -116,7 +116,7 @@ private:
     friend LinkoraContext;
     class PrivateData;
 
-    // Answers whether there may be more: others may write faster than this program reads.
+    // Answers whether there may be more: other programs may write faster than this one reads.
     bool takeIn();
     void dispatch(const Message& message);
     void finish(const Message& message);
@@ -125,7 +125,7 @@ private:
     void receive(const Message& message);
     void answerExpired(MessageQueue& queue);
     void notifyTimeout(const Message& message);
-    // For somebody who watches this program's messages.
+    // For a monitor of this program's messages.
     void forwardNote(const Message& message, const MessageQueue& queue, std::string_view note);
     VoString pathOf(const MessageQueue& queue) const;
 

@@ -38,7 +38,7 @@ template <class Number> Number toNumber(std::string_view text)
     return number;
 }
 
-// A line feed would end the header, and the rest be taken for others.
+// A line feed would end the header, and the rest be taken for further headers.
 VoString inOneLine(std::string_view text)
 {
     VoString line(text);
@@ -132,7 +132,7 @@ private:
             addHeader(m_isEscaping && name.starts_with(kEscape) ? name.substr(kEscape.size()) : name, value);
     }
 
-    // As the message does it, but at any number of headers: nobody knows yet who has written them.
+    // As the message does it, but quick for any number of headers: their author is not verified yet.
     void addHeader(std::string_view name, std::string_view value)
     {
         if (name.empty())

@@ -10,13 +10,13 @@ namespace VxObjects {
 // What a message is to its receiver.
 enum class ReplyKind : uint8_t { Other, Request, Received, Result, Error, Timeout, Log, Idle };
 
-// A script, an answer or a notice on its way from one program to another. A plain value: whoever has it owns
-// it, and each queue has its own.
+// A script, an answer or a notice on its way from one program to another. A plain value: each owner and each
+// queue has its own copy.
 struct Linkora::Message
 {
     static constexpr uint32_t kNone = 0xFFFFFFFF;
     static constexpr const char* kScriptType = "Corvane";
-    // Holds the place of an answer in the queue of whoever waits for it.
+    // Holds the place of an answer in the queue of the endpoint that waits for it.
     static constexpr const char* kPlaceholderType = "Ignore";
 
     struct Header
@@ -45,7 +45,7 @@ struct Linkora::Message
     VoString body;
     VoString version = "2.05";
     // Of a message that was read: empty when the digest is right, "REJECTED" when it is wrong, "NODIGEST"
-    // when there is none or nobody looked.
+    // when there is none or it was not checked.
     VoString digestStatus;
 
     Message();
@@ -64,7 +64,7 @@ struct Linkora::Message
     bool isCustomType() const;
     // Whether it is an answer in the form of old programs.
     bool isOldReply() const { return received != kNone || result != kNone || error != kNone; }
-    // A script without text, which nobody sends or runs.
+    // A script without text, which is neither sent nor run.
     bool isEmptyScript() const { return type == kScriptType && body.empty() && !isOldReply(); }
     bool wants(std::string_view replyKind) const;
     ReplyKind getReplyKind() const;

@@ -13,7 +13,7 @@ class Linkora::PrivateData : public VoLockable
 public:
     explicit PrivateData(std::string_view name);
 
-    // That of the mailslot that could be opened, or one that nobody has.
+    // That of the mailslot that could be opened, or an unused one.
     VoString getName() const;
     std::shared_ptr<InterAppStream> getStream() const;
     void reopenStream(std::string_view name);

@@ -25,7 +25,7 @@ std::vector<VoString> tokenize(std::string_view text)
     return pieces;
 }
 
-// Whoever launches a program tells it its name.
+// The program that launches another one tells it its name.
 Linkora::Specifier launchedAs(const VoString& commandLine, Linkora::Specifier specifier)
 {
     const std::vector<VoString> pieces = tokenize(commandLine);

@@ -21,7 +21,7 @@ struct ScriptFailure
     VxCore::FileSpec file;
     VxCore::Error error;
 };
-// Runs those that were found. One that fails stops none of the others.
+// Runs those that were found. The rest run, too, when one fails.
 std::vector<ScriptFailure> runStartupScripts(VxScript::Engine& engine);
 
 // The script for messages to that program, if there is one. Answers 0 or the code of its error.

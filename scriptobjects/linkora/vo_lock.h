@@ -4,8 +4,8 @@
 
 namespace VxObjects {
 
-// Base of what two threads may touch. Nobody calls out of an object while its lock is held: an answer, a
-// handler or a search for a program may need the same object on another thread.
+// Base of what two threads may touch. An object never calls out while its lock is held: an answer, a handler
+// or a search for a program may need the same object on another thread.
 class VoLockable
 {
 protected:

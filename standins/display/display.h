@@ -5,7 +5,7 @@
 class Display
 {
 public:
-    // Somebody who only watches can do nothing but close the window.
+    // A person who only watches can do nothing but close the window.
     enum class Person { Watches, Works };
 
     virtual ~Display() = default;

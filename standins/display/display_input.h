@@ -9,7 +9,7 @@ class DisplayInput
 public:
     // Answers whether the event was for the windows.
     bool take(const SDL_Event& event);
-    // Passes on the last move of the mouse. Those before it are of no interest to anybody.
+    // Passes on the last move of the mouse. The places before it are skipped.
     void finishMove();
 
 private:

@@ -26,7 +26,7 @@ struct Sdl
 {
     Sdl()
     {
-        // Left alone, SDL draws where nobody can see it when there is no display.
+        // By default SDL draws into memory when there is no display.
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,wayland");
         // Its own handlers would only note Ctrl+C, for a script that never asks.
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
@@ -90,7 +90,7 @@ bool SdlDisplay::isClosed()
 void SdlDisplay::takeClipboard()
 {
     const std::unique_ptr<char, Destroy<SDL_free>> text(SDL_GetClipboardText());
-    // Where somebody has copied a picture, the last text stays.
+    // When another program has copied a picture, the last text stays.
     if (!text || !*text)
         return;
     m_clipboard = fromSdl(text.get());
@@ -133,7 +133,7 @@ bool SdlDisplay::attend(Person person)
     for (SDL_Event event; SDL_PollEvent(&event);) {
         m_isClosed |= event.type == SDL_QUIT;
         isPictureLost |= event.type == SDL_WINDOWEVENT;
-        // Not each desktop tells of what others copy, but they have the keyboard then.
+        // Not each desktop reports what other programs copy, but they have the keyboard then.
         if (event.type == SDL_CLIPBOARDUPDATE
             || (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED))
             takeClipboard();

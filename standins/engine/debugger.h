@@ -5,8 +5,8 @@
 
 namespace VxScript {
 
-// What an engine tells whoever watches its scripts (Engine::setDebugger). Everything comes on the thread of
-// the scripts.
+// What an engine reports to the debugger of its scripts (Engine::setDebugger). Everything comes on the thread
+// of the scripts.
 class STANDIN_API Debugger
 {
 public:
@@ -19,7 +19,7 @@ public:
     virtual void onExit(Engine& engine) = 0;
     // A script has called the global function "print".
     virtual void print(Engine& engine, const VxCore::String& text);
-    // Where the text goes when there is nobody to tell.
+    // Where the text goes without a debugger.
     static void printToConsole(const VxCore::String& text);
 };
 

@@ -11,8 +11,8 @@ struct STANDIN_API Dialogs
 {
     static void alert(const String& title, const String& text, bool errorIcon);
     static bool confirm(const String& title, const String& text, bool noIsDefault);
-    // False, and the answer as it was, when the user cancels. There is no such box in the window system:
-    // whoever has a screen installs one, and without it every prompt is cancelled.
+    // False, and the answer as it was, when the user cancels. There is no such box in the window system: a
+    // host with a screen installs one, and without it every prompt is cancelled.
     static bool prompt(const String& title, const String& text, String& answer);
     static void setPromptHandler(
         std::function<bool(const String& title, const String& text, String& answer)> handler);

@@ -19,8 +19,8 @@ class Debugger;
 // What an engine tells the listeners of its broadcaster while all that its scripts hold is still there.
 constexpr uint32_t kEngineEnding = 'enSh';
 
-// Adds script classes to every engine that it is attached to. Whoever made it owns it, and keeps it longer
-// than the engines.
+// Adds script classes to every engine that it is attached to. Its maker owns it, and keeps it longer than the
+// engines.
 class STANDIN_API Dispatcher
 {
 public:
@@ -77,7 +77,7 @@ public:
     // Deletes the engine and all that its scripts left behind; a running one when its script has ended.
     void destroy();
 
-    // Whoever goes on with an engine after a script of it has run holds one of these: an engine that is
+    // Code that goes on with an engine after a script of it has run holds one of these: an engine that is
     // destroyed meanwhile goes with the last of them.
     class STANDIN_API Hold
     {

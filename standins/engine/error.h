@@ -63,7 +63,7 @@ private:
     std::vector<Entry> m_entries;
 };
 
-// Codes that the engine gives and takes, as far as others test them.
+// Codes that the engine gives and takes, as far as callers test them.
 using EngineResult = int;
 constexpr EngineResult kDone = 0;
 constexpr EngineResult kFailed = 1;

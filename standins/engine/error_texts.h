@@ -5,7 +5,7 @@
 // The texts of numbered errors, with "%1" for the value that explains one.
 namespace VxCore::ErrorTexts {
 
-// Null for a code that neither the engine nor anybody else has defined.
+// Null for a code that is not defined.
 const String* find(int code);
 const String* findSecond(int code);
 void define(int code, const String& text, const String& second);

@@ -39,7 +39,7 @@ constexpr MemberFlags kSharedByEngines = 0x40;
 // A second name of another member, or one kept for old scripts.
 constexpr MemberFlags kSecondName = 0x80;
 
-// Owned data that others attach to an object.
+// Data that callers attach to an object, which owns them.
 class STANDIN_API Root
 {
 public:

@@ -22,7 +22,8 @@ public:
     static void set(Localizer* base);
     static void push(Localizer* localizer);
 
-    // Through the whole stack; what nobody knows gives the engine's own text, and the default after "=".
+    // Through the whole stack; a text that none of them has gives the engine's own, and the default after
+    // "=".
     static void localize(String& text);
     static void getErrorMessage(int code, String& message);
     static String currentLocale();

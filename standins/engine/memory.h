@@ -4,8 +4,8 @@
 
 namespace VxCore {
 
-// For objects that hold far more memory than others, or that somebody uses who is no script. An object
-// answers getAs with it.
+// For objects that hold far more memory than others, or that code outside of scripts uses. An object answers
+// getAs with it.
 class MemoryHolder
 {
 public:

@@ -50,7 +50,8 @@ private:
     std::vector<Broadcaster*> m_broadcasters;
 };
 
-// Forgets its listeners as they go, and they it. A listener may leave, or delete others, while it is told.
+// Forgets its listeners as they go, and they it. A listener may leave, or delete other listeners, while it is
+// notified.
 class STANDIN_API Broadcaster
 {
 public:

@@ -6,7 +6,7 @@
 
 namespace VxCore {
 
-// Starts with one reference, which belongs to whoever made the object. While it is being destroyed the count
+// Starts with one reference, which belongs to the maker of the object. While it is being destroyed the count
 // reads 0, and references taken and given back meanwhile change nothing.
 class STANDIN_API Refcountable
 {

@@ -19,7 +19,7 @@ std::string registryFile()
     return toHostPath(preferencesFolder() + u"\\Descriptors.dat");
 }
 
-// The file is a descriptor that holds the others.
+// The file is a descriptor that holds all registered ones.
 Descriptor read(const std::string& file)
 {
     std::ifstream in(file, std::ios::binary);

@@ -101,7 +101,7 @@ Outcome Editor::play(HostID id, Descriptor arguments, DialogMode dialogMode)
     return outcome;
 }
 
-// Whoever hears of it may select or close documents, but no other one is to end up in the file.
+// A notifier may select or close documents, but no other one is to end up in the file.
 Outcome Editor::save(Event& event)
 {
     const Document* saved = model.documents.current();

@@ -40,7 +40,7 @@ public:
     void prepare(HostID event, Outcome outcome);
     void prepareFailure(HostID event, HostResult result, std::u16string message = {});
 
-    // Opened when somebody asks for it.
+    // Opened when it is first asked for.
     HWND mainWindow();
 
     // A handler of a dialog or a message has failed. No script ends with that, but its user has read of it.

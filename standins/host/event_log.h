@@ -5,8 +5,8 @@
 
 namespace host {
 
-// Tells whoever wants to know what was asked of the editor: one JSON object for each event played and, on
-// request, for each property read. An event comes after those that were played while it ran.
+// Writes down what was asked of the editor: one JSON object for each event played and, on request, for each
+// property read. An event comes after those that were played while it ran.
 class EventLog
 {
 public:

@@ -36,7 +36,7 @@ void Notifiers::remove(const Notifier& notifier)
         throw Refusal { kNoSuchValue };
 }
 
-// A notifier may add and remove others while it runs.
+// A notifier may add and remove notifiers while it runs.
 template <class Wanted> void Notifiers::call(HostID event, CLxHostDescriptorHandle arguments, Wanted wanted)
 {
     const std::vector<Notifier> before = m_notifiers;

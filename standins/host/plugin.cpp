@@ -23,8 +23,8 @@ HostResult toHostResult(int32_t result)
 
 Plugin Plugin::load(const std::string& file)
 {
-    // It stays in memory until the process ends: its objects may live that long. Most of the functions that
-    // it uses of others are for dialogs and messages, and looked up when somebody calls them.
+    // It stays in memory until the process ends: its objects may live that long. Most functions that it uses
+    // of other libraries are for dialogs and messages, and looked up at the first call.
     void* library = dlopen(file.c_str(), RTLD_LAZY | RTLD_LOCAL);
     if (!library)
         throw std::runtime_error(dlerror());

@@ -18,7 +18,7 @@ using Action = std::function<bool()>;
 
 // Each reader answers no action for an argument that it does not understand.
 
-// A text reaches to the last quotation mark, so that it may hold others.
+// A text reaches to the last quotation mark, so that it may contain some.
 std::optional<std::u16string> textIn(std::string_view argument)
 {
     if (argument.size() < 2 || !argument.starts_with('"') || !argument.ends_with('"'))

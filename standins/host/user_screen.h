@@ -11,8 +11,8 @@ namespace host {
 
 class Editor;
 
-// A screen that somebody sits at: the steps of --ui, a person at --display, or a person who watches the
-// steps. Message boxes are windows there.
+// A screen with a user: the steps of --ui, a person at --display, or a person who watches the steps. Message
+// boxes are windows there.
 class UserScreen
 {
 public:

@@ -15,7 +15,7 @@ constexpr HRESULT DISP_E_UNKNOWNNAME = static_cast<HRESULT>(0x80020006);
 constexpr HRESULT DISP_E_EXCEPTION = static_cast<HRESULT>(0x80020009);
 constexpr HRESULT DISP_E_BADINDEX = static_cast<HRESULT>(0x8002000B);
 
-// Texts that whoever gets them frees. Null is an empty one.
+// Texts that the receiver frees. Null is an empty one.
 using BSTR = WCHAR*;
 STANDIN_API BSTR SysAllocStringLen(const WCHAR* text, UINT length);
 STANDIN_API BSTR SysAllocString(const WCHAR* text);
@@ -117,7 +117,7 @@ constexpr WORD DISPATCH_PROPERTYGET = 2;
 constexpr WORD DISPATCH_PROPERTYPUT = 4;
 constexpr WORD DISPATCH_PROPERTYPUTREF = 8;
 
-// The last argument comes first, and the named ones before the others.
+// The last argument comes first, and the named ones before the rest.
 struct DISPPARAMS
 {
     VARIANT* rgvarg = nullptr;
@@ -126,7 +126,7 @@ struct DISPPARAMS
     UINT cNamedArgs = 0;
 };
 
-// Whoever gets it frees the texts.
+// The receiver frees the texts.
 struct EXCEPINFO
 {
     WORD wCode = 0;

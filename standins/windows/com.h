@@ -44,8 +44,7 @@ protected:
 inline constexpr GUID IID_IUnknown { 0, 0, 0, { 0xC0, 0, 0, 0, 0, 0, 0, 0x46 } };
 
 constexpr DWORD CLSCTX_INPROC_SERVER = 1;
-// Of the classes that somebody here has registered (com_servers.h); whoever asks for another has to do
-// without.
+// Only for classes that were registered in this process (com_servers.h).
 STANDIN_API HRESULT CoCreateInstance(
     const GUID& classId, IUnknown* outer, DWORD context, const GUID& interface, void** object);
 

@@ -2,7 +2,7 @@
 
 #include "standins/windows/automation.h"
 
-// Objects that a program offers to others. All programs are one here: whoever asks for a class gets its
+// Objects that a program offers to other programs. All programs are one process here, so a caller gets the
 // objects directly.
 
 inline constexpr GUID IID_IClassFactory { 1, 0, 0, { 0xC0, 0, 0, 0, 0, 0, 0, 0x46 } };
@@ -17,7 +17,7 @@ protected:
 
 constexpr DWORD CLSCTX_LOCAL_SERVER = 4;
 constexpr DWORD REGCLS_MULTIPLEUSE = 1;
-// Nobody gets the class before CoResumeClassObjects.
+// The class cannot be used before CoResumeClassObjects.
 constexpr DWORD REGCLS_SUSPENDED = 4;
 STANDIN_API HRESULT CoRegisterClassObject(
     const GUID& classId, IUnknown* factory, DWORD context, DWORD flags, DWORD* cookie);

@@ -40,7 +40,7 @@ struct STGMEDIUM
         // A stream or a storage.
         IUnknown* pstm;
     };
-    // Whoever owns the data, if that is not the one who gets the medium.
+    // The owner of the data, if that is not the receiver of the medium.
     IUnknown* pUnkForRelease = nullptr;
 };
 

@@ -2,8 +2,8 @@
 
 #include "standins/windows/data_object.h"
 
-// Dragging things to the windows of any program. All programs are one here: whoever registers a target or
-// starts a drag can play another one.
+// Dragging things to the windows of any program. All programs are one process here: code that registers a
+// target or starts a drag can play another program.
 
 struct POINTL
 {
@@ -58,8 +58,8 @@ protected:
 // Follows the mouse over all windows until the source says that it is over, and answers with what that said.
 STANDIN_API HRESULT DoDragDrop(IDataObject* data, IDropSource* source, DWORD allowedEffects, DWORD* effect);
 
-// The shell draws a picture of what is dragged, if it has this class: none does here until somebody offers
-// one (com_servers.h). Sources give it the picture, targets tell it what happens.
+// The shell draws a picture of what is dragged, if it has this class: there is none here until one is
+// registered (com_servers.h). Sources give it the picture, targets tell it what happens.
 inline constexpr GUID CLSID_DragDropHelper { 0x4657278A, 0x411B, 0x11D2,
     { 0x83, 0x9A, 0x00, 0xC0, 0x4F, 0xD9, 0x18, 0xD0 } };
 

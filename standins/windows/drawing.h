@@ -37,7 +37,7 @@ STANDIN_API BOOL ScrollDC(
 
 constexpr UINT DFC_SCROLL = 3;
 constexpr UINT DFCS_SCROLLSIZEGRIP = 8;
-// Of the system's old parts only the size grip is there, in the lower right corner; others fail.
+// Of the system's old parts only the size grip is there, in the lower right corner; the rest fail.
 STANDIN_API BOOL DrawFrameControl(HDC context, RECT* rectangle, UINT kind, UINT state);
 
 constexpr UINT DI_NORMAL = 3;

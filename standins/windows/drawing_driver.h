@@ -7,7 +7,7 @@
 // gdi_object.h.
 namespace WindowsDriver {
 
-// Until somebody wants real fonts, every text is written in a built-in face whose letters are all 7 wide, 10
+// Until real fonts are switched on, every text is written in a built-in face whose letters are all 7 wide, 10
 // high above the base line and 3 below it, and twice that for twice the usual size.
 STANDIN_API void useRealFonts(bool areReal = true);
 

@@ -22,7 +22,7 @@ constexpr DWORD MAX_PATH = 260;
 
 constexpr DWORD GENERIC_READ = 0x80000000;
 constexpr DWORD GENERIC_WRITE = 0x40000000;
-// Without GENERIC_WRITE: each write goes to the end that the file has by then, whoever else writes.
+// Without GENERIC_WRITE: each write goes to the end that the file has by then, whatever other programs write.
 constexpr DWORD FILE_APPEND_DATA = 4;
 constexpr DWORD FILE_SHARE_READ = 1;
 constexpr DWORD FILE_SHARE_WRITE = 2;

@@ -3,21 +3,21 @@
 #include "standins/export.h"
 #include "standins/windows/types.h"
 
-// Mailslots carry whole messages to whoever serves the name "\\.\mailslot\NAME", from any process of the
-// same user. CreateFileW opens one for writing; each WriteFile is a message. ReadFile takes the next one.
+// Mailslots carry whole messages to the program that serves the name "\\.\mailslot\NAME", from any process of
+// the same user. CreateFileW opens one for writing; each WriteFile is a message. ReadFile takes the next one.
 
 constexpr DWORD MAILSLOT_NO_MESSAGE = 0xFFFFFFFF;
 
 struct SECURITY_ATTRIBUTES;
 
-// Fails with ERROR_ALREADY_EXISTS while somebody serves the name. Messages have any size, and reading never
+// Fails with ERROR_ALREADY_EXISTS while a program serves the name. Messages have any size, and reading never
 // waits, whatever the time-out.
 STANDIN_API HANDLE CreateMailslotA(
     const char* name, DWORD maximumSize, DWORD readTimeout, SECURITY_ATTRIBUTES* security);
-// Any of the places may be null. Messages that arrive while others wait may not be counted yet.
+// Any of the places may be null. Messages that arrive while earlier ones wait may not be counted yet.
 STANDIN_API BOOL GetMailslotInfo(
     HANDLE slot, DWORD* maximumSize, DWORD* nextSize, DWORD* count, DWORD* readTimeout);
 
-// For the loop of a program that has nothing to do: waits until somebody writes to a mailslot of this
-// process, for so long at most. Answers whether somebody did.
+// For the loop of a program that has nothing to do: waits until a message reaches a mailslot of this process,
+// for so long at most. Answers whether one did.
 STANDIN_API bool waitForMail(DWORD milliseconds);

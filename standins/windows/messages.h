@@ -22,8 +22,8 @@ constexpr UINT PM_NOYIELD = 2;
 // Posted messages and input come in their order, WM_PAINT when there is nothing else, timers last. A range of
 // 0 to 0 takes every message; a window takes its own messages and those of its children.
 //
-// Whom a key or a click is for is found out here, so that it reaches the window that has the focus, or lies
-// under the cursor, when its turn comes. Taking a click activates its window first.
+// The window that a key or a click is for is found out here, so that it reaches the window that has the
+// focus, or lies under the cursor, when its turn comes. Taking a click activates its window first.
 STANDIN_API BOOL PeekMessageW(MSG* message, HWND window, UINT first, UINT last, UINT remove);
 
 // Waits until there is a message: one already posted, one from another thread, or a due timer. 0 for WM_QUIT.

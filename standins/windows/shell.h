@@ -10,5 +10,5 @@ STANDIN_API HINSTANCE ShellExecuteA(HWND owner, const char* verb, const char* fi
 STANDIN_API HINSTANCE ShellExecuteW(HWND owner, const WCHAR* verb, const WCHAR* file, const WCHAR* parameters,
     const WCHAR* folder, INT showCommand);
 
-// A window that accepts files shows it in its extended style. Nobody drops any yet.
+// A window that accepts files shows it in its extended style. Nothing drops any yet.
 STANDIN_API void DragAcceptFiles(HWND window, BOOL accepts);

@@ -20,7 +20,7 @@ constexpr INT SD_SEND = SHUT_WR;
 // Counted; the network can be used between the first start and the last clean-up.
 STANDIN_API INT WSAStartup(WORD version);
 STANDIN_API INT WSACleanup();
-// Of the call that failed last in this thread. Only WSAEWOULDBLOCK is told apart from others.
+// Of the call that failed last in this thread. Only WSAEWOULDBLOCK has a code of its own.
 STANDIN_API INT WSAGetLastError();
 
 // The command is FIONBIO: with an argument other than 0, calls of the socket answer at once.
@@ -36,7 +36,7 @@ namespace winsock {
 // Its port is free again as soon as it is closed, and an IPv6 one leaves the port to an IPv4 one too. A host
 // that does not answer at all is given up after some 15 seconds, not after minutes.
 STANDIN_API SOCKET socket(INT family, INT type, INT protocol);
-// A peer that is gone is an error like others.
+// A peer that is gone is an error like any other.
 STANDIN_API INT send(SOCKET socket, const char* bytes, INT size, INT flags);
 
 }

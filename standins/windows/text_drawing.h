@@ -33,7 +33,7 @@ struct TEXTMETRICW
 STANDIN_API BOOL GetTextMetricsW(HDC context, TEXTMETRICW* metrics);
 STANDIN_API BOOL GetTextExtentPoint32W(HDC context, const WCHAR* text, INT length, SIZE* size);
 
-// What of the text lies at the point given to TextOutW: the top left corner unless somebody says otherwise.
+// What of the text lies at the point given to TextOutW: the top left corner by default.
 constexpr UINT TA_LEFT = 0;
 constexpr UINT TA_RIGHT = 2;
 constexpr UINT TA_CENTER = 6;

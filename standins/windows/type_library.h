@@ -2,7 +2,7 @@
 
 #include "standins/windows/automation.h"
 
-// What programs can know of the objects of others before they use them. A library here is the resource
+// What programs can know of another program's objects before they use them. A library here is the resource
 // "TYPELIB" 1 of a module, a text with a line for each thing:
 //
 //     library {id} 1.0 Name
@@ -22,6 +22,6 @@ protected:
 
 // From the module with that path.
 STANDIN_API HRESULT LoadTypeLib(const WCHAR* path, ITypeLib** library);
-// Lets others find it by its id.
+// Makes it known to other programs by its id.
 STANDIN_API HRESULT RegisterTypeLib(ITypeLib* library, const WCHAR* path, const WCHAR* helpFolder);
 STANDIN_API HRESULT LoadRegTypeLib(const GUID& id, WORD major, WORD minor, LCID locale, ITypeLib** library);

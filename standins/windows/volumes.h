@@ -4,7 +4,7 @@
 #include "standins/windows/types.h"
 
 // Drives as a whole. C: is a disk of this machine; Z:, which shows what lies outside, counts as a drive of
-// another one, so that nobody stores swap files in its root.
+// another one, so that no program stores swap files in its root.
 
 constexpr UINT DRIVE_UNKNOWN = 0;
 constexpr UINT DRIVE_NO_ROOT_DIR = 1;

@@ -12,15 +12,15 @@
 // file systems leave an empty file when the power fails.
 enum class Flush { Yes, No };
 
-// Puts the file in the place of another one when it is complete: whoever reads meanwhile, and whoever comes
-// after a failure, finds the old one. It gets the permissions of that one and is found behind the same links;
-// where there was none, it gets the given ones. FALSE with the last error set.
+// Puts the file in the place of another one when it is complete: a reader meanwhile, or after a failure,
+// finds the old one. It gets the permissions of that one and is found behind the same links; where there was
+// none, it gets the given ones. FALSE with the last error set.
 STANDIN_API BOOL writeWholeFile(
     const std::string& path, std::string_view content, unsigned permissions = 0666, Flush flush = Flush::Yes);
 STANDIN_API BOOL copyWholeFile(const std::string& from, const std::string& to);
 
-// Keeps other threads and processes waiting as long as it lives. The file is made for it, and stays: whoever
-// removes it may leave two with a lock.
+// Keeps other threads and processes waiting as long as it lives. The file is made for it, and stays: if it
+// were removed, two could hold a lock.
 class STANDIN_API FileLock
 {
 public:

@@ -301,7 +301,7 @@ struct STYLESTRUCT
     DWORD styleNew;
 };
 
-// Whoever draws its own items gets these with WM_MEASUREITEM and WM_DRAWITEM.
+// Owners of controls with drawn items get these with WM_MEASUREITEM and WM_DRAWITEM.
 constexpr UINT ODT_MENU = 1;
 constexpr UINT ODT_LISTBOX = 2;
 constexpr UINT ODT_COMBOBOX = 3;

@@ -30,8 +30,8 @@ STANDIN_API std::vector<UINT> takeBeeps();
 // Called for each message box that has no prepared answer; 0 leaves it to the default button.
 STANDIN_API void setMessageBoxHandler(std::function<INT(const ShownMessageBox&)> handler);
 
-// Handlers for a screen that somebody sits at: the box is a window, and its user presses a button. A prompt
-// has a field too; it gives nothing when it is cancelled.
+// Handlers for a screen with a user: the box is a window, and its user presses a button. A prompt has a field
+// too; it gives nothing when it is cancelled.
 STANDIN_API INT showMessageBox(const ShownMessageBox& box);
 STANDIN_API std::optional<std::u16string> showPrompt(
     const std::u16string& text, const std::u16string& caption, const std::u16string& answer);
@@ -40,7 +40,7 @@ STANDIN_API std::optional<std::u16string> showPrompt(
 STANDIN_API void setShellHandler(
     std::function<bool(const std::string& verb, const std::string& file)> handler);
 
-// The screen: one monitor of 1920 x 1080 until somebody sets others; the first one is the primary one. The
+// The screen: one monitor of 1920 x 1080 until others are set; the first one is the primary one. The
 // interface scale is the resolution divided by 96.
 struct Monitor
 {
@@ -142,7 +142,7 @@ STANDIN_API std::optional<POINT> findText(HWND window, std::u16string_view text)
 STANDIN_API void pressKey(INT key);
 STANDIN_API void releaseKey(INT key);
 STANDIN_API void moveCursor(POINT position);
-// What a mouse reports; the windows find out whom it is for.
+// What a mouse reports; the system finds the window that it is for.
 STANDIN_API void moveMouse(POINT position);
 STANDIN_API void pressButton(INT button);
 STANDIN_API void releaseButton(INT button);
@@ -182,9 +182,9 @@ STANDIN_API void clickCloseBox();
 STANDIN_API void afterThat(std::function<void()> action);
 // Whether there is something left to do.
 STANDIN_API bool isUserBusy();
-// Whoever tells the user what to do next, such as a person at a real screen: asked each time a program looks
-// for input and finds none, and again and again while it waits. Answers whether there was something. An empty
-// function takes it away.
+// Where the user's next input comes from, such as a real screen: asked each time a program looks for input
+// and finds none, and again and again while it waits. Answers whether there was something. An empty function
+// takes it away.
 STANDIN_API void setUserGuide(std::function<bool()> guide);
 
 // Popup menus. A prepared answer is the label of an item, without "&", or an empty text for nothing; without
@@ -225,8 +225,8 @@ STANDIN_API Picture pictureOf(HWND window, const std::optional<RECT>& part = {})
 // Whether the screen has another picture than at the last call.
 STANDIN_API bool hasScreenChanged();
 
-// Called on the waiting thread each time GetMessageW has nothing to answer and is about to wait, so that
-// somebody can press the next key of a dialog. An empty function takes it away.
+// Called on the waiting thread each time GetMessageW has nothing to answer and is about to wait, so that a
+// test can press the next key of a dialog. An empty function takes it away.
 STANDIN_API void setWaitHandler(std::function<void()> handler);
 
 // What the user has chosen for language and numbers; US English until then.

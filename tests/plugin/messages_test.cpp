@@ -71,7 +71,7 @@ TEST_F(MessagesTest, RunInTheEditor)
     EXPECT_TRUE(VxObjects::Linkora::isRunning("zerudezadorad-1.0"));
 }
 
-// Any text may come from a program of the same user. From others nothing has a right digest, and does
+// Any text may come from a program of the same user. What other users send has no right digest, and does
 // nothing.
 TEST_F(MessagesTest, MayBeAnything)
 {

@@ -100,7 +100,7 @@ TEST_F(ScriptTest, HasWhatStartupScriptsDefine)
                              "Error 2: nosuch is not defined.\rLine: 2\r->  nosuch();"));
 }
 
-// The process's queue, which somebody has to run while the editor waits for its user.
+// The process's queue, which has to run while the editor waits for its user.
 class Waiting : public ScriptTest, protected Zalmo::ViewHooks
 {
 protected:

@@ -16,8 +16,8 @@ std::string outputOf(const std::string& arguments)
     return RunningEditor(arguments).readAll();
 }
 
-// Those that an editor has started for its message: they work in this program's home folder, and nobody waits
-// for them.
+// Those that an editor has started for its message: they work in this program's home folder, and no program
+// waits for them.
 int endStartedEditors()
 {
     const std::string home = std::string("DIRIVO_HOME=") + std::getenv("DIRIVO_HOME");
@@ -136,7 +136,7 @@ TEST(Editors, KeepEachOthersNotifiers)
     EXPECT_EQ(outputOf("-e 'var count = notifiers.length; notifiers.removeAll(); count'"), "6\n");
 }
 
-// One message, also from what would like to keep something or to hear from others.
+// One message, also from code that would like to keep something there or to receive messages.
 TEST(Editors, RunWithoutAHomeFolder)
 {
     RunningEditor editor(

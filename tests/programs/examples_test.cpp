@@ -6,7 +6,7 @@ namespace {
 
 struct Example
 {
-    // As somebody types them who stands above the examples.
+    // As they are typed in the folder above the examples.
     const char* arguments;
     const char* output;
 };

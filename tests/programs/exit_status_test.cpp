@@ -2,7 +2,7 @@
 #include <fstream>
 #include <gtest/gtest.h>
 
-// Whoever runs scripts from other programs has nothing but this to go by.
+// Programs that run scripts have nothing but this to go by.
 TEST(ExitStatus, TellsOfEveryFailure)
 {
     const std::string steps = std::string(std::getenv("DIRIVO_HOME")) + "/answer.steps";

@@ -1,4 +1,4 @@
-// A library as others write them: plain functions, and a script class "Counter".
+// A library as its authors write them: plain functions, and a script class "Counter".
 
 #include "scriptobjects/libraries/library_interface.h"
 

@@ -14,7 +14,7 @@ public:
         bool isEnabled = true;
     };
     std::vector<Line> lines;
-    // How often somebody has looked at one.
+    // How often one was read.
     int looks = 0;
 
     std::string texts() const;

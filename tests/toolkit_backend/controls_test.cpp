@@ -48,7 +48,7 @@ TEST_F(Controls, TellOfClicks)
             "log", "mousedown mouseup click onClick:undefined " },
         { "s: StaticText { text: 'Label', enabled: false }, b: Button { text: 'Go', enabled: false }",
             "hear(d.s, 'click onClick'); hear(d.b, 'click onClick')", { u"Label", u"Go" }, "log", "" },
-        // Whoever is clicked may be gone afterwards.
+        // The clicked control may be gone afterwards.
         { "c: Checkbox { text: 'Box' }, r: RadioButton { text: 'Radio' }, b: Button { text: 'Go' }",
             "[d.c, d.r, d.b].forEach(function (each) {"
             " each.addEventListener('click', function () { d.remove(each) }) })",

@@ -6,7 +6,7 @@
 
 namespace {
 
-// A dialog "Ask" and somebody who goes by the steps of a file, as with --ui.
+// A dialog "Ask" and a user who follows the steps of a file, as with --ui.
 class Steps : public DialogTest
 {
 protected:

@@ -161,7 +161,7 @@ public:
     void setWidget(std::unique_ptr<UIWidget> widget);
     // The boss owns the present widget from now on.
     void adoptBossWidget(UIWidget& boss);
-    // Its control leaves the screen at once. The object stays until nobody can be using it.
+    // Its control leaves the screen at once. The object stays until it cannot be in use any more.
     virtual void releaseWidget();
     // The whole tree. What fails goes to the log.
     void releaseWidgets();

@@ -69,7 +69,7 @@ bool ElementBase::isTypeRegisteredAnywhere(const String& type) const
     return isTypeRegistered(type, has(kHoldsItems) ? getClassName() : "*");
 }
 
-// Windows are children of their prototype, but belong to whoever made them.
+// Windows are children of their prototype, but belong to the script that made them.
 void ElementBase::insertChild(ElementBase& child, int index)
 {
     const bool isInside = index >= 0 && static_cast<std::size_t>(index) < m_children.size();

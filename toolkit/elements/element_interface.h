@@ -39,8 +39,8 @@ public:
     virtual bool isTypeRegistered(const String& type, const String& container) const = 0;
     virtual ElementBase* findRegistered(const String& key) const = 0;
 
-    // The widgets of the element's class, for a theme or, with the empty name, for all others. Both give the
-    // creator that was there before.
+    // The widgets of the element's class, for a theme or, with the empty name, for all other themes. Both
+    // give the creator that was there before.
     virtual WidgetCreator setClassValue(const String& theme, WidgetCreator creator) = 0;
     virtual WidgetCreator getClassValue(const String& theme) const = 0;
 

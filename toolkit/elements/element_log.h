@@ -2,7 +2,7 @@
 
 #include "toolkit/elements/element_base.h"
 
-// What elements tell the toolkit's log. Nothing happens while nobody listens to the kind.
+// What elements tell the toolkit's log. Nothing happens while there is no listener for the kind.
 namespace Vantix {
 
 void logLifecycle(const ElementBase& element, const char* text);

@@ -10,8 +10,8 @@ inline bool hasFailed(int code)
     return code != VxCore::kDone && code != VxCore::kUnknownMethod;
 }
 
-// Tells the user what a handler or a listener of the element has failed with, where nobody else would hear of
-// it.
+// Tells the user what a handler or a listener of the element has failed with, where no caller would get the
+// error.
 void tellFailure(ElementBase& element, const String& event, const Error& error);
 
 }

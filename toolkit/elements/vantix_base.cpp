@@ -410,7 +410,7 @@ int VantixBase::changeLogNesting(bool isDeeper)
 
 int VantixBase::log(int kind, const String& text)
 {
-    // Lines that nobody wants count too.
+    // Lines of kinds that are off count too.
     ++m_logCount;
     if (!isLoggingEnabled(kind))
         return VxCore::kDone;

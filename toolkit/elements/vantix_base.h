@@ -33,7 +33,7 @@ public:
     static constexpr const char* compatibilityModeVn1PanelCoordinates = "vn1PanelCoordinates";
     static constexpr const char* compatibilityModeVn2LayoutManager = "vn2LayoutManager";
 
-    // The ids of the members that others bring to the toolkit object begin here.
+    // The ids of the members that back ends add to the toolkit object begin here.
     static constexpr uint32_t kPropertyIDStartRange_Image = 0x1000;
     static constexpr uint32_t kPropertyIDStartRange_Font = 0x2000;
     static constexpr uint32_t kPropertyIDStartRange_Graphics = 0x3000;

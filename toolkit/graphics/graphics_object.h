@@ -5,7 +5,7 @@
 
 namespace Vantix {
 
-// A script object that others know by the interface id of its class: objectAs<UIBrush>(value).
+// A script object that C++ code recognises by the interface id of its class: objectAs<UIBrush>(value).
 template <class Object> class GraphicsObject : public Plexa::TableObject<Object>
 {
 public:

@@ -165,7 +165,7 @@ public:
     virtual int uiElementNotifyEvent(const String& event);
     virtual int uiElementNotifyEvent(
         const String& event, const BasicArray& arguments, Variant& result, Error* error);
-    // The stored value is old; the widget is asked when somebody reads it.
+    // The stored value is old; the widget is asked when it is next read.
     virtual void uiElementInvalidateProperty(uint32_t id);
     // Both answer whether the stored value changed.
     virtual bool uiElementUpdateProperty(uint32_t id, const Variant& value);
@@ -175,8 +175,8 @@ public:
     // While the element runs a handler for it.
     bool isReporting() const { return m_reports > 0 || (m_delegate && m_delegate->isReporting()); }
 
-    // For a back end that hands on the events of its window system. Where the controls take them, nobody
-    // calls these. They answer whether the event was handled.
+    // For a back end that hands on the events of its window system. They are not called where the controls
+    // take the events. They answer whether the event was handled.
     virtual bool dispatchUIEvent(const UIEvent& event, int& result);
     virtual bool handleUIEvent(const UIEvent& event, int& result)
     {

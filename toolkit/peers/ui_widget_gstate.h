@@ -9,8 +9,8 @@ namespace Vantix {
 
 class UIWidget;
 
-// With what a widget draws: its font, its colors for the enabled and the disabled state, and the theme's
-// colors for those that nobody has set. What it lacks comes from the widget of the container, where that is
+// What a widget draws with: its font, its colors for the enabled and the disabled state, and the theme's
+// colors for those that are not set. What it lacks comes from the widget of the container, where that is
 // wanted.
 //
 // A graphic state may stand in for another one, its boss, which then forwards to it. Neither owns the other.

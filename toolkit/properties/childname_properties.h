@@ -12,7 +12,8 @@ class ChildnameProperties : public UIElementProperties
 public:
     ChildnameProperties();
 
-    // A child has one name of its own, and others under which a resource text gave it to the container.
+    // A child has one name of its own, and may have more, under which a resource text gave it to the
+    // container.
     enum class Label { Own, Given };
     // A child of the same name is forgotten.
     void add(const String& name, ElementBase& child, Label label = Label::Own);

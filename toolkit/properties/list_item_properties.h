@@ -31,7 +31,7 @@ public:
     bool setViewProperty(ElementBase& subItem, uint32_t id, const Variant& value) override;
 };
 
-// Scripts see these members only. All others answer by id.
+// Scripts see these members only. All other members answer by id.
 template <class Properties, uint32_t... IDs> class Narrowed : public Properties
 {
 public:

@@ -9,7 +9,7 @@ namespace Vantix {
 
 namespace {
 
-// The widgets of menu elements are no others.
+// Menu elements have only widgets of this class.
 UIWidgetMenu& menuOf(UIWidget& widget)
 {
     return static_cast<UIWidgetMenu&>(widget);

@@ -4,7 +4,7 @@
 
 namespace Vantix {
 
-// What a panel has beyond others because of its type.
+// What a panel has, beyond other containers, because of its type.
 
 // The selected page.
 class TabbedPanelProperties : public UIElementProperties

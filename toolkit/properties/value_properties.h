@@ -5,7 +5,7 @@
 // The values of controls: numbers between limits, truths, and how far a scroll bar goes.
 namespace Vantix {
 
-// "value", "minvalue" and "maxvalue". The one that is written moves the others, so that they always fit.
+// "value", "minvalue" and "maxvalue". Writing one adjusts the other two, so that they always fit.
 class ValueProperties : public UIElementProperties
 {
 public:

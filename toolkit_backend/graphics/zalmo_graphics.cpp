@@ -200,7 +200,7 @@ void ZalmoGraphics::beginDrawing()
 
 void ZalmoGraphics::endDrawing()
 {
-    // Whoever could not begin may end all the same.
+    // A caller whose beginning failed may still call the end.
     if (!m_depth || --m_depth)
         return;
     const std::unique_ptr<Surface> surface = std::move(m_surface);

@@ -154,7 +154,7 @@ bool ZalmoButtonWidget::handleCommand(const CCommandMessage& message)
     const int code = uiElementNotifyEvent("onClick", {}, result, &error);
     if (!hasFailed(code))
         return code == VxCore::kDone;
-    // A dialog stays open when the script has failed, but keeps nobody in who cancels.
+    // A dialog stays open when the script has failed, but cancelling always closes it.
     tellFailure(*element, "onClick", error);
     return !wantsOut;
 }

@@ -6,8 +6,8 @@ namespace Vantix {
 
 using CVNPane = MouseControl<Zalmo::CPane>;
 
-// A place for what a script draws. The values that its kind of element has are kept here, for nobody else
-// shows them.
+// A place for what a script draws. The values that its kind of element has are kept here, since there is no
+// control that shows them.
 class ZalmoCustomWidget : public ZalmoWidget
 {
 public:

@@ -37,7 +37,7 @@ protected:
             CWindow::spendReturn();
             return 0;
         }
-        // Function keys may be somebody's shortcut before they edit.
+        // Function keys may be an element's shortcut, which comes before editing.
         const CKeyboardMessage key(message.message, message.wParam, message.lParam);
         CWindow* window = self ? getWindow() : nullptr;
         if (window && message.message == WM_KEYDOWN && key.keyStroke().isFunctionKey()

@@ -63,7 +63,7 @@ private:
 
 }
 
-// While a dialog waits, everybody else knows: the toolkit, the engine, and the desktop by way of the engine.
+// While a dialog waits, the toolkit, the engine and, through it, the desktop know of it.
 class ZalmoWindowWidget::ModalRun
 {
 public:
@@ -156,7 +156,7 @@ void ZalmoWindowWidget::show(bool isVisible)
         setState(kWinState_Normal);
     if (self && m_window)
         place();
-    // Whoever hears of its place may have closed it.
+    // A handler of "move" may have closed it.
     if (self && m_window)
         isDialog() ? void(runModal()) : bringUp();
 }
@@ -165,10 +165,11 @@ int ZalmoWindowWidget::runModal()
 {
     const Ref<ElementBase> element(&getElement());
     const AliveGuard self(*this);
-    // Whoever hears that the dialog comes may close it before its loop begins.
+    // The "onShow" handler may close the dialog before its loop begins.
     const auto goesOn = [&] { return self && m_window && m_isRunning; };
     m_isRunning = !m_isClosed;
-    // Nobody could end it if it stayed as a script or a question has disabled it before it was seen.
+    // The user could not close it if it stayed disabled, as a script or a question may have left it before it
+    // was shown.
     element->writeProperty(kVnProperty_Enabled, true);
     m_window->enable();
     ModalRun run(*this);

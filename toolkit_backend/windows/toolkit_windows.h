@@ -19,7 +19,7 @@ public:
     {
     }
 
-    // Their controls are of no use to anybody afterwards: a window that opens again gets new ones.
+    // Their controls are not needed afterwards: a window that opens again gets new ones.
     void destroyContents() override { this->destroyChildren(); }
 
     bool handleCommand(const Zalmo::CCommandMessage& message) override

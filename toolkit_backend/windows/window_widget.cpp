@@ -44,7 +44,7 @@ ZalmoWindowWidget::ZalmoWindowWidget(ElementBase& element)
               ? String()
               : element.getCreationProperty("closeOnKey").toString()))
 {
-    // The window takes the scale as it is, so somebody has to ask for it first.
+    // The window takes the scale that was read last, so it has to be read before.
     getInterfaceScale();
     registerBackgroundTheme();
     CWindow* window = makeWindow();
@@ -185,7 +185,7 @@ void ZalmoWindowWidget::setSize(Size size)
         return;
     const CPoint inner = toFrameworkPoint(size.width, size.height);
     m_window->setInnerSize(inner.x, inner.y);
-    // Where a window lies that has no place yet is nobody's choice, and it has to be centred.
+    // A window without a place of its own has to be centred.
     if (m_isPlaced)
         getElement().refreshPropertyFromWidget(kVnProperty_FrameLocation);
     getElement().refreshPropertyFromWidget(kVnProperty_FrameSize);
@@ -248,7 +248,8 @@ bool ZalmoWindowWidget::hasState(int32_t state) const
     return state == kWinState_Maximized ? m_window->isZoomed() : m_window->isCollapsed();
 }
 
-// The system would show a hidden window, and nobody waits for a dialog yet: it comes up in that state later.
+// The system would show a hidden window, and the loop of a dialog does not run yet: it opens in that state
+// later.
 void ZalmoWindowWidget::setState(int32_t state)
 {
     if (!m_window->isVisible()) {
@@ -370,7 +371,7 @@ void ZalmoWindowWidget::keyboardMoved(FrameworkWidget& control, bool hasKeyboard
 
 bool ZalmoWindowWidget::pressShortcut(const CKeyboardMessage& message)
 {
-    // Whoever types in a list looks for an item, and not for a button.
+    // Letters typed in a list look for an item, and not for a button.
     const ElementBase* active = getElement().getActiveElement();
     const bool isTyped = message.id() == frameworkIDs().keyChar && message.keyStroke().isPrintable();
     if (isTyped && active && active->has(kHoldsItems))

@@ -7,7 +7,7 @@
 
 namespace Zalmo {
 
-// What all buttons have in common, whoever draws them: a kind and a value. It is a base beside CPane.
+// What all buttons have in common, however they are drawn: a kind and a value. It is a base beside CPane.
 class CButtonControl
 {
 public:

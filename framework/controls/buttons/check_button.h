@@ -55,7 +55,7 @@ protected:
     bool wantsKey(const CKeyboardMessage& message) const override;
 };
 
-// Whoever hears its command sets the values of its group. Tab goes to the one that is on.
+// The handler of its command sets the values of its group. Tab goes to the one that is on.
 class CRadioButton : public CMarkedButton
 {
 public:

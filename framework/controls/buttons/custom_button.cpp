@@ -89,7 +89,7 @@ void CCustomButton::sendClick(CKeyModifiers modifiers, CTime time)
 {
     if (isCheckKind())
         toggleAndTell(modifiers, time);
-    // Whoever handles the command sets the values of a group of radio buttons.
+    // The handler of the command sets the values of a group of radio buttons.
     else if (getKind() != kCTAGroupButton)
         tellCommand(modifiers, time);
 }

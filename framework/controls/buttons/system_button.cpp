@@ -83,7 +83,7 @@ bool CSystemButton::handleCommand(WORD notification)
 
 LRESULT CSystemButton::onLeftButtonDoubleClick(const CNativeMessage& message)
 {
-    // Whoever clicks fast wants two clicks.
+    // A fast user wants two clicks, not a double-click.
     return SendMessageW(getNativeWindow(), WM_LBUTTONDOWN, message.wParam, message.lParam);
 }
 

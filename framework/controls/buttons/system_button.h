@@ -22,7 +22,7 @@ public:
     bool handleCommand(WORD notification) override;
     LRESULT handleDrawItem(const DRAWITEMSTRUCT& item) override;
 
-    // While somebody wants the space bar, it presses no button of the system.
+    // While a view uses the space bar itself, it presses no button of the system.
     static void suppressSpaceKey();
     static void allowSpaceKey();
 

@@ -38,7 +38,7 @@ struct CellSelection
 
     int32_t cellCount() const { return static_cast<int32_t>(mask.size()); }
     bool isCell(int32_t index) const { return index >= 0 && index < cellCount(); }
-    // The cells from the first to the last one, as far as there are any, and no others.
+    // The cells from the first to the last onethat exist; all other cells are deselected.
     void selectRange(int32_t first, int32_t last);
     // These answer the cell that has to be seen then, or -1.
     int32_t selectFirst();

@@ -63,7 +63,7 @@ void CCellSheet::dispose()
 void CCellSheet::initialize()
 {
     CSheet::initialize();
-    // What somebody has put in before the window opens stays.
+    // Items that were added before the window opens stay.
     if (m_items.empty())
         reloadCells(Paint::Later);
 }

@@ -16,7 +16,7 @@ namespace Zalmo {
 class CCellSheet : public CSheet
 {
 public:
-    // In place of a code: nobody is told.
+    // In place of a code: no message is sent.
     static constexpr uint32_t kQuietly = 0;
 
     CCellSheet(CView& parent, const ViewParameters& parameters, const CellParameters& cells);

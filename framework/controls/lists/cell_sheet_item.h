@@ -18,7 +18,7 @@ struct CellPlace
     CPoint point;
 };
 
-// A cell that has to be drawn. Whoever draws it stays in the rectangle, takes what it has painted out of
+// A cell that has to be drawn. The item draws within the rectangle, takes what it has painted out of
 // `unpainted`, and adds what the sheet is to fill as a gap or as a mark.
 struct CellPaint
 {
@@ -58,10 +58,10 @@ public:
 
     bool isSelected() const { return m_isSelected; }
 
-    // The arrow keys go past the others.
+    // The arrow keys skip items that are not.
     virtual bool isSelectable() const { return true; }
 
-    // Measured once, until somebody invalidates it.
+    // Measured once, until it is invalidated.
     CPoint getSize();
     void invalidateSize();
     void invalidate(Paint paint);

@@ -63,7 +63,7 @@ public:
     int32_t getRowHeight() const { return std::max(m_rowHeight, heightOf(getTextRect())); }
     void setRowHeight(int32_t height) { m_rowHeight = height; }
 
-    // The selection. Setting it tells nobody.
+    // The selection. Setting it sends no message.
     uint32_t getSelectedIndex() const { return m_selected; }
     CComboItem* getSelectedItem() const { return getItemAtPosition(m_selected); }
     void setSelectedIndex(uint32_t position, Paint paint = Paint::Later);

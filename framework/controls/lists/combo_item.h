@@ -69,7 +69,7 @@ public:
     virtual void draw(const Place& place) const { drawContent(m_content, place, getOwner(), getFont()); }
     // Behind the rows of an open list: white, but not where all around it is dark.
     static CBrush listBackground();
-    // For whoever keeps such items without a combo box.
+    // For lists that show such items without a combo box.
     static void drawContent(
         const Content& content, const Place& place, const CView& owner, const CFont& ownerFont);
 

@@ -105,7 +105,7 @@ void CComboPopdown::onStopHook()
     const uint32_t settled = m_combo.getSettledIndex();
     const ValueChange<uint32_t> back { settled, m_combo.getSelectedIndex(), settled };
     m_combo.highlight(settled, Paint::Later);
-    // Whoever hears of it may delete the box, and this with it.
+    // A handler may delete the box, and this list with it.
     m_combo.notifySelection(back, CValueMessage::kTracked, CComboBox::Delivery::Now);
 }
 

@@ -35,7 +35,7 @@ public:
     int32_t getItemIndex(const CListBoxItem* item) const { return std::max(indexOfItem(item), 0); }
     int32_t getItemNumber(const CListBoxItem* item) const { return indexOfItem(item) + 1; }
 
-    // The first one that is selected. A selection from here tells nobody.
+    // The first one that is selected. Selecting through these functions sends no message.
     int32_t getSelectedNumber() const;
     void selectNumber(int32_t position, Paint paint);
 

@@ -26,7 +26,7 @@ struct ListBoxRow
     int32_t indent = 0;
     // How much room the picture has; less than 1 is what it needs.
     int32_t iconWidth = 0;
-    // For whoever makes the row.
+    // For the code that makes the row.
     uint64_t value = 0;
 };
 

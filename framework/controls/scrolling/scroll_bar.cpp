@@ -303,7 +303,7 @@ LRESULT CScrollBar::onLeftButtonDown(const CNativeMessage& message)
     m_pressed = partAt(point);
     if (m_pressed == Part::None)
         return 0;
-    // Before anybody hears of it: who opens a dialog then takes the mouse away, and the press is over.
+    // Before the message is sent: a handler that opens a dialog takes the mouse away, and the press is over.
     SetCapture(getNativeWindow());
     if (m_pressed == Part::Thumb) {
         m_thumbStart = m_thumbStartAtPress = m_axis.start(getParts().thumb);

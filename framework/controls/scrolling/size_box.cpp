@@ -80,7 +80,7 @@ void CSizeBox::primaryMouseDown(const CMouseEvent& event)
     if (m_isFiller || !canResize())
         return;
     passCommand(CCommandMessage(this, frameworkIDs().sizeBoxBegin));
-    // Whoever prepares for it may have changed the window.
+    // The handler may have changed the window.
     if (getWindow() && isNormalState()) {
         CMouseEvent onScreen = event;
         onScreen.position = localToScreen(event.position);

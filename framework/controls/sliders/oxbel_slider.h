@@ -32,7 +32,7 @@ public:
     ~COxbelSlider() override;
     static void fillDefaults(CBuildContext& context);
 
-    // For whoever lays out a slider with something else: along the slider, and across.
+    // For views that lay out a slider beside something else: along the slider, and across.
     static int32_t thumbWidth(int32_t style, int32_t size);
     static int32_t thumbHeight(int32_t style, int32_t size);
     // With a pixel for each position.

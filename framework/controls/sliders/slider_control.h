@@ -28,7 +28,7 @@ SliderValues readSliderValues(const CBuildContext& context);
 // What a part of the view says of its number, the view says to its supervisor.
 void relayNumber(CMessenger& view, const CValMsg<CNumber>& message);
 
-// What all controls for a number have in common, whoever draws them: a value within a range. It is a base
+// What all controls for a number have in common, however they are drawn: a value within a range. It is a base
 // beside CPane.
 class CSliderControl
 {

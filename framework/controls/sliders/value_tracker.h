@@ -12,7 +12,7 @@ class CValueTracker : public CTracker
 protected:
     CValueTracker(CSliderControl& control, uint32_t options);
 
-    // False when somebody who heard of it has removed the control.
+    // False when a handler has removed the control.
     bool reportBeginning();
     bool reportStep(CNumber before);
     void reportEnd(CNumber before);

@@ -15,7 +15,7 @@ struct FontMetrics;
 // CValueMessage), when the text changes by the user's hand (4), and when the text was accepted (5).
 //
 // Editing lasts as long as the field has the keyboard. Return accepts the text too, and then is a command
-// with the field's id; when nobody takes that, it presses the window's default button.
+// with the field's id; when no handler takes it, it presses the window's default button.
 class CEditString : public CSystemControl
 {
 public:
@@ -42,12 +42,12 @@ public:
 
     CEditString(CView& parent, const ViewParameters& parameters, const CFont& font, const Look& look);
     CEditString(CView& parent, const CBuildContext& context);
-    // Limits of growth are read, also for a look that has others.
+    // Limits of growth are read, also for a look that has limits of its own.
     CEditString(CView& parent, const CBuildContext& context, const ViewParameters& parameters,
         const CFont& font, const Look& look);
     static void fillDefaults(CBuildContext& context);
 
-    // The text. What the program sets is accepted as it is, and nobody is told.
+    // The text. What the program sets is accepted as it is, and no message is sent.
     virtual CStr getEditText() const { return getText(); }
     enum class Localize : bool { No, Yes };
     virtual void setEditText(const CStr& text, Localize localize = Localize::No);
@@ -144,7 +144,7 @@ protected:
     virtual void textChanged();
     // For commitText, which never comes here a second time meanwhile.
     virtual bool acceptText();
-    // Whether somebody took Return as a command.
+    // Whether a handler took Return as a command.
     virtual bool sendEnterCommand();
     // Subclasses take only the characters that make sense in them.
     virtual bool isKeyCharMessage(const CKeyboardMessage& message) const;

@@ -218,7 +218,7 @@ bool CEditString::handleMenu(const CMenuMessage& message)
 {
     const FrameworkIDs& ids = frameworkIDs();
     const bool canChange = !isReadOnly() && hasSelection();
-    // What is not possible stays as it is: the menu shows its items disabled unless somebody enables them.
+    // What is not possible stays as it is: the menu shows its items disabled unless a handler enables them.
     const struct
     {
         CObjID id;

@@ -35,8 +35,8 @@ private:
     Then m_then;
 };
 
-// Each process begins a log of its own. The folder is everybody's, so only a file that was made here is
-// written to, never one that lay there.
+// Each process begins a log of its own. All users can write to the folder, so only a file that was made here
+// is written to, never one that lay there.
 HANDLE openLog()
 {
     static bool isOurs = false;

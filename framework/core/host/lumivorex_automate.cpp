@@ -131,7 +131,7 @@ bool hasFrameworkWindow()
 
 void CLumivorexAutomate::pumpWhileHostWaits()
 {
-    // Whoever waits within a call, or within this, runs a loop already.
+    // Code that waits within a call of the host, or within this function, runs a loop already.
     if (m_message || m_isPumping || !hasFrameworkWindow())
         return;
     const WorkMark pumping(*this, &CLumivorexAutomate::m_isPumping);

@@ -28,8 +28,8 @@ public:
     virtual int32_t doIt() { return 0; }
     virtual int32_t dispatchSelector(const char* caller, const char* selector);
     virtual int32_t dispatchHostCall(const char* caller, const char* selector, HostMessage* message);
-    // The host waits. Between two of its calls nobody else runs what the framework's open windows live on:
-    // posted events, timers without a window, idle work.
+    // The host waits. Between two of its calls this is the only thing that runs what the framework's open
+    // windows live on: posted events, timers without a window, idle work.
     void pumpWhileHostWaits();
 
 protected:

@@ -6,14 +6,14 @@ namespace Zalmo {
 
 class CMemoryBlock;
 
-// A container over somebody else's block.
+// A container over a block that it does not own.
 class CBlockContainer : public CContainer
 {
 public:
     // Without a block it stores nothing.
     explicit CBlockContainer(CMemoryBlock* block);
 
-    // Call it when the block was changed by others.
+    // Call it when the block was changed directly.
     void resync();
 
 protected:

@@ -37,8 +37,8 @@ protected:
     ~MenuMessageItem() = default;
 };
 
-// Sent for each item of a menu that is about to be shown. Whoever carries out the item's command enables,
-// checks or renames the item through the message.
+// Sent for each item of a menu that is about to be shown. The handler of the item's command enables, checks
+// or renames the item through the message.
 class CMenuMessage : public MessageKind<CMenuMessage>
 {
 public:

@@ -10,7 +10,7 @@ namespace {
 
 CMessenger* currentTarget = nullptr;
 
-// Knows whether another messenger has become the target since. Whoever moves the target asks it after each
+// Knows whether another messenger has become the target since. Code that moves the target asks it after each
 // call out, which may delete the views that take part.
 class TargetMove
 {

@@ -26,9 +26,9 @@ enum class Resign : bool { Ask, Force };
 // The virtual base of everything that takes messages and can have the keyboard: the process, executables,
 // windows, views and controls.
 //
-// Each messenger has a supervisor, the next one up; a message that nobody takes ends at the process. The way
-// down to the messenger that has the keyboard, the current target, is the target chain: each messenger of it
-// points to the next one down, its sub-target.
+// Each messenger has a supervisor, the next one up; a message that no messenger handles ends at the process.
+// The way down to the messenger that has the keyboard, the current target, is the target chain: each
+// messenger of it points to the next one down, its sub-target.
 //
 // Hooks may move the target while it is being moved. The newest move counts: an older one stops and answers
 // false.
@@ -81,8 +81,8 @@ public:
     // A menu is about to ask for the state of its items.
     virtual void notifyUp(CMenu* menu, bool onlyKeyItems);
 
-    // Sending answers whether somebody took the message. Dispatching offers it to this messenger and then to
-    // those above; passing it begins with the supervisor. A handler answers true for what it took.
+    // Sending answers whether a messenger handled the message. Dispatching offers it to this messenger and
+    // then to those above; passing it begins with the supervisor. A handler answers true for what it took.
     virtual bool sendToSupervisor(const CMessage& message);
     virtual bool dispatchMessage(const CMessage& message);
     virtual bool passCommand(const CCommandMessage& message);

@@ -42,7 +42,7 @@ public:
     {
         if (!m_executable || --m_executable->m_useCount > 0 || !m_executable->m_isDiscarded)
             return;
-        // Later, for whoever called it may still ask for the outcome.
+        // Later, since the caller may still ask for the outcome.
         auto deletion = std::make_unique<Deletion>(*m_executable.get());
         if (CProcess* process = CProcess::getCurrent())
             process->postEvent(std::move(deletion));
@@ -298,7 +298,7 @@ void CExecutable::runLoop()
     const AliveGuard self(*this);
     const Loop loop(*this);
     while (CProcess* process = CProcess::getCurrent()) {
-        // Whoever heard of its start may have ended it: then there is nothing to wait for.
+        // A handler of its start may have ended it: then there is nothing to wait for.
         const bool isOver = !m_isRunning || m_isQuitRequested;
         process->processOneEvent(isOver ? uint32_t { CProcess::kNeverWait } : 0);
         // A loop that a hook of stop() runs ends by itself, for nothing can stop this again.

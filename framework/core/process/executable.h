@@ -75,12 +75,12 @@ public:
     // The one whose loop is the innermost; null when no loop runs.
     static CExecutable* getCurrentExecutable();
     // The system's message that ends the program came (WM_QUIT). The loops end one after the other, and then
-    // it goes back to whoever waits for it outside.
+    // the message is posted again for the loop outside.
     static void endLoops(int32_t exitCode);
 
 protected:
-    // For destructors: stops, lets the children go and leaves the parent, so that nobody whom the rest of the
-    // destructor calls deletes this a second time. What a hook throws is reported.
+    // For destructors: stops, lets the children go and leaves the parent, so that no handler that the rest of
+    // the destructor calls deletes this a second time. What a hook throws is reported.
     void stopForGood();
 
 private:

@@ -20,8 +20,7 @@ bool isMiddleButtonDown(KeyState state);
 // In logical units, as all places on the screen are.
 CPoint getCursorPosition();
 CPoint screenPointFromPixel(POINT pixel);
-// Answers how many pixels a logical unit covers. Whoever scales the interface installs it; until then it is
-// one.
+// Answers how many pixels a logical unit covers. The platform layer installs it; until then it is one.
 using ScreenScaleFunction = double (*)();
 void setScreenScale(ScreenScaleFunction function);
 

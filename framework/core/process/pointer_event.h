@@ -7,7 +7,7 @@
 namespace Zalmo {
 
 // Where the pointer was at some moment, and how hard a pen was pressed. Pens give more samples than there are
-// messages; they wait in a queue until somebody who follows the pointer takes them. Main thread only.
+// messages; they wait in a queue until a tracker takes them. Main thread only.
 class CPointerEvent
 {
 public:

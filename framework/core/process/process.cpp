@@ -28,7 +28,7 @@ CProcess::CProcess()
 CProcess::~CProcess()
 {
     stopForGood();
-    // Events may post others while they go.
+    // Handling an event may post further ones.
     while (takeEvent()) { }
     m_undoHandler.reset();
     m_keyHandler.reset();

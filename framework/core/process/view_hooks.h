@@ -35,7 +35,7 @@ public:
     virtual bool pressWithOpenPopup(const MSG&) { return true; }
     // Pens have messages of their own, which become samples (see CPointerEvent).
     virtual void takePenMessages() { }
-    // A key that nobody took: Enter for the default button, the menus' shortcuts.
+    // A key that no view handled: Enter for the default button, the menus' shortcuts.
     virtual bool handleKey(const CKeyboardMessage&) { return false; }
     virtual void routeGesture(GestureKind, const CGesture&) { }
     virtual void showHelpText(const CStr&, CView&) { }

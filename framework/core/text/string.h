@@ -238,7 +238,8 @@ private:
     // The text that its bytes hold, which must be whole characters of another string.
     void setText(std::string_view text);
     void makeUnique();
-    // Room for new text, or for the old one and more. Whoever writes the bytes then sets the character count.
+    // Room for new text, or for the old one and more. The caller writes the bytes and then sets the character
+    // count.
     char* prepareBytes(uint64_t byteLength);
     char* setByteLength(uint64_t byteLength);
     void trim(Ends, bool (*isUnwanted)(char));

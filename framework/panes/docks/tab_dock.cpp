@@ -80,7 +80,7 @@ bool CTabDock::handleCommand(const CCommandMessage& message)
 
 // Tabs.
 
-// Those that are still there: whoever hears of one may remove others.
+// Those that are still there: a handler may remove others.
 template <class Visit> void CTabDock::forEachTab(Visit visit)
 {
     const CViewKeeper keeper;
@@ -110,7 +110,7 @@ void CTabDock::selectTab(CTabPane* tab)
     const CViewKeeper keeper;
     const AliveGuard self(*this);
     const AliveGuard<CTabPane> previous(std::exchange(m_currentTab, tab));
-    // Whoever hears of it may select another one, or do away with this one. Then that counts.
+    // A handler may select another tab, or remove this one. Then its choice counts.
     const auto isStillCurrent = [&] { return self && m_currentTab == tab; };
     forEachTab([&](CTabPane& each) {
         if (isStillCurrent())
@@ -187,7 +187,7 @@ bool CTabDock::removeTab(uint32_t index, KeepPane keep)
         return wasCurrent;
     }
     takeOut(*tab.get(), KeepPane::Yes);
-    // Somebody may have taken it already.
+    // A handler may have inserted it elsewhere.
     if (tab && !tab->getDock())
         tab->getRecord()->holdDetachedPane(tab.get());
     return wasCurrent;

@@ -40,7 +40,7 @@ public:
     // Null when none is in front.
     CTabPane* getCurrentTab() const { return m_currentTab; }
     virtual void selectTab(CTabPane* tab);
-    // The pane that the record has, or a new one. Null when somebody has done away with it at once.
+    // The pane that the record has, or a new one. Null when a handler has removed it at once.
     virtual CTabPane* insertTab(uint32_t position, CTabRecord& record);
     CTabPane* appendTab(CTabRecord& record) { return insertTab(countTabs(), record); }
     CTabPane* insertFirstTab(CTabRecord& record) { return insertTab(0, record); }

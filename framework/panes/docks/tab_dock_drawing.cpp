@@ -108,7 +108,7 @@ void CTabDock::drawTab(CSystemPort& port, const CTabPane& tab) const
         port.drawPictureImage(tools().getPicture(parts[i]->outline).getNormalImage(), place);
     }
     if (isFront) {
-        // The others end at a line above the panel.
+        // The tabs behind the front one end at a line above the panel.
         const CRect bar = getBarRect();
         const int32_t end = bar.right - (getCurrentMenu() ? TabMenuButton::kGroundWidth : 0);
         const CBrush& line = tools().getBrush(kBrush_TabEdge);

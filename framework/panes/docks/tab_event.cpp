@@ -115,7 +115,7 @@ bool CTabEvent::joinTarget(CTabRecord& record)
     return true;
 }
 
-// Beside the target, or as the lowest one when somebody has removed that meanwhile.
+// Beside the target, or as the lowest one when a handler has removed that meanwhile.
 void CTabEvent::openDock(CTabRecord& record, CTabStack& stack)
 {
     const AliveGuard guardedRecord(record);

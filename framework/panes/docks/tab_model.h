@@ -28,7 +28,7 @@ public:
     // The docks ask for their tabs, one after the other, until there is none.
     virtual CTabRecord* getTabRecord(const TabAddress& address) = 0;
 
-    // Whether a panel that is dropped outside all docks gets a window of its own. Only then are the others
+    // Whether a panel that is dropped outside all docks gets a window of its own. Only then are the next two
     // called: for the index of a new enclosure, and for the window that shows it.
     virtual bool allowsFloating() { return false; }
     virtual uint32_t newEnclosureIndex() { return 0; }

@@ -75,7 +75,7 @@ CTabPane::~CTabPane()
 
 void CTabPane::dispose()
 {
-    // Before anybody hears that the pane goes, who could show it somewhere else.
+    // Before the message that the pane goes, whose handler could show it somewhere else.
     if (m_record)
         m_record->attachPane(nullptr);
     if (m_dock)

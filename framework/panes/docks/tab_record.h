@@ -56,7 +56,7 @@ public:
     virtual void attachPane(CTabPane* pane);
     // The pane was taken out of its dock and waits for another one; null when it has come there.
     virtual void holdDetachedPane(CTabPane* pane) { }
-    // To another dock. The two after it are for those that others make way for.
+    // To another dock. The two after it are for tabs that move because another one was inserted or removed.
     virtual void moveTo(const TabAddress& address) { m_address = address; }
     virtual void setDockIndex(uint32_t index) { m_address.dock = index; }
     virtual void setTabIndex(uint32_t index) { m_address.tab = index; }

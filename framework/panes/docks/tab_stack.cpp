@@ -19,7 +19,7 @@ int32_t withoutGrip(int64_t height)
     return saturateToInt32(height >= kHiddenGrip ? height - kHiddenGrip : height);
 }
 
-// A dock that opens gets the height that it had; the others share the rest as before.
+// A dock that opens gets the height that it had; the other docks share the rest as before.
 void keepExpandingHeight(const std::vector<CTabDock*>& docks, int32_t available)
 {
     const auto expanding = std::ranges::find_if(docks, &CTabDock::isExpanding);

@@ -23,7 +23,7 @@ public:
     CTabDock* getDockAt(uint32_t index) const;
     std::vector<CTabDock*> getDocks() const;
 
-    // With the tabs that the model has for it. Null when somebody has done away with it at once.
+    // With the tabs that the model has for it. Null when a handler has removed it at once.
     virtual CTabDock* insertDock(uint32_t position);
     CTabDock* appendDock() { return insertDock(countDocks()); }
     CTabDock* insertFirstDock() { return insertDock(0); }
@@ -47,11 +47,10 @@ public:
     // Off while docks get places that are not the user's wish, so that no record remembers them.
     virtual bool isLayoutEnabled() const { return !m_isLayoutDisabled; }
     virtual void setLayoutEnabled(bool isEnabled) { m_isLayoutDisabled = !isEnabled; }
-    // From the top down, with these heights. False when somebody who has heard of it has changed the docks or
-    // their places.
+    // From the top down, with these heights. False when a handler has changed the docks or their places.
     bool placeDocks(int32_t width, const std::vector<int32_t>& heights);
 
-    // One dock grows and shrinks with the stack: the lowest that can, or the one that somebody wants.
+    // One dock grows and shrinks with the stack: the lowest that can, unless another one is chosen.
     virtual void chooseFlexibleDock();
     virtual void setFlexibleDock(uint32_t index);
     virtual void pinDocksToTop();

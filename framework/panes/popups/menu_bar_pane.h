@@ -21,7 +21,7 @@ public:
     void invalidateCells(Paint paint);
     // What belongs to a title; cells touch each other. Nothing behind the last one.
     CRect getCellFrame(uint32_t index);
-    // Who hears the menus; null is whoever has the keyboard.
+    // The messenger that gets the menus' commands; null for the one that has the keyboard.
     virtual CMessenger* getMenuTarget() { return nullptr; }
 
     Background getBackgroundBrush() const override;

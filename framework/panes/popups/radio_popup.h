@@ -31,7 +31,7 @@ public:
     static void fillDefaults(CBuildContext& context);
 
     uint32_t getValue() const { return m_value; }
-    // Nobody is told.
+    // Sends no message.
     void setValue(uint32_t value, Paint paint);
 
     uint32_t getItemCount() const { return static_cast<uint32_t>(m_items.size()); }

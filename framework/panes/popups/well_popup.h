@@ -30,7 +30,7 @@ public:
     virtual void drawWell(const CPaintRecord& record, const CRect& rect);
 
     void sendClick(CKeyModifiers modifiers, CTime time);
-    // As the user does it. False when nobody can click now.
+    // As the user does it. False when it cannot be clicked now.
     bool click();
 
     void draw(const CPaintRecord& record) override;

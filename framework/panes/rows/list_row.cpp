@@ -164,7 +164,7 @@ bool CListSheetNode::setExpanded(bool isExpanded)
     return true;
 }
 
-// A failure leaves the node as if nobody had asked, so the next one who does tries again.
+// A failure leaves the node as it was, so the next call tries again.
 bool CListSheetNode::load()
 {
     if (std::exchange(m_isLoaded, true))
@@ -245,7 +245,7 @@ void CListSheetNode::deleteChildren()
     m_childrenSize.reset();
 }
 
-// Changes in a collapsed node concern nobody above.
+// Changes in a collapsed node do not change what is shown above it.
 void CListSheetNode::childrenChanged()
 {
     m_childrenSize.reset();

@@ -10,8 +10,8 @@ namespace Zalmo {
 class CListSheet;
 class CListSheetNode;
 
-// A row that has to be drawn. Whoever draws it takes what it has painted out of `unpainted`; the rest gets
-// the sheet's background.
+// A row that has to be drawn. The row takes what it has painted out of `unpainted`; the rest gets the sheet's
+// background.
 struct RowPaint
 {
     CSystemPort& port;
@@ -44,7 +44,7 @@ public:
     bool isSelected() const { return m_isSelected; }
     virtual void setSelected(bool isSelected) { m_isSelected = isSelected; }
 
-    // Measured once, until somebody invalidates it. A row without height is not there for the user.
+    // Measured once, until it is invalidated. A row without height is invisible.
     CPoint getSize();
     void invalidateSize();
     // With the rows below that are shown.
@@ -87,7 +87,7 @@ private:
     bool m_isSelected = false;
 };
 
-// A row that can have others below it. It loads them when they are first asked for.
+// A row that can have child rows. It loads them when they are first asked for.
 class CListSheetNode : public CListSheetSlot
 {
 public:

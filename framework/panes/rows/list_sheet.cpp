@@ -139,7 +139,7 @@ bool CListSheet::setCurrentRow(CListSheetSlot* row, Paint paint)
     const AliveGuard before = m_current;
     m_current = row;
     select(before, false);
-    // Whoever hears of it may remove the row, or choose another one. Then that counts.
+    // A handler may remove the row, or choose another one. Then its choice counts.
     if (m_current.get() == row)
         select(m_current, true);
     currentRowChanged(paint);

@@ -7,7 +7,7 @@ namespace Zalmo {
 
 // Shows a tree of rows as one list, each under the one before. One row is the current one: arrow keys and
 // clicks choose it, and it hears messages before the sheet does. Which rows there are is up to a subclass, or
-// to whoever fills the root.
+// to the code that fills the root.
 class CListSheet : public CSheet
 {
 public:

@@ -13,7 +13,7 @@ public:
     CCasePane(CView& parent, const CBuildContext& context);
 
     const CStr& getCaseText() const { return m_caseText; }
-    // As it is given, and whoever shows it has to be told.
+    // Only stored: the caller updates the view that shows it.
     void setCaseText(const CStr& text) { m_caseText = text; }
 
 private:

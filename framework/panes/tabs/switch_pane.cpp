@@ -75,7 +75,7 @@ template <class IsChosen> void CSwitchPane::showCases(CObjID id, IsChosen isChos
     const uint32_t change = ++m_changeCount;
     forEachChild([&](CPane& child) {
         auto* page = dynamic_cast<CCasePane*>(&child);
-        // Whoever hears of a page that comes or goes may switch again. Then that counts.
+        // A handler of a page that comes or goes may switch again. Then its choice counts.
         if (page && change == m_changeCount)
             page->setShown(isChosen(*page));
     });

@@ -7,8 +7,8 @@ namespace Zalmo {
 
 class CMenu;
 
-// The button at the end of a row of tabs, which opens the menu of the tab in front. Whoever shows the tabs
-// has one, and says where it is at the moment.
+// The button at the end of a row of tabs, which opens the menu of the tab in front. The view that shows the
+// tabs has one, and says where it is at the moment.
 class TabMenuButton
 {
 public:
@@ -24,7 +24,7 @@ public:
     void setRollover(bool isOver, const CRect& place);
     InterfaceState getLook() const;
 
-    // Until the user has chosen. The commands go to the receiver, or to whoever has the keyboard in it.
+    // Until the user has chosen. The commands go to the receiver, or to the view in it that has the keyboard.
     void openMenu(const CMouseEvent& event, const CRect& place, CMenu& menu, CMessenger& receiver);
 
     // With a ground in the color of the tab in front.

@@ -11,7 +11,7 @@ namespace Zalmo {
 // tells the supervisor (CValueMessage::kChanged). The tabs have texts, or in the icon bar's style pictures,
 // over a line with the text of the page in front.
 //
-// Its pages are tabbed panes; others get no tab. Indexes are those of the switch pane.
+// Its pages are tabbed panes; panes of other classes get no tab. Indexes are those of the switch pane.
 class CTabbedFrame : public CSwitchPane
 {
 public:
@@ -37,7 +37,7 @@ public:
     // The message may do away with the frame.
     void selectCase(CObjID id);
     void selectTabAt(uint32_t index) { selectCase(getCaseIdAt(index)); }
-    // With null all pages are hidden, and nobody is told.
+    // With null all pages are hidden, and no message is sent.
     void selectTab(CTabbedPane* tab);
 
     // When the tab in front goes, its neighbour takes its place.
@@ -46,7 +46,7 @@ public:
     void setTabShownAt(uint32_t index, bool isShown) { setTabShown(getTabAt(index), isShown); }
 
     // The tabs get their places when they are next drawn or clicked, if the frame has another size then or
-    // somebody has asked for it.
+    // this was called.
     void invalidateTabLayout() { m_layoutRect = {}; }
     void layoutTabs();
     // The tabs stay where they are until then.

@@ -74,7 +74,7 @@ public:
     enum class Focus : bool { Leave, Take };
     void scrub(const CPointerEvent& event, double delta, uint32_t phase, Focus focus);
 
-    // True when somebody could see it.
+    // True when the alert was shown.
     bool alertOutOfRange();
 
     bool isEditing() const override { return isVisible() && isActive() && isEnabled(); }

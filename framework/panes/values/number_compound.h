@@ -12,7 +12,7 @@ class CNumberCompound : public CPane, public CSliderControl
 public:
     CPane& getPane() override { return *this; }
     void setValues(const SliderValues& values) override;
-    // Null when somebody has deleted it.
+    // Null when a handler has deleted it.
     CEditNumber* getField() const { return m_field.get(); }
     void setSteps(const ValueSteps& steps);
     bool isMixed() const { return m_field && m_field->isMixed(); }
@@ -39,7 +39,7 @@ protected:
     virtual void step(double delta) = 0;
     enum class ChangedBy : uint8_t { Field, Part };
     virtual void numberChanged(ChangedBy) { }
-    // True when the field has the keyboard, or nobody wants that.
+    // True when the field has the keyboard, or is not to get it.
     bool focusField();
 
 private:

@@ -20,7 +20,7 @@ struct DocumentScaling
     friend bool operator==(const DocumentScaling&, const DocumentScaling&) = default;
 };
 
-// Shows a document at a scale. Only axes along which the pane scrolls are scaled; along the others the
+// Shows a document at a scale. Only axes along which the pane scrolls are scaled; along the other axis the
 // document is as large as the pane.
 class CScalePane : public CScrollPane
 {
@@ -62,7 +62,7 @@ protected:
     virtual void scalingChanged() { }
 
     int32_t getFitCushion() const { return m_fitCushion; }
-    // At which the document is as wide, or as high, as that; 1 when nobody can say.
+    // At which the document is as wide, or as high, as that; 1 when it cannot be computed.
     double scaleForWidth(double pixels) const;
     double scaleForHeight(double pixels) const;
 

@@ -11,7 +11,7 @@ class CSystemProgress;
 enum class InScrollGap : bool { No, Yes };
 
 // Two buttons and a field that shows a zoom; a click on the field opens a menu above it. The panel only
-// shows: whoever it belongs to hears the buttons and the menu, and tells it the zoom.
+// shows: its owner handles the buttons and the menu, and tells it the zoom.
 class CZoomPanel : public CPane
 {
 public:
@@ -54,7 +54,7 @@ public:
     static void fillDefaults(CBuildContext& context);
     static CPoint getDefaultSize(InScrollGap gap);
 
-    // Null when somebody has deleted them.
+    // Null when a handler has deleted them.
     CZoomPanel* getZoomPanel() const { return m_zoom.get(); }
     CSystemProgress* getProgress() const { return m_progress.get(); }
 

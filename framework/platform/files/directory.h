@@ -9,7 +9,7 @@ namespace Zalmo {
 
 class CFile;
 
-// The folders that a system has for everybody and every user.
+// The folders that a system has for all users together and for each.
 enum class SystemFolder : int32_t {
     Current = 0,
     System = 1,

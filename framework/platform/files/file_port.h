@@ -8,7 +8,7 @@ namespace Zalmo {
 class CFile;
 
 enum class OpenMode : int32_t {
-    // Others may write the file meanwhile.
+    // Other programs may write the file meanwhile.
     Read = 0,
     ReadWrite = 1,
     ReadOnlyForAll = 2,

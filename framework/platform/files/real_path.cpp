@@ -8,7 +8,7 @@ namespace Zalmo {
 
 namespace {
 
-// Opened to be asked about, not to be read: nobody is kept from using the entry.
+// Opened to be asked about, not to be read: no other program is kept from using the entry.
 class AskedEntry
 {
 public:

@@ -5,7 +5,7 @@
 
 struct ITEMIDLIST;
 
-// What the shell does with files for the user. Nobody learns whether it worked.
+// What the shell does with files for the user. The shell does not report whether it worked.
 
 namespace Zalmo {
 

@@ -65,7 +65,7 @@ std::optional<CPoint> CResourceDataProvider::getImageSizeForName(const char* typ
 
 bool CResourceDataProvider::loadIndex()
 {
-    // Whoever asked before there was a module has found none.
+    // A caller that asked before there was a module has found none.
     const HINSTANCE module = getInstanceHandle();
     if (m_index == Index::Unread || (m_index == Index::Unusable && module != m_module)) {
         m_module = module;

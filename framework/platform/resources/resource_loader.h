@@ -6,8 +6,8 @@ namespace Zalmo {
 
 class CStr;
 
-// The resources of a module, with the icon index of the plug-in in front of them: whoever asks for a type of
-// image gets it from there, when it has one.
+// The resources of a module, with the icon index of the plug-in in front of them: a type of image comes from
+// there, when it has one.
 class CResourceLoader : public CModuleResources
 {
 public:

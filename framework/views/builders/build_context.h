@@ -47,8 +47,8 @@ public:
 };
 
 // What the constructors of windows and panes read when they are built from a description: the attributes of
-// the one that is being made (see attribute_readers.h), and where it belongs. Without a description somebody
-// can put the attributes in by hand:
+// the one that is being made (see attribute_readers.h), and where it belongs. Without a description the
+// caller can put the attributes in by hand:
 //
 //     CBuildContext context;
 //     context.define("view_id", "test/button").define("button_kind", kCheckButton);
@@ -73,7 +73,7 @@ public:
     // For all of the description.
     void defineConstant(const char* name, int32_t value);
 
-    // Null when nobody says.
+    // Null for an attribute that is not given.
     const LayoutValue* find(const char* name) const;
 
     int32_t getIntOr(const char* name, int32_t defaultValue) const;

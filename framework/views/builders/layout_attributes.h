@@ -7,7 +7,7 @@ namespace Zalmo {
 // A number that a description of a layout does not give.
 constexpr int32_t kKelUndefined = INT32_MIN;
 
-// What a description says of a view's place. The first five are codes, 0 when they are not given; the others
+// What a description says of a view's place. The first five are codes, 0 when they are not given; the rest
 // are lengths, or kKelUndefined.
 struct CLayoutAttributes
 {

@@ -55,20 +55,20 @@ public:
     // The outline, in the coordinates of the source's window, where it lies at the press. Without one it is a
     // small square around the mouse.
     virtual void updateFeedback(const CRegion& outline);
-    // Whoever draws on the screen meanwhile takes the outline away before. Calls are counted.
+    // Code that draws on the screen meanwhile hides the outline before. Calls are counted.
     virtual void showFeedback();
     virtual void hideFeedback();
     virtual void drawFeedback(const CPointerEvent& pointer);
     virtual void eraseFeedback(const CPointerEvent& pointer) { drawFeedback(pointer); }
     virtual void moveFeedback(const CPointerEvent& from, const CPointerEvent& to);
 
-    // Hooks: nobody has taken the drop, or the Recycle Bin has. The place is that of getLatestEvent(), on the
-    // screen.
+    // Hooks: no view or program has taken the drop, or the Recycle Bin has. The place is that of
+    // getLatestEvent(), on the screen.
     virtual void droppedOutside() { }
     virtual void droppedOnRecycleBin() { }
 
-    // What a drag of the system carries: formats whose data `getData` makes when somebody takes them, or data
-    // that are stored in the object at once.
+    // What a drag of the system carries: formats whose data `getData` makes when the target asks for them, or
+    // data that are stored in the object at once.
     void offerFormats(const std::vector<FORMATETC>& formats);
     CWinDragObject& getDataObject();
     // The bitmap is the drag's; it is shown by the next drag of the system.

@@ -25,7 +25,7 @@ bool isSameObject(IUnknown* object, IUnknown& other)
 
 }
 
-// Nobody gets data for a target device, so none is kept.
+// Data are never made for one target device, so none is kept.
 void CWinDragObject::addFormat(FORMATETC format)
 {
     format.ptd = nullptr;
@@ -65,10 +65,10 @@ HRESULT CWinDragObject::GetData(FORMATETC* format, STGMEDIUM* medium)
     });
 }
 
-// The data stay those of this object, which lives as long as somebody uses them.
+// The data stay those of this object, which lives as long as they are in use.
 HRESULT CWinDragObject::handOut(const Entry& entry, STGMEDIUM& medium)
 {
-    // Nobody knows what others have stored here: a handle may be missing.
+    // Other programs store data here, too: a handle may be missing.
     if (!entry.medium || !entry.medium->hGlobal)
         return DV_E_FORMATETC;
     medium = *entry.medium;

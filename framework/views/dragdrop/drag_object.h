@@ -19,7 +19,7 @@ public:
     {
     }
 
-    // There are data in this format; the drag makes them when somebody asks.
+    // There are data in this format; the drag makes them when the target asks.
     void addFormat(FORMATETC format);
 
     HRESULT GetData(FORMATETC* format, STGMEDIUM* medium) override;
@@ -49,7 +49,7 @@ private:
 
     AliveGuard<CDrag> m_drag;
     std::vector<Entry> m_entries;
-    // Others may still use these, also when there is something else in their place.
+    // Targets may still use these after something else was stored in their place.
     std::set<Medium> m_handedOut;
 };
 

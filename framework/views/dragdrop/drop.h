@@ -49,9 +49,9 @@ public:
 
     // The source goes on while its data are taken.
     bool supportsAsyncDrop() const;
-    // Files that exist, and files that the source makes when somebody takes them, such as those of a mail.
+    // Files that exist, and files that the source makes when they are asked for, such as those of a mail.
     enum FileFormat : uint32_t { kExistingFiles = 1, kPromisedFiles = 2 };
-    // Looks until all that were wanted are found; `found` may hold others, too.
+    // Looks until all that were wanted are found; `found` may hold further formats.
     bool hasFileFormats(uint32_t wanted, uint32_t& found) const;
 
 private:

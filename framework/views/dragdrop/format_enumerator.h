@@ -6,7 +6,7 @@
 
 namespace Zalmo {
 
-// Counts up formats for whoever gets a data object.
+// Counts up the formats of a data object for its receiver.
 class CEnumFormatEtc final : public ComObject<IEnumFORMATETC, IID_IEnumFORMATETC>
 {
 public:

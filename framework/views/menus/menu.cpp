@@ -80,7 +80,7 @@ bool CMenu::chooseEntry(CObjID id, CKeyModifiers modifiers, CTime time)
     return item && item->invoke(CInvocation(item, modifiers, time));
 }
 
-// While the menu is open, its commands go to whoever opened it.
+// While the menu is open, its commands go to the messenger that opened it.
 class CMenu::TargetForNow
 {
 public:

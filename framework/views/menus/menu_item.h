@@ -14,7 +14,7 @@ enum MenuItemOption : uint32_t {
     kItem_NoOptions = 0,
     // It does not ask for its state before the menu is shown.
     kItem_SendsNoMessages = 1,
-    // What nobody sets then stays as it is.
+    // What no handler sets then stays as it is.
     kItem_KeepsState = 2,
     kItem_Enabled = 4,
     kItem_Checked = 8,
@@ -80,7 +80,7 @@ public:
 
     // A key goes down. True for that of an item, which it invokes.
     virtual bool handleKeyCommand(const CKeyboardMessage& message) { return false; }
-    // The item is chosen. True when somebody took it.
+    // The item is chosen. True when the command was handled.
     virtual bool invoke(const CInvocation& invocation) { return false; }
 
 protected:

@@ -43,7 +43,7 @@ protected:
     void applyDefaults() override;
 
 private:
-    // What nobody has set in this update.
+    // What no handler has set in this update.
     void fillInDefaults();
     // The title with the keys.
     CStr getShownText() const;

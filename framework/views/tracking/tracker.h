@@ -30,9 +30,9 @@ struct DrawingPlace
 // mouseDown and tick, then end, then finish. One that answers false ends the tracking; after a `begin` that
 // does, there is no `end`.
 //
-// A tracker lives on the stack of whoever handles the press. With a view, points are in the coordinates that
-// the view draws in, and the port is ready for drawing in each hook but `move`; without one they are places
-// on the screen.
+// A tracker lives on the stack of the function that handles the press. With a view, points are in the
+// coordinates that the view draws in, and the port is ready for drawing in each hook but `move`; without one
+// they are places on the screen.
 class CTracker : public PointerFollower
 {
 public:
@@ -55,7 +55,7 @@ public:
     CTracker(const CTracker&) = delete;
     CTracker& operator=(const CTracker&) = delete;
 
-    // Null while nobody follows the mouse.
+    // Null while no tracker follows the mouse.
     static CTracker* getCurrent();
     // The same if it follows the mouse in the view.
     static CTracker* getCurrentOf(const CView& view);

@@ -20,8 +20,8 @@ public:
     // How many answers the scripts of an engine still wait for. Those whose time has passed do not count.
     static std::size_t countOf(const VxScript::Engine& engine);
 
-    // Hands an answer to that function of the object. Its failure is told to the user, since nobody else
-    // would hear of it.
+    // Hands an answer to that function of the object. Its failure is shown to the user, since there is no
+    // caller that would get it.
     static int32_t hearAnswer(
         const Linkora::Message& answer, VxCore::LiveObject& receiver, const VxCore::String& function);
 

@@ -8,7 +8,7 @@ namespace VxObjects {
 class HeaderObject;
 
 // A message as scripts see it. They fill it in, give it functions for the answers, such as "onResult", and
-// send it. A message that has come from somebody else is shown to them in the same way.
+// send it. A received message is shown to them in the same way.
 class LinkoraLiveObject : public Plexa::TableObject<LinkoraLiveObject>
 {
 public:
@@ -23,8 +23,8 @@ public:
     // Takes an address such as "oxbel-linkora:/lumivorex-110.064?body=6*7".
     int initialize(const VxCore::BasicArray& arguments, VxCore::Error* error) override;
 
-    // Calls that function of a script's object with the message. Whoever keeps what it was shown finds it
-    // empty afterwards.
+    // Calls that function of a script's object with the message. A script that keeps the message object finds
+    // it empty afterwards.
     static int showMessage(const Linkora::Message& message, VxCore::LiveObject& receiver,
         const VxCore::String& function, VxCore::Variant& result, VxCore::Error* error);
 

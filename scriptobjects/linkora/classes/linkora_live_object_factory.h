@@ -4,7 +4,7 @@
 
 namespace VxObjects {
 
-// The script class Linkora itself: what this program is to others, and which others there are.
+// The script class Linkora itself: the name of this program, and the other programs that can be reached.
 class LinkoraLiveObjectFactory : public Plexa::TableObject<LinkoraLiveObjectFactory>
 {
 public:

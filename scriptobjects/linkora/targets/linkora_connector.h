@@ -38,7 +38,7 @@ protected:
 
 private:
     virtual VoString getName() const = 0;
-    // Nobody else calls either of them meanwhile.
+    // Neither is called again before it has returned.
     virtual Targets load() = 0;
     virtual bool hasChanged() const = 0;
 

@@ -59,7 +59,7 @@ public:
     virtual void writeDiagnostics(VoString& out, std::string_view prefix) = 0;
 };
 
-// The one of this process; null until somebody sets it.
+// The one of this process; null until it is set.
 std::shared_ptr<TargetRegistry> getTargetRegistry();
 void setTargetRegistry(std::shared_ptr<TargetRegistry> registry);
 

@@ -34,7 +34,7 @@ bool isReply(const Message& message)
     return message.isOldReply() || std::ranges::find(kKinds, message.type) != std::end(kKinds);
 }
 
-// The name that somebody serves is whole as it is; any other is looked up among the installed programs.
+// A name that a program serves is whole as it is; any other is looked up among the installed programs.
 VoString wholeName(const LinkoraContext& context, const VoString& target)
 {
     const Linkora::Specifier given(target);
@@ -42,7 +42,7 @@ VoString wholeName(const LinkoraContext& context, const VoString& target)
     return isServed ? given.getText() : Linkora::Specifier::completed(target).getText();
 }
 
-// Whoever waits for a program that could not start would wait for nothing.
+// There is no use in waiting for a program that could not start.
 bool hasEnded(const Linkora::Specifier& program)
 {
     const auto registry = getTargetRegistry();
@@ -77,7 +77,7 @@ bool Linkora::send(Message& message, Launch launch, int32_t waitSeconds, std::st
 
     LinkoraContext* context = getContext();
     const auto giveUp = [&] {
-        // Nobody answers what was not sent.
+        // There is no answer to what was not sent.
         if (!isReply(message))
             forgetSerial(message.serial);
         return false;
@@ -88,7 +88,7 @@ bool Linkora::send(Message& message, Launch launch, int32_t waitSeconds, std::st
         && message.getHeader(kTimeoutDetector) == "SENDER")
         return false;
 
-    // Whoever hears of a failure is found by them.
+    // The handler of a failure is found by them.
     if (message.serial == 0)
         message.serial = context->nextSerialNumber();
     if (message.sender.empty())
@@ -98,7 +98,7 @@ bool Linkora::send(Message& message, Launch launch, int32_t waitSeconds, std::st
     const auto fail = [&] {
         if (!message.wants("Error"))
             return giveUp();
-        // Whoever waits hears of the error before the call returns.
+        // A caller that waits gets the error before the call returns.
         const auto listener = waitSeconds > 0 ? findHandler("Error", serial) : nullptr;
         if (listener && listener->getSerial() == serial)
             waitForReply(serial, waitSeconds);

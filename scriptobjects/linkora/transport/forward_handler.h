@@ -4,7 +4,7 @@
 
 namespace VxObjects {
 
-// Sends notes about this program's messages on to somebody who watches them.
+// Sends notes about this program's messages on to a monitor.
 class ThreadForwardMsgHandler : public Linkora::MsgHandler
 {
 public:

@@ -15,7 +15,7 @@ VoString mailslotOf(std::string_view name)
     return ("\\\\.\\mailslot\\oxbel\\" + getUserID() + "\\").append(name);
 }
 
-// Fails when nobody serves the name.
+// Fails when no program serves the name.
 HANDLE openForWriting(std::string_view name)
 {
     return CreateFileA(mailslotOf(name).c_str(), GENERIC_WRITE, FILE_SHARE_READ, nullptr, OPEN_EXISTING,

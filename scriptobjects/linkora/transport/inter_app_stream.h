@@ -16,7 +16,7 @@ public:
     // Null when there is none.
     static std::shared_ptr<InterAppStream> openStream(std::string_view name);
     static bool isServed(std::string_view name);
-    // False when nobody serves the target.
+    // False when no program serves the target.
     static bool send(std::string_view target, std::string_view text);
 
     explicit InterAppStream(std::string_view name);

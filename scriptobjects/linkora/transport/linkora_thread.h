@@ -19,7 +19,7 @@ public:
     // False when it does not end; then it must be left alone.
     bool stop();
 
-    // Held while the thread works on the endpoints. Whoever takes one away from the context holds it too.
+    // Held while the thread works on the endpoints. Code that takes one away from the context holds it too.
     const VoLockable& getPass() const { return m_pass; }
 
     VoString getStreamName() const;

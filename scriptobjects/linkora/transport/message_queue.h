@@ -8,7 +8,7 @@
 namespace VxObjects {
 
 // The messages that wait at an endpoint, in their order. A message of the type "Ignore" holds the place of an
-// answer: nobody picks it, and when it expires the answer has not come. There may be thousands of them.
+// answer: it is never picked, and when it expires the answer has not come. There may be thousands of them.
 class MessageQueue : public VoLockable
 {
 public:

@@ -81,7 +81,7 @@ VoString exchange(const Message& question, int32_t seconds, PingStream& ping)
     return isSent ? "Timeout" : "UNDEFINED";
 }
 
-// A program that nobody can reach still knows itself.
+// A program that cannot be reached still knows itself.
 bool isOwn(const VoString& threadName, const LinkoraContext& context)
 {
     return threadName == context.getThread().getStreamName()

@@ -10,7 +10,7 @@ constexpr const char* kPingType = "ping";
 // An answer that stands in the body.
 constexpr const char* kSeeBody = "SEE BODY";
 
-// The mailslot of this program to which the answers come. That it is there tells others that the program
+// The mailslot of this program to which the answers come. Its existence tells other programs that this one
 // runs.
 void openPingStream(std::string_view specifier);
 void closePingStream();

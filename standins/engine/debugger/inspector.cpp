@@ -124,7 +124,7 @@ bool Inspector::sourceOf(JSContext* context, unsigned count, JS::Value* values)
     return toScript(context, source ? *source : String(), arguments.rval());
 }
 
-// Of native objects, which all look alike to the script; nothing for others.
+// Of native objects, which all look alike to the script; nothing for other objects.
 bool Inspector::nativeClassOf(JSContext* context, unsigned count, JS::Value* values)
 {
     JS::CallArgs arguments = JS::CallArgsFromVp(count, values);
@@ -197,7 +197,7 @@ VxCore::Array listOf(const XML& element)
 std::optional<XML> Inspector::execute(const XML& request, Error* error)
 {
     JSContext* context = m_engine.runtime.context();
-    // A request may run scripts too, and those can be stopped like others.
+    // A request may run scripts too, and those can be stopped, too.
     const ExecutionClock::Run isRunning(context);
     JS::AutoSaveExceptionState keep(context);
     String answer;

@@ -27,7 +27,7 @@ bool print(JSContext* context, unsigned count, JS::Value* values)
     try {
         engine->debugger->print(engine->engine, text);
     } catch (...) {
-        // A script does not fail because nobody hears it.
+        // A script does not fail because its output cannot be written.
     }
     return true;
 }

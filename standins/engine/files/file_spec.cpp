@@ -123,8 +123,8 @@ bool isThere(const std::u16string& path)
     return GetFileAttributesW(path.c_str()) != INVALID_FILE_ATTRIBUTES;
 }
 
-// Names in the notation of scripts are encoded. A full one always means the same file, whatever others there
-// are; a plain name of a folder's listing that only looks encoded stays.
+// Names in the notation of scripts are encoded. A full one always means the same file, whatever other names
+// there are; a plain name of a folder's listing that only looks encoded stays.
 String located(const String& path, std::u16string_view base)
 {
     std::u16string literal = absolutePath(path, base);

@@ -38,7 +38,7 @@ LiveObject::~LiveObject()
 
 void LiveObject::release()
 {
-    // Nobody may reach the object through a weak hold while the destructors of its class run.
+    // The object must not be reached through a weak hold while the destructors of its class run.
     if (m_extras && referenceCount() == 1)
         m_extras->self.reset();
     LiveBase::release();

@@ -15,7 +15,7 @@ struct Member
 };
 
 // The members that names stood for when scripts used them, so that a script asks an object once for each name
-// and not at every access. Names that nobody has are not kept, nor those that only one of many objects has.
+// and not at every access. Names without a member are not kept, nor those that only one of many objects has.
 class MemberNames
 {
 public:

@@ -26,7 +26,7 @@ void LiveObjectAPI::addClass(VxCore::LiveObject* prototype) const
 
 namespace {
 
-// The engines of the process. Lists and pointers of others may be asked until its very end.
+// The engines of the process. Other globals may ask for them until its very end.
 std::vector<Engine*>& engines()
 {
     static auto& all = *new std::vector<Engine*>;

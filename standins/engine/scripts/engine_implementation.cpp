@@ -154,8 +154,8 @@ void Engine::Implementation::trackRejection(
 bool Engine::Implementation::runJobs(JSContext* context, std::size_t formerlyRejected)
 {
     js::RunJobs(context);
-    // Inside another run of the engine somebody may still come to look after them. Not so for a handler of an
-    // open dialog: its user wants to know at once why nothing has happened.
+    // Inside another run of the engine the script may still handle them. Not so for a handler of an open
+    // dialog: its user wants to know at once why nothing has happened.
     if (m_rejected.length() <= formerlyRejected || (m_uses > 1 && !VxCore::Dialogs::isModal()))
         return true;
     JS::RootedObject promise(context, m_rejected[formerlyRejected]);

@@ -69,7 +69,7 @@ public:
     static void trackRejection(
         JSContext*, bool, JS::HandleObject promise, JS::PromiseRejectionHandlingState state, void*);
 
-    // Whether the engine can go now. If not, it goes when its last script has ended and nobody holds it.
+    // Whether the engine can go now. If not, it goes when its last script has ended and no Hold is left.
     bool mayEnd();
     void hold() { ++m_holds; }
     void letGo()
@@ -107,7 +107,7 @@ public:
 
 private:
     // Continues what waits for promises. False when one was rejected, beyond the number that was so before,
-    // and nobody looks after it: its reason is then the context's exception.
+    // and no handler was added to it: its reason is then the context's exception.
     bool runJobs(JSContext* context, std::size_t formerlyRejected);
 
     JS::PersistentRooted<JS::GCVector<JSObject*, 0, js::SystemAllocPolicy>> m_rejected;

@@ -10,7 +10,7 @@ struct JSContext;
 namespace VxScript {
 
 // Interrupts running scripts every 50 ms, so that the context's execution check can be asked. Its thread
-// sleeps while no script runs, and there is none before somebody wants to be asked.
+// sleeps while no script runs, and there is none before the check is installed.
 class ExecutionClock
 {
 public:

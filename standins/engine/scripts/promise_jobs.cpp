@@ -63,8 +63,8 @@ void PromiseJobs::runJobs(JSContext* context)
         if (m_jobs.empty())
             JS::JobQueueIsEmpty(context);
         JSAutoRealm realm(context, job);
-        // One that fails has run out of stack or memory. Its promise stays as it is, and there is nobody else
-        // to tell.
+        // One that fails has run out of stack or memory. Its promise stays as it is, and there is no caller
+        // to report it to.
         if (!JS::Call(context, JS::UndefinedHandleValue, job, JS::HandleValueArray::empty(), &ignored))
             JS_ClearPendingException(context);
     }

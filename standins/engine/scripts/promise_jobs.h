@@ -7,7 +7,8 @@
 namespace VxScript {
 
 // What scripts have left to be done later, by way of promises, in its order. One such job does not begin
-// within another, unless that one has opened a dialog: its user may take long, so the others go on meanwhile.
+// within another, unless that one has opened a dialog: its user may take long, so the other jobs go on
+// meanwhile.
 class PromiseJobs final : public JS::JobQueue
 {
 public:

@@ -83,7 +83,7 @@ void describe(JSContext* context, JS::HandleValue thrown, VxCore::Error::Entry& 
         JS_ClearPendingException(context);
 }
 
-// False when nobody knows the source any more.
+// False when the source is not kept any more.
 bool locate(const ScriptSources& sources, std::string_view name, uint32_t line, VxCore::Error::Entry& entry)
 {
     const VxCore::String* source = sources.find(name);

@@ -35,7 +35,7 @@ constexpr uint32_t kFirstSingleID = 0x01000000;
 
 namespace {
 
-// Without it the context would fail on an error that nobody can be told.
+// Without it the context would fail on an error that has no caller.
 struct UntoldFailures : js::ScriptEnvironmentPreparer
 {
     void invoke(JS::HandleObject global, Closure& closure) override
@@ -141,7 +141,8 @@ ScriptRuntime::ScriptRuntime()
     JS_AddInterruptCallback(m_context, mayContinue);
     JS_SetNativeStackQuota(m_context, scriptStackSize());
     m_promiseJobs.attach(m_context);
-    // While a script stands still in a debugger, others run: handlers of dialogs, and what the debugger asks.
+    // While a script stands still in a debugger, other scripts run: handlers of dialogs, and what the
+    // debugger asks.
     JS::ContextOptionsRef(m_context).setThrowOnDebuggeeWouldRun(false);
     js::SetScriptEnvironmentPreparer(m_context, &untoldFailures);
     JS::InitSelfHostedCode(m_context, openParsedLibrary());
@@ -186,7 +187,7 @@ void ScriptRuntime::start()
 
 void ScriptRuntime::stop()
 {
-    // An engine that is gone may have taken others with it, and one whose script runs stays, with the
+    // An engine that is gone may have taken further ones with it, and one whose script runs stays, with the
     // library.
     const std::vector<Engine*>& engines = Engine::getAll();
     for (std::size_t i = engines.size(); i > 0; i = std::min(i - 1, engines.size()))

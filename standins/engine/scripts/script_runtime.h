@@ -71,7 +71,7 @@ private:
     JS::PropertyKey m_prototypeName;
     std::unordered_map<const void*, MemberNames> m_vocabularies;
     std::vector<VxCore::Ref<VxCore::LiveObject>> m_released;
-    // Since somebody asked whether it is quiet, and before.
+    // Since the last question whether it is quiet, and before.
     bool m_hasRun = false;
     bool m_hasLeftovers = false;
 };

@@ -13,7 +13,7 @@ public:
     static std::string makeName(const VxCore::String& fileName);
     void keep(const std::string& name, const VxCore::String& text);
 
-    // Null for a text that nobody knows any more.
+    // Null for a text that is not kept any more.
     const VxCore::String* find(std::string_view name) const;
     // Empty for a made-up name.
     static VxCore::String fileNameOf(std::string_view name);

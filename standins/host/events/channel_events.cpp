@@ -40,7 +40,7 @@ void deleteChannel(Model& model, Event& event)
     model.documentAround(event.target()).channels().remove(model.channel(event.target()));
 }
 
-// Its colour goes into the others.
+// Its colour goes into the colour channels.
 void mergeSpotChannel(Model& model, Event&)
 {
     ChannelList& channels = model.activeDocument().channels();

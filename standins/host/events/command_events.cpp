@@ -29,7 +29,7 @@ void callSystem(Model&, Event& event)
     event.answer.put('Vl  ', WIFEXITED(status) ? WEXITSTATUS(status) : int32_t { kFailed });
 }
 
-// Nobody is there to take another colour, or to choose files.
+// There is no dialog in which the user could take another colour, or choose files.
 void keepColor(Model&, Event& event)
 {
     event.answer.put('Vl  ', true);

@@ -107,7 +107,7 @@ void save(Model& model, const Descriptor& arguments)
     Document& document = model.activeDocument();
     const bool isNewFile = arguments.has('In  ');
     const std::optional<Value> former = document.read('FilR');
-    // Nobody is there to give the file a name.
+    // There is no dialog in which the user could name the file.
     if (!isNewFile && !former)
         throw Refusal { kCancelled };
     const std::u16string path = isNewFile ? pathOfNewFile(model, arguments) : former->as<Alias>().path;

@@ -37,7 +37,7 @@ void changePixels(Model& model, Event& event);
 // The same, where the current layer covers the area afterwards.
 void paint(Document& document, const Rectangle& area);
 
-// Refuses an event that nobody knows, and one that does not go with its subject.
+// Refuses an unknown event, and one that does not go with its subject.
 void carryOut(Model& model, Event& event);
 
 }

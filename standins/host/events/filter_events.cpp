@@ -13,7 +13,7 @@ std::span<const EventRow> filterEvents()
                  'Avrg', 'GsnB', 'Bokh', 'Blr ', 'BlrM', 'MtnB', 'RdlB', 'SmrB', 'DfsG', 'Dspl', 'Gls ',
                  'OcnR', 'Pnch', 'Plr ', 'Rple', 'Shr ', 'Sphr', 'Twrl', 'Wave', 'ZgZg', 'AdNs', 'Dspc',
                  'DstS', 'Mdn ',
-                 // Render, sharpen, video, others.
+                 // Render, sharpen, video, other.
                  'Clds', 'DfrC', 'LnsF', 'TxtF', 'Shrp', 'ShrE', 'ShrM', 'UnsM', 'Dntr', 'NTSC', 'Cstm',
                  'HghP', 'Mxm ', 'Mnm ', 'Ofst',
                  // Adjustments.

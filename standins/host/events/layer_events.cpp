@@ -6,7 +6,7 @@ namespace host {
 
 namespace {
 
-// The end marker of a group is part of the list, yet nobody can work on it.
+// The end marker of a group is part of the list, yet it cannot be worked on.
 Layer& workableLayer(Model& model, const Reference& reference)
 {
     Layer& layer = model.layer(reference);

@@ -7,8 +7,8 @@ namespace host {
 
 class ChannelList;
 
-// A colour of the document's mode, or a channel that somebody has added: a mask or a spot colour. Only an
-// added one has options and, for the outside, an id.
+// A colour of the document's mode, or a channel that was added: a mask or a spot colour. Only an added one
+// has options and, for the outside, an id.
 class Channel : public Element
 {
 public:

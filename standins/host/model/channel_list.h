@@ -7,8 +7,8 @@ namespace host {
 
 class Document;
 
-// The channels of a document: the colours of its mode, then those that somebody has added. Painting goes to
-// one or more of them, the targets.
+// The channels of a document: the colours of its mode, then those that were added. Painting goes to one or
+// more of them, the targets.
 class ChannelList : public ElementList<Channel>
 {
 public:
@@ -20,7 +20,7 @@ public:
     // Replaces the colours by those of another mode, given as documents answer it.
     void setMode(HostID mode);
 
-    // A new channel lies behind all others and becomes the only target.
+    // A new channel comes after all existing ones and becomes the only target.
     Channel& add(const Object& description);
     Channel& addCopy(const Channel& source);
     // The last channel of a document is refused.
@@ -33,7 +33,7 @@ public:
     Value targets() const;
     Value visible() const;
 
-    // Those that somebody has added, as files keep them.
+    // Those that were added, as files keep them.
     List save() const;
     // Painting goes to the colours then.
     void restore(const List& channels);

@@ -8,7 +8,7 @@ namespace host {
 class CompList;
 class LayerList;
 
-// What the layers of a document were like when somebody wanted to remember it, and which part of that counts.
+// What the layers of a document were like when the comp was made, and which part of that counts.
 class Comp : public Element
 {
 public:

@@ -13,7 +13,7 @@ constexpr std::string_view kSignature = "LXDS1";
 // Nested deeper than any event needs; the reader recurses, so damaged bytes must not choose the depth.
 constexpr int kDeepest = 200;
 
-// Of the forms of a reference, two are followed by an id and the others by a number.
+// Of the forms of a reference, two are followed by an id and the rest by a number.
 bool holdsID(const ReferenceItem& item)
 {
     return item.form == HostReferenceSuite::kProperty || item.form == HostReferenceSuite::kEnumerated;

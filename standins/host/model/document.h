@@ -52,7 +52,7 @@ public:
     void finishWithoutStep() { m_changeLog.take(); }
     // As if it had not been done.
     void takeBackUnfinished();
-    // Nobody keeps pixels, but their change is a step as well.
+    // There are no pixels, but their change is a history state as well.
     void changePixels()
     {
         m_changeLog.add({ [] {} });

@@ -12,7 +12,7 @@ const Descriptor& newDocumentProperties();
 // What cameras and programs have noted, one line for each tag, as plug-ins read it.
 std::u16string describeOrigin(const Document& document);
 
-// The metadata packet of a document for which nobody has written one. It repeats the file information.
+// The metadata packet of a document that was given none. It repeats the file information.
 std::u16string describeAsXMP(const Document& document);
 
 }

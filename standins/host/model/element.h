@@ -28,7 +28,7 @@ public:
     std::optional<Value> read(HostID key) const;
     Descriptor readAll() const;
 
-    // Of an object of the same class only the keys sent change, the others stay.
+    // Of an object of the same class only the keys sent change, the rest stay.
     void write(HostID key, const Value& value);
     void writeAll(const Descriptor& properties);
 

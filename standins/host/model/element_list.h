@@ -49,7 +49,7 @@ public:
 
     std::size_t positionOf(const T& element) const
     {
-        // Rarely far from where it was when somebody asked last.
+        // Rarely far from where it was at the last look-up.
         std::size_t unknown = 0;
         const auto found = byID().find(element.id());
         std::size_t& known = found != byID().end() ? found->second.position : unknown;
@@ -96,7 +96,7 @@ protected:
         m_elements.erase(first, end);
     }
 
-    // The element in the middle becomes the first one; those before it follow behind the others.
+    // The element in the middle becomes the first one; those before it move to the end.
     void rotate(std::size_t first, std::size_t middle, std::size_t end)
     {
         rememberCurrent();

@@ -12,7 +12,7 @@ struct FileFormat
     // New files get the first extension.
     std::string_view patterns;
     HostID macintoshType;
-    // What save events call it; they name the others by their name.
+    // What save events call it, for formats that they do not call by their name.
     HostID savedAs = 0;
 };
 std::span<const FileFormat> fileFormats();

@@ -101,7 +101,7 @@ std::string ImageFile::line(const char* name) const
     return line != m_lines.end() ? line->second : std::string();
 }
 
-// Whoever was interrupted while he saved has left one that ends before its layers, or is empty.
+// An editor that was interrupted while saving has left one that ends before its layers, or is empty.
 bool ImageFile::isCutShort() const
 {
     constexpr std::string_view kWithoutLayers = R"(["Lyrs","boolean",false])";

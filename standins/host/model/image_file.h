@@ -5,7 +5,7 @@
 
 namespace host {
 
-// An image on disk. Nobody keeps pixels: it is a few lines of text that say what was saved and how.
+// An image on disk. There are no pixels: it is a few lines of text that say what was saved and how.
 class ImageFile
 {
 public:

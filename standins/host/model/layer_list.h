@@ -45,7 +45,7 @@ public:
     void makeBackground(Layer& layer);
     // In place of the current layer, if that is empty, otherwise above it.
     void addText(const Value& text);
-    // The others that move with it.
+    // The other layers, which move with it.
     std::vector<Layer*> linkedWith(const Layer& layer) const;
     // Whatever is linked to one of them is linked to both from now on.
     void link(Layer& layer, Layer& other);
@@ -54,13 +54,15 @@ public:
     std::vector<Layer*> visible() const;
     // One background layer remains.
     void flatten();
-    // The lowest visible layer takes in the others. Hidden layers stay, and the groups that hold them.
+    // The visible layers are merged into the lowest of them. Hidden layers stay, and the groups that hold
+    // them.
     void mergeVisible();
     // All layers as a value, and from such a value in place of those that there are.
     Descriptor describe() const;
     void restore(const Descriptor& description);
 
-    // Whatever gives the background layer transparency makes it a normal layer; others stay as they are.
+    // Whatever gives the background layer transparency makes it a normal layer; other layers stay as they
+    // are.
     void releaseBackground(Layer& layer);
 
 private:

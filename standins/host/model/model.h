@@ -31,7 +31,7 @@ public:
     Path& path(Items items);
     // What the selection, a channel or a path lets through.
     Region mask(Items items);
-    // The document that holds what the first item names: the active one unless the others name it.
+    // The document that holds what the first item names: the active one unless the further items name it.
     Document& documentAround(Items items);
 
     // Properties may nest: the first one stands inside the object that the next one holds.

@@ -25,7 +25,7 @@ public:
 
     void recordIn(ChangeLog& changes) { m_changes = &changes; }
 
-    // Puts others in the place of the items from the first up to the end.
+    // Replaces the items from `first` up to `end`.
     void replace(std::size_t first, std::size_t end, Items others)
     {
         const bool isRemembered = rememberAll();
@@ -46,7 +46,7 @@ public:
     }
     void erase(std::size_t first, std::size_t end) { replace(first, end, {}); }
 
-    // The item in the middle becomes the first one; those before it follow behind the others.
+    // The item in the middle becomes the first one; those before it move to the end.
     void rotate(std::size_t first, std::size_t middle, std::size_t end)
     {
         const bool isRemembered = rememberAll();

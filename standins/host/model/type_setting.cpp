@@ -187,7 +187,7 @@ void completeRanges(Descriptor& text, const Ranges& ranges)
     text.put(ranges.list, std::move(complete));
 }
 
-// Scripts and files can hold a text with an empty list, which nobody could draw.
+// Scripts and files can hold a text with an empty list, which cannot be drawn.
 const Descriptor& firstIn(const Descriptor& text, HostID list)
 {
     const std::vector<Value>& items = text.get<List>(list).items;

@@ -40,7 +40,7 @@ public:
 
 private:
     static constexpr uint32_t kKindBits = 3, kIndexBits = 20, kLastGeneration = 0xFF;
-    // A slot rests for so many others, which keeps stale handles from meeting a new value.
+    // A slot is not reused before so many others were, which keeps stale handles from meeting a new value.
     static constexpr std::size_t kResting = 256;
 
     struct Slot

@@ -46,8 +46,8 @@ DWORD heldKeys()
     return keys;
 }
 
-// All that the user does while this lives is for the drag: a window that nobody sees has the mouse, and keys
-// go to nobody else.
+// All that the user does while this lives is for the drag: a hidden window has the mouse, and keys go to no
+// other window.
 class DragInput
 {
 public:
@@ -61,7 +61,7 @@ public:
     DragInput(const DragInput&) = delete;
     DragInput& operator=(const DragInput&) = delete;
 
-    // False when somebody else took the mouse.
+    // False when another window took the mouse.
     bool wait()
     {
         MSG message;

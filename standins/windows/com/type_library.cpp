@@ -146,7 +146,7 @@ std::u16string keyOf(const std::u16string& id)
 HRESULT LoadTypeLib(const WCHAR* path, ITypeLib** library)
 {
     *library = nullptr;
-    // Most often it is the library of somebody who runs, maybe of the program itself.
+    // Most often it is the library of a module that is loaded, maybe of the program itself.
     const std::u16string_view whole(path);
     const HMODULE running = GetModuleHandleW(path + whole.rfind(u'\\') + 1);
     const HMODULE loaded = running ? nullptr : LoadLibraryW(path);

@@ -12,7 +12,7 @@ LRESULT ButtonControl::handle(UINT message, WPARAM wParam, LPARAM lParam)
     const POINT place { GET_X_LPARAM(lParam), GET_Y_LPARAM(lParam) };
     switch (message) {
     case WM_LBUTTONDBLCLK:
-        // Buttons that are quick to press are pressed twice; others tell that it was a double click.
+        // Buttons that are quick to press are pressed twice; other buttons report a double-click.
         if (m_window.has(BS_NOTIFY) || kind() == BS_OWNERDRAW || kind() == BS_RADIOBUTTON) {
             tellParent(BN_DOUBLECLICKED);
             return 0;

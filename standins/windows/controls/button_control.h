@@ -2,8 +2,7 @@
 
 #include "standins/windows/controls/control.h"
 
-// "BUTTON": pressed with the mouse or the space bar, it tells its parent. Most are drawn by whoever made
-// them.
+// "BUTTON": pressed with the mouse or the space bar, it tells its parent. Most are drawn by their owner.
 class ButtonControl : public Control
 {
 public:

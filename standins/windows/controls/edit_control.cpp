@@ -176,7 +176,7 @@ void EditControl::cut()
     eraseSelectionOr(0, 0);
 }
 
-// Nobody reads a password from the clipboard.
+// A password is never copied to the clipboard.
 void EditControl::copy() const
 {
     if (m_text.hasSelection() && !isPassword())
@@ -212,7 +212,7 @@ void EditControl::select(LPARAM start, LPARAM end)
     const std::size_t to = static_cast<INT>(end) < 0 ? m_text.text().size() : static_cast<DWORD>(end);
     m_text.select(static_cast<DWORD>(start), to);
     m_wantedColumn.reset();
-    // Whoever selects everything goes on seeing what was seen.
+    // Selecting everything does not scroll.
     if (!isEverything)
         scrollToCaret();
     redraw();

@@ -29,7 +29,7 @@ void EditControl::press(POINT place)
         return;
     constexpr UINT kPullPause = 50;
     SetTimer(m_window.handle, kPullTimer, kPullPause, nullptr);
-    // Whoever selects the text when it gets the focus does not move it away from under the mouse.
+    // A handler that selects the text at the focus must not scroll it away from under the mouse.
     scrollTo(corner.x, corner.y);
     m_text.select(extends ? anchor : hit, hit);
     moveCaret(hit, true);
@@ -228,7 +228,7 @@ std::size_t EditControl::letterAfter(std::size_t place) const
     return place;
 }
 
-// Nobody learns from the caret where the words of a password end.
+// The caret must not show where the words of a password end.
 std::size_t EditControl::wordBefore(std::size_t place) const
 {
     return isPassword() ? 0 : m_text.wordBefore(place);

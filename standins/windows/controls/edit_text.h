@@ -16,7 +16,7 @@ public:
         std::size_t end;
     };
 
-    // The text itself belongs to somebody else, who may change it only through here.
+    // The text itself belongs to the caller, which changes it only through this class.
     explicit EditText(std::u16string& text)
         : m_text(text)
     {

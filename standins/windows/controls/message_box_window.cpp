@@ -206,7 +206,7 @@ INT MessageBoxWindow::run()
     while (!m_answer && IsWindow(m_window)) {
         others.keepNewOnesBusy();
         if (GetMessageW(&message, nullptr, 0, 0) <= 0) {
-            // Whoever runs the program has to hear of it too.
+            // The loop outside of this one has to end too.
             PostQuitMessage(static_cast<INT>(message.wParam));
             break;
         }
@@ -248,7 +248,7 @@ bool MessageBoxWindow::handleKey(const MSG& message)
         moveFocus(GetKeyState(VK_SHIFT) < 0 ? -1 : 1);
         return true;
     }
-    // All other keys are for the field when somebody types there.
+    // All other keys are for the field when it has the focus.
     if (m_field && GetFocus() == m_field && !isAltHeld)
         return false;
     switch (message.wParam) {

@@ -127,7 +127,7 @@ private:
     // Entries have come or gone while the menu is open, or all of it has.
     bool hasChanged() const { return m_menu->items.size() != m_rows.size(); }
 
-    // Nobody will ever choose on a screen without a user.
+    // On a screen without a user nothing will ever be chosen.
     static bool isSomebodyThere()
     {
         Desktop& desktop = Desktop::instance();

@@ -2,7 +2,7 @@
 
 #include "standins/windows/controls/control.h"
 
-// "SCROLLBAR": keeps its numbers and shows where they stand. The mouse is up to whoever made it.
+// "SCROLLBAR": keeps its numbers and shows where they stand. Its owner handles the mouse.
 class ScrollBarControl : public Control
 {
 public:

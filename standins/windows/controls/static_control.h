@@ -2,7 +2,7 @@
 
 #include "standins/windows/controls/control.h"
 
-// "STATIC": a text that nobody can press.
+// "STATIC": a text that cannot be pressed.
 class StaticControl : public Control
 {
 public:

@@ -11,7 +11,7 @@ Selected<BitmapObject> ContextState::noBitmap()
 
 const DrawingTarget& ContextObject::target()
 {
-    // What lies under a window that changes is drawn into the screen when somebody looks at it.
+    // What lies under a window that changes is drawn into the screen when the screen is read.
     if (m_isTargetKnown && ground != Ground::Screen
         && (ground != Ground::Window || m_layout == layoutStamp()))
         return m_target;

@@ -10,7 +10,8 @@ struct Tile
     INT width;
     INT height;
     std::vector<uint32_t> pixels;
-    // The pixels are 0 and 1, and stand for the text and the background colour of whoever draws.
+    // The pixels are 0 and 1, and stand for the text and the background colour of the context that draws
+    // them.
     bool isMonochrome;
 };
 

@@ -47,11 +47,11 @@ struct Refusal
 Refusal refuse();
 
 HGDIOBJ addGdiObject(std::shared_ptr<GdiObject> object);
-// The system's own: nobody deletes it, and it is not counted.
+// The system's own: it is never deleted, and not counted.
 HGDIOBJ addStockObject(std::shared_ptr<GdiObject> object);
 // Null, with ERROR_INVALID_HANDLE, for a handle that stands for nothing.
 GdiObject* findGdiObject(HGDIOBJ handle);
-// The same for whoever keeps the object: it lives on without its handle.
+// The same, to keep the object: it lives on without its handle.
 std::shared_ptr<GdiObject> holdGdiObject(HGDIOBJ handle);
 // Takes the object out of the table; null for a handle that stands for nothing.
 std::shared_ptr<GdiObject> takeGdiObject(HGDIOBJ handle);

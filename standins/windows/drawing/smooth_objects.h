@@ -21,7 +21,7 @@ public:
     HDC context;
     SmoothingMode smoothing = SmoothingModeDefault;
     std::vector<SmoothingMode> savedSmoothing;
-    // Somebody draws on the context in other ways.
+    // The caller draws on the context by itself.
     bool isContextLent = false;
 };
 

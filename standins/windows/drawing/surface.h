@@ -9,8 +9,8 @@
 // A picture of 32-bit pixels 0xAARRGGBB, rows from the top without gaps. Every top-level window has one, with
 // its frame and its children; bitmaps can be one too.
 //
-// It also remembers which texts can be read on it and where, so that somebody who knows only what is written
-// on a button can press it. Whoever draws on it tells what has changed.
+// It also remembers which texts can be read on it and where, so that a button can be found by its text. Code
+// that draws on it reports what has changed.
 class Surface
 {
 public:
@@ -35,7 +35,7 @@ public:
     // offset, with the texts that it holds. A surface may be copied onto itself.
     void copy(const Region& area, const Surface& from, POINT offset);
 
-    // For whoever draws by other means: the area has a new picture; it is filled, so that no text that was
+    // For code that draws by other means: the area has a new picture; it is filled, so that no text that was
     // there can be read any more; a text was drawn there.
     void noteChange(const RECT& area);
     void noteCover(const RECT& area);

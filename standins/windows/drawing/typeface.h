@@ -40,7 +40,7 @@ public:
     }
 };
 
-// The one that is most like what is asked for. Until somebody wants real fonts, that is a face built in, of
+// The one that is most like what is asked for. Until real fonts are switched on, that is a face built in, of
 // which every letter is 7 wide, 10 high above the base line and 3 below it; letters of twice the usual size
 // are twice as large.
 std::shared_ptr<Typeface> findTypeface(const LOGFONTW& description);

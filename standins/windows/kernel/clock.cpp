@@ -71,7 +71,7 @@ private:
     int m_freezes = 0;
 };
 
-// Whoever waits for a timer looks again.
+// Loops that wait for a timer look again.
 void advanceFrozenClock(DWORD milliseconds)
 {
     Desktop& desktop = Desktop::instance();

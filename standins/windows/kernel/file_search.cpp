@@ -102,7 +102,7 @@ HANDLE FindFirstFileW(const WCHAR* path, WIN32_FIND_DATAW* data)
     for (auto entry = fs::directory_iterator(folder, error); !error && entry != fs::directory_iterator();
          entry.increment(error)) {
         std::u16string name = widenName(entry->path().filename().native());
-        // Nobody could open such a file by its name, which would be read as the path of another one.
+        // Such a file could not be opened by its name, which would be read as the path of another one.
         const bool isPath = name.find(u'\\') != name.npos;
         if (!isPath && matches(name, pattern))
             names.push_back(std::move(name));

@@ -49,7 +49,7 @@ Names namesIn(const std::string& folder)
     return names;
 }
 
-// Elsewhere, such as on a network drive, nobody tells what other machines do.
+// Elsewhere, such as on a network drive, changes by other machines are not reported.
 bool tellsOfChanges(const std::string& folder)
 {
     constexpr uint32_t kXFS = 0x58465342,

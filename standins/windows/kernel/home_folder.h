@@ -6,6 +6,6 @@
 // used, a place where nothing can be found or made.
 std::string homeFolder();
 
-// Makes the folder and those above it that are missing, for this user alone: whoever may write there could
-// have scripts of his own run, or put another folder in its place. False with errno.
+// Makes the folder and those above it that are missing, for this user alone: another user who may write there
+// could have scripts run, or put another folder in its place. False with errno.
 bool makeFolders(const std::filesystem::path& folder);

@@ -128,7 +128,7 @@ std::deque<std::string> messagesIn(const std::string& folder)
     return names;
 }
 
-// Tells of each ring once, or a mailslot that nobody reads would keep its program awake.
+// Tells of each ring once, or an unread mailslot would keep its program awake.
 int bellWatch()
 {
     static const int watch = epoll_create1(EPOLL_CLOEXEC);
@@ -184,7 +184,7 @@ std::shared_ptr<Mailslot> Mailslot::create(std::u16string_view name)
     wanted.events = EPOLLIN | EPOLLET;
     epoll_ctl(bellWatch(), EPOLL_CTL_ADD, bell, &wanted);
     // What a server that died has left goes, also when the machine has started anew since, and its clock with
-    // it. Others may have written to this one from the moment when it had the lock.
+    // it. Other programs may have written to this one from the moment when it had the lock.
     for (const std::string& message : messagesIn(folder))
         if (message < start || message > placeInOrder())
             unlink((folder + "/" + message).c_str());

@@ -7,8 +7,8 @@
 #include <string_view>
 
 // A mailslot is a folder that only its owner can enter. Each message is a file that gets its place in the
-// order, and its final name, when it is whole. Then its author rings the bell, a pipe in there. Whoever
-// serves the name holds a lock on that, so that the name is free again as soon as the process is gone.
+// order, and its final name, when it is whole. Then its author rings the bell, a pipe in there. The program
+// that serves the name holds a lock on that, so that the name is free again as soon as the process is gone.
 class Mailslot : public KernelObject
 {
 public:
@@ -38,5 +38,5 @@ private:
 };
 
 bool isMailslotName(std::u16string_view path);
-// The other end, for writing. Null with the last error set when nobody serves the name.
+// The other end, for writing. Null with the last error set when no program serves the name.
 std::shared_ptr<KernelObject> openMailslot(std::u16string_view name, DWORD access, DWORD disposition);

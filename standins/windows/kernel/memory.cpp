@@ -142,7 +142,7 @@ void* GlobalLock(HGLOBAL memory)
 
 BOOL GlobalUnlock(HGLOBAL memory)
 {
-    // FALSE without an error: nobody holds the memory any more. Only GlobalReAlloc moves it.
+    // FALSE without an error: the memory is not locked any more. Only GlobalReAlloc moves it.
     if (moveable(memory))
         SetLastError(ERROR_SUCCESS);
     return FALSE;

@@ -4,7 +4,7 @@
 #include <string>
 #include <sys/types.h>
 
-// One open file with what its opener allows others to do with it meanwhile.
+// One open file with what its opener allows other openers to do with it meanwhile.
 class OpenFile : public KernelObject
 {
 public:
@@ -19,7 +19,7 @@ public:
     BOOL read(void* buffer, DWORD size, DWORD& sizeRead) override;
     BOOL write(const void* buffer, DWORD size, DWORD& sizeWritten) override;
 
-    // Whether somebody in this process holds the file open without allowing others to delete it.
+    // Whether this process has the file open without sharing it for deletion.
     static bool isHeld(const std::string& path);
 
 private:

@@ -25,7 +25,7 @@ public:
 
     DWORD exitCode() const
     {
-        // A child that has ended is still there until somebody has asked for it.
+        // A child that has ended is still there until its status was asked for.
         int status = 0;
         if (waitpid(m_id, &status, WNOHANG) == m_id)
             return WIFEXITED(status) ? WEXITSTATUS(status) : WTERMSIG(status);

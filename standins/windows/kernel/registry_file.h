@@ -57,7 +57,7 @@ private:
 
     std::mutex m_lock;
     std::string m_text;
-    // What the text says, once somebody wants to know all of it.
+    // What the text says, once all of it was read.
     std::optional<RegistryKeys> m_keys;
     Version m_version;
 };

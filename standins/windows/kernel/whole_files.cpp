@@ -37,8 +37,8 @@ fs::path behindLinks(fs::path path)
     return path;
 }
 
-// Nobody can foresee its name and lay something there. Where the file system can do that, it gets the name
-// when it is complete, so that nothing is left of it when the program is killed before.
+// Other users cannot guess its name and put something there. Where the file system can do that, it gets the
+// name when it is complete, so that nothing is left of it when the program is killed before.
 class NewFile
 {
 public:

@@ -55,7 +55,7 @@ std::vector<ShownMenu> takeShownMenus()
 
 namespace {
 
-// Whoever arranges the monitors anew must not lose a dialog that somebody has to answer.
+// A dialog that has to be answered must not be lost when the monitors change.
 void bringBack(HWND window)
 {
     MONITORINFO monitor { sizeof(MONITORINFO) };

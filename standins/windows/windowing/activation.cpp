@@ -16,7 +16,7 @@ bool canBeActive(const Window& window)
 HWND findSuccessor(const Window& window)
 {
     const WindowList& windows = Desktop::instance().windows;
-    // Whoever is told that another window takes over may show and hide one of its own first.
+    // The window that is told that another one takes over may show and hide one of its own first.
     const WindowHold expected = windows.find(Desktop::instance().nextActive);
     if (expected && expected.get() != &window && canBeActive(*expected))
         return expected->handle;
@@ -35,7 +35,7 @@ void tell(HWND window, UINT message, WPARAM wParam, HWND other)
         SendMessageW(window, message, wParam, reinterpret_cast<LPARAM>(other));
 }
 
-// Nobody gets the focus within a window that is disabled or minimised.
+// No window gets the focus within one that is disabled or minimised.
 bool canHaveFocus(const Window& window)
 {
     for (const Window* each = &window; !each->isDesktop(); each = each->parent)
@@ -69,7 +69,7 @@ bool activate(HWND handle, ActivatedBy by)
         moveFocus(nullptr);
         return !handle;
     }
-    // Whoever heard of it may have hidden or disabled the window.
+    // The window procedure may have hidden or disabled the window.
     if (window->has(WS_DISABLED) || (isSeen && !window->has(WS_VISIBLE))) {
         desktop.active = nullptr;
         activate(findSuccessor(*window), by);

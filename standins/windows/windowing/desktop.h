@@ -10,7 +10,7 @@
 // Everything that the windows of all programs share.
 //
 // Other threads post messages and ask for the state of keys: for the queue, the timers, the keyboard and the
-// cursor there is the lock, and nobody calls out of the system while holding it. The windows, and who of them
+// cursor there is the lock, and the system never calls out while holding it. The windows, and which of them
 // is active, belong to the thread that made them; their procedures are called without the lock.
 struct Desktop
 {

@@ -56,7 +56,7 @@ public:
     // A window that the press made active may have run a loop of its own, and taken the release.
     bool isHeld() const { return GetKeyState(VK_LBUTTON) < 0 && GetCapture() == m_window->handle; }
 
-    // The next place of the cursor; nothing when the button is up or somebody else took the mouse.
+    // The next place of the cursor; nothing when the button is up or another window took the mouse.
     std::optional<POINT> nextMove()
     {
         MSG message;

@@ -2,11 +2,11 @@
 
 #include "standins/windows/windowing/message_queue.h"
 
-// Finds out whom a key or a click is for, at the moment when somebody asks for it.
+// Finds out which window a key or a click is for, at the moment when a program takes it from the queue.
 class InputRouter
 {
 public:
-    // The message as its window will get it; nothing when it is for nobody.
+    // The message as its window will get it; nothing when it is for none.
     std::optional<MSG> route(const MSG& input);
 
     // For a message that is being taken: a click may activate its window, and the cursor may change. False

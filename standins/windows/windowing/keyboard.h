@@ -19,7 +19,7 @@ public:
     bool isDown(INT key) const { return m_now[key & 0xFF].isDown; }
     bool wasDown(INT key) const { return m_taken[key & 0xFF].isDown; }
     bool wasSwitchedOn(INT key) const { return m_taken[key & 0xFF].isOn; }
-    // Whether it went down since the last time that somebody asked.
+    // Whether it went down since the last call.
     bool takePress(INT key) { return std::exchange(m_now[key & 0xFF].wasPressed, false); }
 
     // The keys and buttons held at this moment, as wParam of a mouse message.

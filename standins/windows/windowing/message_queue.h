@@ -21,11 +21,11 @@ public:
     using Filter = std::function<bool(const Entry&)>;
 
     void post(const MSG& message) { m_entries.push_back({ message, false, ++m_lastNumber }); }
-    // A mouse that has moved again before anybody looked has moved once.
+    // Moves of the mouse are one message until that is taken.
     void postInput(const MSG& message);
     // For what a message has led to: it comes before all that waits.
     void postNext(const MSG& message) { m_entries.push_front({ message, false, ++m_lastNumber }); }
-    // Input that was taken by somebody whom it did not concern alone.
+    // Input that was taken by a loop that leaves it to the next one, too.
     void putBack(MSG input)
     {
         input.hwnd = nullptr;

@@ -55,7 +55,7 @@ void Screen::setMonitors(std::vector<WindowsDriver::Monitor> monitors)
     m_monitors = std::move(monitors);
     if (m_monitors.empty())
         m_monitors.emplace_back();
-    // Made when somebody looks.
+    // Made when the screen is read.
     m_surface = nullptr;
 }
 

@@ -2,7 +2,7 @@
 
 #include "standins/windows/windowing/message_queue.h"
 
-// The running timers. They only post messages; what happens then is up to whoever takes these.
+// The running timers. They only post messages; what happens then is up to the loop that takes these.
 class TimerList
 {
 public:

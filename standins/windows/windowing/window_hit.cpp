@@ -20,7 +20,7 @@ bool canBeHit(const Window& window)
         && (window.isTopLevel() || !window.has(WS_DISABLED));
 }
 
-// Everyone there, whoever is asked first in front.
+// All windows there, in the order in which they are asked.
 void collectAt(const Window& parent, POINT place, std::vector<HWND>& found)
 {
     for (const Window* child : parent.children) {

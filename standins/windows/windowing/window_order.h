@@ -2,8 +2,8 @@
 
 #include "standins/windows/windowing/window_list.h"
 
-// Who is in front of whom among the children of one window. Topmost windows stay before all others, and owned
-// windows before their owner.
+// The order of the children of one window, from front to back. Topmost windows stay before all others, and
+// owned windows before their owner.
 
 // To the front, with its owner and all that this owns behind it.
 void bringForward(Window& window);

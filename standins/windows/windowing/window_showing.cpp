@@ -9,7 +9,7 @@ namespace {
 
 constexpr DWORD kShowStates = WS_MINIMIZE | WS_MAXIMIZE;
 
-// Minimised windows are kept where nobody sees them.
+// Minimised windows are kept off the screen.
 constexpr RECT kParkedPlace = { -32000, -32000, -31840, -31972 };
 
 struct ShowCommand
@@ -143,7 +143,7 @@ void show(const WindowHold& window, const ShowCommand& command)
     } else if (oldState == WS_MINIMIZE) {
         showOwned(handle);
     }
-    // What was moved while nobody saw it has not been told.
+    // A window that was moved while hidden has not been told.
     if (!std::exchange(window->wasShown, true) && window->isTopLevel())
         tellSizeAndPlace(window);
 }
@@ -227,7 +227,7 @@ BOOL GetWindowPlacement(HWND handle, WINDOWPLACEMENT* placement)
         return FALSE;
     }
     placement->flags = 0;
-    // Whoever hides a window for a moment shows it again in this state.
+    // A program that hides a window for a moment shows it again in this state.
     placement->showCmd = !window->has(WS_VISIBLE) ? SW_HIDE
         : window->has(WS_MINIMIZE)                ? SW_SHOWMINIMIZED
         : window->has(WS_MAXIMIZE)                ? SW_SHOWMAXIMIZED

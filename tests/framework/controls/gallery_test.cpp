@@ -214,7 +214,7 @@ constexpr int32_t kCellWidth = 124;
 constexpr int32_t kMargin = 6;
 
 // All controls in one window, and a picture of it with a column for each state that they can be in.
-// DIRIVO_PICTURES names a folder that gets the pictures, for somebody to look at.
+// DIRIVO_PICTURES names a folder that gets the pictures, for a person to look at.
 class Gallery : public testing::Test
 {
 protected:
@@ -362,7 +362,7 @@ private:
 
 TEST_F(Gallery, ShowsEveryControlInEachOfItsStates)
 {
-    // Without anybody to look at them the lightest and the darkest will do.
+    // Without a person to look at them the lightest and the darkest will do.
     for (const int32_t scale : folder ? std::vector { 1, 2 } : std::vector { 1 })
         for (const int32_t theme : folder ? std::vector { 0, 1, 2, 3 } : std::vector { 0, 3 }) {
             process.theme = theme;

@@ -17,7 +17,7 @@ inline void appendChunk(std::string& file, const std::string& typeAndData)
     file += std::string { 0, 0, 0, size } + typeAndData + std::string(4, '\0');
 }
 
-// One pixel of grey, half transparent. Nobody looks at the checksums.
+// One pixel of grey, half transparent. The checksums are not read.
 inline std::string makePng(uint8_t gray)
 {
     const Bytef row[] = { 0, gray, 128 };
@@ -39,7 +39,8 @@ public:
     int32_t theme = 0;
 };
 
-// A module with images whose grey tells them apart. The icon index, which the process reads once, has others.
+// A module with images whose grey tells them apart. The icon index, which the process reads once, has images
+// of its own.
 class Pictures : public FileTest
 {
 protected:

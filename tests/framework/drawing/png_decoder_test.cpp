@@ -77,7 +77,7 @@ void appendNumber(Bytes& bytes, uint32_t number)
         bytes.push_back(static_cast<uint8_t>(number >> shift));
 }
 
-// A file put together by hand. Its checksums are all 0: nobody looks at them.
+// A file put together by hand. Its checksums are all 0: they are not read.
 struct File
 {
     uint32_t width = 2;

@@ -45,7 +45,7 @@ TEST_F(Port, CountsFromItsOrigin)
     EXPECT_EQ(port.getClip(), CRegion(port.getBounds()));
 }
 
-// With the tools of the port and with others.
+// With the tools of the port and with given ones.
 TEST_F(Port, DrawsEveryShapeInEveryWay)
 {
     constexpr CRect rect(5, 5, 35, 35);

@@ -60,7 +60,7 @@ TEST(Themes, PatternsGrowWithTheDisplay)
     WindowsDriver::reset();
 }
 
-// DIRIVO_PICTURES names a folder that gets the pictures, for somebody to look at.
+// DIRIVO_PICTURES names a folder that gets the pictures, for a person to look at.
 TEST(Themes, LookTheSameOnEveryDisplay)
 {
     ThemedProcess process;

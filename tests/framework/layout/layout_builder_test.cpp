@@ -237,7 +237,7 @@ constexpr char kPalettes[] = R"(
     }
 )";
 
-// DIRIVO_PICTURES names a folder that gets the pictures, for somebody to look at.
+// DIRIVO_PICTURES names a folder that gets the pictures, for a person to look at.
 TEST(LayoutPictures, PanelsAsPeopleWriteThem)
 {
     const char* folder = std::getenv("DIRIVO_PICTURES");

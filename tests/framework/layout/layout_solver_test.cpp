@@ -51,7 +51,7 @@ TEST(LayoutSolver, Boxes)
             "0,0 0x80 0,2 0x20 0,30 0x20 0,58 0x20" },
         { "V(spacing: 4) { V(height: 20); V(height: 20); V(height: 20); }",
             "0,0 0x68 0,0 0x20 0,24 0x20 0,48 0x20" },
-        // What a limited view leaves goes to nobody.
+        // What a limited view leaves stays empty.
         { "V(height: 65) { V(height: 5, vertical: align_fill, max_height: 10);"
           "V(height: 30, vertical: align_top); }",
             "0,0 0x65 0,0 0x10 0,10 0x30" },

@@ -22,7 +22,7 @@ TEST(PixBufferPool, GivesTheNewestBufferOfTheKindAgain)
     again->setSize({ 20, 10 });
     EXPECT_EQ(again->getView().getPlane(0), pixels) << "no new storage for less";
 
-    // Kinds that nobody asks for often are not kept.
+    // Kinds that are rarely asked for are not kept.
     pool.release(pool.acquire(8, 9));
     pool.release(nullptr);
 }

@@ -254,7 +254,7 @@ TEST(ZalmoSDKWrapper, KeepsItsFirstMode)
     WindowsDriver::reset();
 }
 
-// The host says 2 for its interface; whoever comes later cannot change it.
+// The host says 2 for its interface; a later caller cannot change it.
 bool takesTheScaleOfTheHost()
 {
     static int questions = 0;

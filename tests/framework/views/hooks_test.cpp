@@ -10,7 +10,7 @@
 namespace Zalmo {
 namespace {
 
-// Whoever hears the hook of that name does something about it, once.
+// Does something in the hook of that name, once.
 struct Listener
 {
     std::string hook;

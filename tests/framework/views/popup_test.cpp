@@ -232,7 +232,7 @@ TEST_F(Popups, CloseWhenTheUserTurnsToSomethingElse)
     EXPECT_EQ(takeLog(), "ba");
 }
 
-// What hears of the end of a popup may delete it, and end the others.
+// What hears of the end of a popup may delete it, and end the other popups.
 TEST_F(Popups, BearReceiversThatCloseOthers)
 {
     auto c = std::make_unique<List>(*owner, "c");

@@ -146,7 +146,7 @@ TEST_F(WindowKeys, CallPanesByTheirMnemonic)
     type({ VK_CONTROL, 'A' });
     EXPECT_EQ(pressed(), "");
 
-    // It may take others along.
+    // The handler may remove further panes.
     cancel.setMnemonic(U'a');
     apply.onPress = [&] {
         delete &cancel;

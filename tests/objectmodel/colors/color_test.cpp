@@ -50,7 +50,7 @@ TEST_F(Colors, ChangeByOneComponentAtATime)
     const std::pair<const char*, const char*> cases[] = {
         { "var c = new SolidColor(); c.lab.l = c.lab.a = c.lab.b = 20; [c.lab.l, c.lab.a, c.lab.b]",
             "20,20,20" },
-        // Whoever keeps one model of a colour loses nothing on the way through that of the colour itself.
+        // A value of one model loses nothing on its way through the model of the colour itself.
         { "var c = new SolidColor(); c.model = ColorModel.CMYK; var rgb = c.rgb; rgb.red = 10.123;"
           "rgb.green = 5; [rgb.red, rgb.green, rgb.blue]",
             "10.123,5,255" },

@@ -77,7 +77,7 @@ TEST_F(LayerCollection, RemovesOne)
     EXPECT_EQ(run("tree(front)"), "A S(C) B Background");
 }
 
-// The list of layers is read anew when there is a reason, whoever gives it.
+// The list of layers is read anew when it has changed, whatever changed it.
 TEST_F(LayerCollection, SeesWhatOthersChange)
 {
     const CLxLayerCollectionInfo top { 102 };

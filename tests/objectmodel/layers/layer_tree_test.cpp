@@ -28,7 +28,8 @@ std::string describe(LayerTree& tree, uint32_t layerSetID = 0)
 
 }
 
-// The tree that follows what is played is the one that is there, whoever plays it and however much at once.
+// The tree that is kept by following the events is the editor's own, whatever plays them and in whatever
+// number.
 TEST_F(LayerTest, TreeFollowsEvents)
 {
     constexpr uint32_t kFront = 102;

@@ -142,7 +142,7 @@ TEST_F(Notifiers, HarmNobody)
         { "app.displayDialogs = DialogModes.ALL", "Wait; a; 1,Wait,2; next" },
         // Its own event calls it once more, and not for ever.
         { "refresh()", "Wait; Wait; Wait; a; 1,Wait,2; next; a; 1,Wait,2; next" },
-        // Its arguments stay while others get theirs.
+        // Its arguments stay while other notifiers get theirs.
         { "notifiers.add('Prge', File('/c/Temp/next')); purge(PurgeTarget.ALLCACHES);"
           "doAction(typeIDToCharID(arguments[1]), '')",
             "Wait; Prge; 1,Prge,3; next; Wait; a; 1,Wait,3; next" },

@@ -123,7 +123,7 @@ TEST_F(SaveOptionsTest, FindWrongValuesWhenTheyAreUsed)
     EXPECT_THAT(errorOf("new JPEGSaveOptions().scans"), testing::StartsWith("1280: "));
     EXPECT_EQ(run("var o = new JPEGSaveOptions(); [o.quality, o.formatOptions, o.typename]"),
         "3,FormatOptions.STANDARDBASELINE,JPEGSaveOptions");
-    // A forgotten "new" changes nothing for others.
+    // A forgotten "new" changes no later object.
     EXPECT_EQ(run("JPEGSaveOptions.quality = 11; [new JPEGSaveOptions().quality, JPEGSaveOptions().quality]"),
         "3,3");
     EXPECT_EQ(run("new JPEGSaveOptions().quality"), "3");

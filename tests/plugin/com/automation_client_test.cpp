@@ -149,7 +149,7 @@ TEST_F(AutomationClient, DrivesTheEditor)
     call(application, u"Visible", DISPATCH_PROPERTYPUT, { Value(false) });
     EXPECT_FALSE(editor.settings.isWindowVisible);
 
-    // The same object as before, whoever asks.
+    // The same object as before, whatever way it was reached.
     EXPECT_EQ(call(layers.pdispVal, u"Item", DISPATCH_METHOD, { Value(1) }).pdispVal, layer.pdispVal);
     EXPECT_EQ(call(layers.pdispVal, u"Item", DISPATCH_METHOD, { Value(u"Sky") }).pdispVal, layer.pdispVal);
 }

@@ -91,7 +91,7 @@ TEST_F(EndpointTest, GivesUpOnAProgramThatNeverListens)
     EXPECT_TRUE(main.waitForReply(message.serial, 10));
 }
 
-// What anybody could have written reaches no handler; its sender learns that.
+// An unsigned message reaches no handler; its sender learns that.
 TEST_F(EndpointTest, RefusesWhatIsNotSigned)
 {
     const TargetTable::Installed installed({ "old-1.0" });

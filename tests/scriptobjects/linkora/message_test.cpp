@@ -157,7 +157,7 @@ TEST(Message, TakesAnyBytes)
     }
 }
 
-// It takes no time that anybody would notice.
+// It takes no noticeable time.
 TEST(Message, HasAnyNumberOfHeaders)
 {
     constexpr int kCount = 300'000;

@@ -3,7 +3,7 @@
 #include "scriptobjects/linkora/targets/target_registry.h"
 #include <functional>
 
-// A registry that is a list. Whoever is launched is only noted.
+// A registry that is a list. Launches are only noted.
 class TargetTable : public VxObjects::TargetRegistry
 {
 public:

@@ -60,7 +60,7 @@ TEST_F(SocketTest, KeepsCharactersAndLargeTextsWhole)
         EXPECT_EQ(run(("ends = join('"s + encoding + R"(');
             var text = 'x' + new Array(300000).join('é'), got = '';
             ends[0].timeout = 0;
-            // Nobody reads yet: the rest is sent in turns.
+            // The other end does not read yet: the rest is sent in turns.
             for (var sent = 0; got.length < text.length;) {
                 if (sent < text.length)
                     sent += ends[0].write(text.substr(sent, 1000)) && 1000;

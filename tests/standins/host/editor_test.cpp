@@ -223,7 +223,7 @@ TEST_F(EditorTest, RunsACallbackWhileHistoryIsSuspended)
     handles().texts.take(name);
 }
 
-// Whoever makes it smaller still finds the dialogs there.
+// Dialogs are still on the screen after it has become smaller.
 TEST_F(EditorTest, FillsTheScreenThatThereIs)
 {
     const HWND window = editor.mainWindow();

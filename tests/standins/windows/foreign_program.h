@@ -9,8 +9,8 @@
 #include <string>
 #include <vector>
 
-// Another program that takes part in a drag, as a test plays it. Its objects stand on the stack: whoever has
-// let go of all that it got leaves one reference.
+// Another program that takes part in a drag, as a test plays it. Its objects stand on the stack: when all
+// others are released, one reference is left.
 namespace ForeignProgram {
 
 template <class Interface, const GUID& interfaceID> class Object : public Interface

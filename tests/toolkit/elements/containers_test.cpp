@@ -132,7 +132,8 @@ TEST_F(Containers, LeaveNothingOfAChildThatFails)
     EXPECT_THAT(backEnd.takeLog(), testing::Contains("lost: gone"));
 }
 
-// A child that was disabled or hidden before its container stays so, whoever comes and goes meanwhile.
+// A child that was disabled or hidden before its container stays so, whatever happens to the container
+// meanwhile.
 TEST_F(Containers, BringBackTheStatesOfTheirChildren)
 {
     const auto test = [this](const char* script) {

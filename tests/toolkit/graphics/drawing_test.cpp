@@ -64,7 +64,7 @@ TEST_F(Drawing, TellsTheHandlerWhatIsPressed)
         "mouseOver rightButtonPressed shiftKeyPressed optKeyPressed altKeyPressed numLockKeyPressed ");
 }
 
-// Whatever happens in the handler: what has begun ends once, and nobody can draw afterwards.
+// Whatever happens in the handler: what has begun ends once, and drawing fails afterwards.
 TEST_F(Drawing, IsPossibleInTheHandlerOnly)
 {
     const std::string refused = "32";

@@ -79,7 +79,7 @@ TEST_F(AutoLayout, PlacesChildren)
              { "layOut({ size: [300, 50], margins: 10 }, { alignment: ['left', 'top'] },"
                " { alignment: ['center', 'top'] }, { alignment: ['right', 'bottom'] })",
                  "10,10,90,30 110,10,190,30 210,20,290,40 in 300,50" },
-             // No place between the others.
+             // It takes no place between its neighbours.
              { "layOut({ size: [200, 20] }, { alignment: ['left', 'top'] },"
                " { alignment: ['center', 'top'] }, { alignment: ['right', 'top'] })",
                  "0,0,80,20 90,0,170,20 180,0,260,20 in 200,20" },

@@ -143,7 +143,7 @@ void ListItemElement::setSelected(bool isSelected)
     UIWidgetListInterface* rows = listInterfaceOf(widget);
     if (!rows || !list->isViewInSync(kVnProperty_Selection))
         return list->storeProperty(kVnProperty_Selection, left);
-    // Long lists lose many items one by one: nobody looks at the other rows for that.
+    // Long lists lose many items one by one, so the other rows are not read for each.
     const bool hasChanged = rows->deselectItem(*this);
     list->storePropertyValue(kVnProperty_Selection, left, From::Widget);
     // Only what is selected still is a change for the script.

@@ -36,7 +36,7 @@ public:
 private:
     UIWorkspace* m_workspace;
     String m_className;
-    // It lives until the toolkit's exit, whoever looks at it meanwhile.
+    // It lives until the toolkit's exit, whatever references come and go.
     Ref<ProxyWindowElement> m_self;
 };
 

@@ -225,7 +225,7 @@ public:
         ModalWindows::get().setCurrent(m_previous.get());
         m_window->m_isModal = false;
         m_window->destroyWidget();
-        // Nobody is left to report it.
+        // There is no widget any more that would report it.
         m_window->storePropertyValue(kVnProperty_Visible, false, From::Widget);
     }
 

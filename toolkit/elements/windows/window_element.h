@@ -34,10 +34,10 @@ public:
     Variant getInheritedValue(uint32_t id, const Variant& defaultValue) override;
     void applyCreationProperties() override;
 
-    // For a dialog the value that it was closed with: 2 when nobody gave one. For other windows 0, at once.
+    // For a dialog the value that it was closed with: 2 when none was given. For other windows 0, at once.
     int show() override;
     void hide() override;
-    // A dialog gives the value to whoever waits for it.
+    // A dialog gives the value to the script that waits in show().
     void close(const Variant& value);
 
     void prepareToShow() override;

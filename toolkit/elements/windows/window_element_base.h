@@ -26,7 +26,7 @@ public:
 
     // Before the window is seen for the first time.
     virtual void prepareToShow();
-    // Buttons with these names, or else with these texts, unless the script has chosen others.
+    // Buttons with these names, or else with these texts, unless the script has chosen its own.
     void findDefaultAndCancelElements();
     virtual void layoutWindow();
     void centerIfPending();

@@ -20,8 +20,8 @@ public:
     // Made when it is first asked for. Null while there can be none.
     ProxyWindowElement* getProxyWindow();
 
-    // Without a window these two are error -36, and the others -33. The arguments are those of "add" without
-    // the bounds.
+    // Without a window these two are error -36, and the other functions -33. The arguments are those of "add"
+    // without the bounds.
     virtual LiveObject* addElement(const BasicArray& arguments);
     virtual void removeElement(const Variant& element);
 
@@ -41,7 +41,7 @@ public:
     virtual String getElementType(LiveObject& object);
     virtual String getElementTitle(LiveObject& object);
     virtual void setElementConfiguration(LiveObject& element, const String& configuration);
-    // For a host that docks elements at others.
+    // For a host that docks elements to each other.
     virtual std::pair<void*, void*> getDockingLocation(const String&, const String&) { return {}; }
 
 protected:

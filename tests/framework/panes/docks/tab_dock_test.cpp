@@ -165,7 +165,7 @@ TEST_F(TabDocks, ReplaceATabThatGoes)
     EXPECT_EQ(panels['B'].paneCount, 1);
 }
 
-// Whoever hears that the pane of a panel goes may show the panel somewhere else.
+// The handler for a pane that goes may show its panel somewhere else.
 TEST_F(TabDocks, ShowAPanelAgainWhosePaneGoes)
 {
     panels.add(0, "AB|C");

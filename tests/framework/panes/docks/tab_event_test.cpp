@@ -32,7 +32,7 @@ TEST_F(TabMoves, GiveEachTabItsNewPlace)
         const char* arrangement;
     };
     for (const Case& each : std::initializer_list<Case> {
-             // Out of a dock with others.
+             // Out of a dock with further panels.
              { 'B', 0, TabDrop::Into, "AB*|C*|D*" },
              { 'A', 1, TabDrop::Into, "B*|CA*|D*" },
              { 'B', 0, TabDrop::Above, "B*|A*|C*|D*" },

@@ -95,7 +95,7 @@ TEST_F(EditNumbers, StepWithinTheirLimitsOrAround)
     pump();
     EXPECT_THAT(takeHeard(), ElementsAre("3: 100 97 97"));
     EXPECT_THAT(press(VK_UP), IsEmpty());
-    // From what was typed, also when nobody hears of that.
+    // From what was typed, also when no message is sent.
     field.setID({});
     field.selectAll();
     type(u"42");
@@ -122,7 +122,7 @@ TEST_F(EditNumbers, AcceptTheNearestValueInside)
     EXPECT_EQ(boxes[0].caption, u"Out of Range");
     EXPECT_EQ(textOf(field), "100");
 
-    // Nobody else gets the keyboard before the user has seen that.
+    // No other pane gets the keyboard before the user has seen that.
     CPane other(listener, { .frame = { 0, 30, 10, 40 }, .options = kView_TabStop });
     type(u"700");
     EXPECT_FALSE(other.takeTarget(Resign::Ask));

@@ -290,7 +290,7 @@ TEST_F(SystemDrags, TakeBackWhatTheyHandedOut)
         EXPECT_EQ(get(data, format->cfFormat), "text");
     }
 
-    // What is replaced stays good for whoever has it.
+    // What is replaced stays good for receivers that have it.
     ASSERT_EQ(data.GetData(&first, &medium), S_OK);
     for (FORMATETC* format : { &first, &second }) {
         STGMEDIUM other { .tymed = TYMED_HGLOBAL, .hGlobal = ForeignProgram::globalCopy("else", 4) };

@@ -138,7 +138,7 @@ TEST_F(Menus, AskTheirTargetBeforeTheyAreShown)
     EXPECT_EQ(target->asked, ";Open;Save;Print;Kept;");
     EXPECT_EQ(entriesOf(*menu), "Open\tCtrl+O|-Save All\tCtrl+S|--|Print|Kept|-Silent");
 
-    // What nobody sets any more has its defaults.
+    // What is not set any more has its defaults.
     target->onMenu = nullptr;
     target->asked.clear();
     menu->setTarget(target);

@@ -180,7 +180,7 @@ TEST_F(LinkoraClass, TellsTheUserWhenAnAnswerMeetsAnError)
         VxCore::String(boxes[0].text).toUtf8(), testing::StartsWith("Error 2: nosuch is not defined"));
 }
 
-// Nobody is left who could hear the answer.
+// There is no engine left that could get the answer.
 TEST_F(LinkoraClass, ForgetsAnswersOfAnEngineThatIsGone)
 {
     VxScript::Engine* other = makeEngine();

@@ -145,7 +145,7 @@ TEST_F(HistoryTest, FollowsItsPreferences)
     EXPECT_EQ(other.layers().size(), 7u);
 }
 
-// Whatever was done, and however often somebody went back and on, each state is what it was.
+// Whatever was done, and however often it was undone and redone, each state is what it was.
 TEST_F(HistoryTest, KeepsEachStateAsItWas)
 {
     std::minstd_rand random(1);

@@ -217,7 +217,7 @@ TEST_F(ModelTest, KeepsTheLayersOfTwoDocumentsApart)
     EXPECT_EQ(read('Nm  ', kCurrentLayer), Value(u"Layer 1"));
     EXPECT_EQ(read('Nm  ', kCurrentLayer, inactive), Value(u"Far away"));
 
-    // Ids repeat, which shows whoever forgets the document.
+    // Ids repeat in each document, which shows code that forgets the document.
     editor.play('slct', { { 'null', Reference { inactive } } });
     play('Mk  ', { ReferenceItem::ofClass('Lyr ') });
     EXPECT_EQ(read('LyrI', kCurrentLayer), id);
@@ -309,7 +309,7 @@ TEST_F(ModelTest, CompletesTexts)
         0);
 }
 
-// What nobody would send on purpose is an error, and the editor goes on.
+// What makes no sense is an error, and the editor goes on.
 TEST_F(ModelTest, RefusesWhatMakesNoSense)
 {
     Document& document = editor.model.documents.add({});

@@ -256,7 +256,7 @@ TEST_F(Controls, LongTextsScroll)
     EXPECT_EQ(first(), u"1");
     WindowsDriver::drag({ { bar, 110 + 24 }, { bar, 110 + 30 }, { bar, 300 } });
     EXPECT_EQ(first(), u"6");
-    // The caret is still in the first line, and whoever types wants to see it.
+    // The caret is still in the first line, and typing has to keep it in sight.
     WindowsDriver::type(u"x");
     EXPECT_EQ(first(), u"1");
     EXPECT_TRUE(WindowsDriver::findText(field, u"x0"));

@@ -161,7 +161,7 @@ TEST_F(Files, SearchesListWhatMatches)
 {
     for (const char* name : { "a.txt", "B.TXT", "c.text", ".txt" })
         std::ofstream(m_home / "Temp/Photos" / name) << "x";
-    // Whoever empties the folder by the names listed would delete a file outside.
+    // Emptying the folder by the names listed would delete a file outside.
     std::ofstream(m_home / "Temp/Photos/..\\victim.txt") << "x";
 
     const auto list = [](const WCHAR* pattern) {

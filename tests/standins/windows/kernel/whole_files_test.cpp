@@ -87,7 +87,7 @@ TEST_F(WholeFiles, StandWhereTheOldOneStood)
     fs::create_symlink("old", at("link"));
     fs::create_symlink("link", at("link to link"));
     fs::create_symlink("made", at("link to nothing"));
-    // Others might guess such a name and lay a link there.
+    // Another user might guess such a name and put a link there.
     fs::create_symlink("other", at("old.new"));
     EXPECT_TRUE(writeWholeFile(at("link to link"), "new"));
     EXPECT_TRUE(writeWholeFile(at("link to nothing"), "made", 0600));

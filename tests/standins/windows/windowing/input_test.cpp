@@ -234,7 +234,7 @@ TEST_F(Input, MenusAreAnsweredBeforehandOrClicked)
         return static_cast<UINT>(
             TrackPopupMenuEx(menu, TPM_RETURNCMD | TPM_NONOTIFY, 200, 200, main, nullptr));
     };
-    // Nobody is there to choose.
+    // There is no user to choose.
     EXPECT_EQ(track(), 0u);
     WindowsDriver::chooseFromNextMenu(u"Top");
     EXPECT_EQ(track(), 0x80000001u);
@@ -245,7 +245,7 @@ TEST_F(Input, MenusAreAnsweredBeforehandOrClicked)
     WindowsDriver::click({ 900, 900 });
     EXPECT_EQ(track(), 0u);
     pump();
-    // Whoever presses elsewhere means what lies there.
+    // A press elsewhere is for the window that lies there.
     listenTo({ { WM_LBUTTONDOWN, "press" }, { WM_LBUTTONUP, "release" } });
     takeLog();
     WindowsDriver::click({ 110, 110 });
@@ -256,7 +256,7 @@ TEST_F(Input, MenusAreAnsweredBeforehandOrClicked)
     WindowsDriver::pressKeys({ VK_RETURN });
     EXPECT_EQ(track(), 0x80000001u);
 
-    // Somebody at the screen may take their time, a console that only waits chooses nothing.
+    // A user at the screen may take their time, a console that only waits chooses nothing.
     INT looks = 0;
     WindowsDriver::setUserGuide([&] {
         if (++looks == 5)

@@ -97,7 +97,7 @@ TEST_F(Windows, ShowingAndMovingTellTheirSteps)
     const HWND window = make("main", WS_POPUP);
     MoveWindow(window, 10, 20, 200, 150, TRUE);
     EXPECT_THAT(takeLog(), ElementsAre("main changed 0", "main move 0"));
-    // What happened before anybody saw it is told again at the first showing.
+    // What happened while it was hidden is told again at the first showing.
     ShowWindow(window, SW_SHOW);
     EXPECT_THAT(takeLog(), ElementsAre("main show 1", "main changed 0", "main size 0", "main move 0"));
     MoveWindow(window, 10, 20, 300, 150, TRUE);

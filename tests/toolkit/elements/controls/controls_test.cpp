@@ -94,7 +94,7 @@ TEST_F(Controls, ReadTheirCreationProperties)
         ",true,true");
 }
 
-// What "notify" does when nobody sees the control, and when it is on the screen.
+// What "notify" does while the control is hidden, and when it is on the screen.
 TEST_F(Controls, ActAsIfTheUserHadUsedThem)
 {
     run("var log = []; var c = root.add('checkbox'); c.onClick = function (a, b) { log.push([this.value, a, "
@@ -113,7 +113,7 @@ TEST_F(Controls, ActAsIfTheUserHadUsedThem)
         "1");
 }
 
-// Each call makes two more, which nobody would live to see the end of.
+// Each call makes two more, which would never end.
 TEST_F(Controls, StopHandlersThatCauseThemselves)
 {
     run("var n = 0, b = root.add('button'); b.onClick = function () { n++; this.notify(); this.notify(); }");
@@ -156,7 +156,7 @@ TEST_F(Controls, ComeFromTheApplication)
             "a,9,true" },
         { "root.remove(s); root.children.length", "0" },
     });
-    // Nobody makes their widgets yet.
+    // There is no creator for their widgets yet.
     root->createChild("gauge", {});
     run("root.add('gauge')");
     EXPECT_EQ(root->createWidgets(&error), kNoElement);

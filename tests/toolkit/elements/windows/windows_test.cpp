@@ -136,7 +136,7 @@ TEST_F(Windows, FindTheirDefaultButtons)
     EXPECT_EQ(result, "null");
 }
 
-// While a dialog waits, all others are disabled, and each one comes back as it was.
+// While a dialog waits, all other windows are disabled, and each one comes back as it was.
 TEST_F(Windows, WaitForADialog)
 {
     EXPECT_EQ(run("var log = [], a = new Window('palette'), b = new Window('palette'), c;"
@@ -220,7 +220,7 @@ TEST_F(Windows, KnowTheKeys)
         "false,0");
 }
 
-// A label hands its key on to what follows it; what nobody sees has none.
+// A label hands its key on to what follows it; a hidden one has none.
 TEST_F(Windows, AnswerShortcutKeys)
 {
     run("var log = [], w = new Window('palette'), hidden = w.add('button', undefined, '&Name');"

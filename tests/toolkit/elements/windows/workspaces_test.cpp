@@ -8,7 +8,7 @@ namespace {
 
 int theControl = 0;
 
-// The host's window is made as soon as somebody needs it.
+// The host's window is made as soon as it is needed.
 class EditorWorkspace : public UIWorkspace
 {
 public:
