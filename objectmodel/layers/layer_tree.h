@@ -20,13 +20,13 @@ struct CLxLayerCollectionInfo
     uint32_t layerSetID = 0; // 0 for the top level.
 };
 
-// The layers of a document and how they lie in one another. The editor has them in one flat list, from the
-// bottom to the top, in which a layer set is an end marker, its children and the set itself.
+// The tree of a document's layers and layer sets. The editor has only a flat list, from the bottom to the
+// top, in which a layer set is an end marker, its children and the set itself.
 class LayerTree
 {
 public:
-    // Read in one pass, and kept as long as it is known what events have done to it. The reference is good as
-    // long as nothing is played.
+    // The tree is cached, and follows the events that change single layers; after any other event it is read
+    // anew. The reference is valid until the next event.
     static LayerTree& of(uint32_t documentID);
 
     enum class Section { ArtLayer, SetStart, SetEnd };
@@ -35,11 +35,11 @@ public:
     {
         CLxLayerKey key;
         Section section;
-        // Greater than that of all entries below. The first one need not have 0.
+        // Rises from the bottom to the top, in steps of 1, from any number on.
         int32_t order = 0;
-        // The set around it; 0 at the top level. An end marker lies in its set.
+        // The set that contains it; 0 at the top level. An end marker is in its own set.
         uint32_t layerSetID = 0;
-        // Of a set its end marker, of an art layer the layer itself.
+        // The end marker of a set; an art layer itself.
         const Entry* lowest = nullptr;
         // Read when a layer is first looked up by its name.
         std::optional<VxCore::String> name = {};
@@ -50,7 +50,7 @@ public:
 
     // The position in the list, counted from 1 at the bottom, with the background layer.
     uint32_t positionOf(const Entry& entry) const { return entry.order - m_entries.front()->order + 1; }
-    // Of a set the position of its end marker, of an art layer its own.
+    // The position of a set's end marker, or of an art layer itself.
     uint32_t bottomOf(const Entry& entry) const { return positionOf(*entry.lowest); }
 
     // Null when the document has no such layer.
@@ -62,9 +62,9 @@ public:
     }
     // From 0 at the top; null when there are not so many.
     const Entry* childAt(uint32_t position, uint32_t layerSetID, LayerFilter filter);
-    // The place among the art layers or among the layer sets beside it, from 0 at the top.
+    // The index among its siblings of the same class, from 0 at the top.
     uint32_t indexOf(const Entry& entry);
-    // The uppermost one; null when no child has the name.
+    // The uppermost child with the name, or null.
     const Entry* childNamed(const VxCore::String& name, uint32_t layerSetID, LayerFilter filter);
 
     explicit LayerTree(uint32_t documentID);
@@ -80,7 +80,7 @@ private:
         std::unordered_map<VxCore::String, const Entry*> byName;
     };
 
-    // False when something else has happened than the edit tells.
+    // Updates the tree after one edit. False when the editor's list does not match that edit.
     bool follow(const LayerEdit& edit);
     bool followMove(uint32_t layerID);
     bool takeNew(std::size_t count);
@@ -95,7 +95,8 @@ private:
     void insert(std::size_t first, Entries entries);
     Entries remove(std::size_t first, std::size_t count);
     void arrange(std::size_t first, std::size_t end);
-    // The entries from the first up to the end are new; it is the end when some have gone from there.
+    // Gives orders to the new entries from `first` up to `end`. The two are equal after entries were removed
+    // there.
     void number(std::size_t first, std::size_t end);
 
     void forgetName(uint32_t layerID);
@@ -103,12 +104,12 @@ private:
     {
         return m_children[layerSetID][static_cast<std::size_t>(filter)];
     }
-    // All those beside it, and those of its class.
+    // The lists that contain it: all siblings, and those of its class.
     std::array<Children*, 2> listsWith(const Entry& entry);
 
     const uint32_t m_documentID;
     const bool m_hasBackground;
-    // Changes cost as much as there is above or below, whichever is less.
+    // From the bottom to the top. In a deque an insertion moves only the shorter side.
     std::deque<std::unique_ptr<Entry>> m_entries;
     std::unordered_map<uint32_t, Entry*> m_byID;
     std::unordered_map<uint32_t, std::array<Children, 3>> m_children;

@@ -5,7 +5,8 @@
 
 namespace Vantix {
 
-// Lengths of an automatic layout. Scripts may ask for any 32-bit spacing and margin, and those are added up.
+// Lengths of the automatic layout: 64 bits, since scripts may set any 32-bit spacings and margins, which are
+// summed.
 using Length = int64_t;
 inline Length whole(double length)
 {
@@ -15,7 +16,7 @@ inline Length whole(double length)
 enum Axis { kHorizontal, kVertical };
 constexpr Axis kAxes[] = { kHorizontal, kVertical };
 
-// What lies around something on one axis.
+// The space before and after a child on one axis.
 struct Edges
 {
     double lead = 0;
@@ -26,11 +27,11 @@ inline Edges edgesOf(const VxCore::Rect& rect, Axis axis)
     return axis == kHorizontal ? Edges { rect.left, rect.right } : Edges { rect.top, rect.bottom };
 }
 
-// Where a child goes on one axis.
+// Size and position of a child on one axis.
 struct LayoutExtent
 {
-    // Both keep to the minimum and the maximum of the child. The preferred extent is also what the child gets
-    // in the end; it answers how much of it counts.
+    // Both clamp to the child's minimum and maximum. setPreferred also sets the child's final extent, and
+    // returns the clamped value.
     Length setPreferred(Length wanted);
     void set(Length wanted);
 
@@ -38,18 +39,18 @@ struct LayoutExtent
     Length end() const { return position + extent; }
 
     int alignment = 0;
-    // It stands among those that fill, but has not asked to.
+    // The container's alignment is "fill", but the child has not asked for it.
     bool keepsSize = false;
-    // How far the child draws beyond its bounds.
+    // How far the child draws outside of its bounds.
     Edges outset;
-    // The part of the child that may lie in its neighbours' space.
+    // The part of the child that may overlap the spacing to its neighbours.
     Edges overlap;
     Length minimum = 0;
     Length maximum = 0;
-    // Without the overlap.
+    // Without the overlap:
     Length position = 0;
     Length extent = 0;
-    // With it.
+    // With the overlap:
     Length outerExtent = 0;
 };
 
@@ -63,8 +64,8 @@ struct LayoutChild
     bool isWidened = false;
 };
 
-// Children that follow each other and share an alignment on one axis. A run lies along the axis on which its
-// container lines the children up, or across it.
+// Neighbouring children with the same alignment on one axis. The run is either along the axis on which the
+// container arranges its children, or across it.
 class LayoutRun
 {
 public:
@@ -75,8 +76,8 @@ public:
     void add(LayoutChild& child) { m_children.push_back(&child); }
     void setGaps(Length lead, Length trail);
 
-    // Places the children one after the other from 0 on. Where there is other space than they need they share
-    // it as their alignment says; 0 stands for as much as they need.
+    // Places the children one after the other, beginning at 0. They share surplus or missing space according
+    // to their alignment; 0 means exactly the space that they need.
     void layOut(Length available);
     void moveTo(Length position);
 
@@ -84,7 +85,7 @@ public:
     bool isAlong() const { return m_isAlong; }
     Length getExtent() const { return m_extent; }
     Length getTrailGap() const { return m_trailGap; }
-    // What the children's outsets need beyond the gaps.
+    // The space that the children's outsets need in addition to the gaps.
     Length getExtraLead() const { return m_extraLead; }
     Length getExtraTrail() const { return m_extraTrail; }
 
@@ -107,7 +108,8 @@ private:
     Length m_extraTrail = 0;
     Length m_extent = 0;
 
-    // While it is laid out: the space of the children, that around them, and how far the next one moves.
+    // Only during layOut(): the space of the children, the gaps around them, and the offset of the next
+    // child.
     Length m_size = 0;
     Length m_lead = 0;
     Length m_trail = 0;

@@ -114,7 +114,7 @@ void carryOut(const EventRow& row, Model& model, Event& event)
         row.carryOut(model, event);
     } catch (...) {
         for (std::size_t i = 0; i < documents.size(); ++i)
-            documents[i].takeBackUnfinished();
+            documents[i].undoUnfinished();
         throw;
     }
     if (!isStep(event.id))

@@ -5,18 +5,18 @@
 
 namespace host {
 
-void ChangeLog::takeBack()
+void ChangeLog::undo()
 {
     for (Change& change : m_changes | std::views::reverse) {
-        if (!change.isMoot())
+        if (!change.hasNoSubject())
             change.exchange();
     }
 }
 
-void ChangeLog::doAgain()
+void ChangeLog::redo()
 {
     for (Change& change : m_changes) {
-        if (!change.isMoot())
+        if (!change.hasNoSubject())
             change.exchange();
     }
 }
@@ -38,13 +38,13 @@ void ChangeLog::appendAll(std::vector<Change> changes)
         m_changes.push_back(std::move(change));
     }
     if (m_changes.size() > m_sizeToClean)
-        dropMoot();
+        dropChangesWithoutSubject();
 }
 
-// Comes so rarely that it costs next to nothing for each change.
-void ChangeLog::dropMoot()
+// Called only when the log has doubled, so that it costs next to nothing for each change.
+void ChangeLog::dropChangesWithoutSubject()
 {
-    std::erase_if(m_changes, [](const Change& change) { return change.isMoot(); });
+    std::erase_if(m_changes, [](const Change& change) { return change.hasNoSubject(); });
     m_known.clear();
     for (const Change& change : m_changes) {
         if (change.isWhole)

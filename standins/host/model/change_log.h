@@ -10,14 +10,14 @@
 
 namespace host {
 
-// Keeps what the parts of a document were like before an event changed them, so that the history can go back.
-// Whatever is not held in the properties of an element or in a recorded list is remembered by one line:
+// The undo log of a document: what its parts were like before an event changed them. Elements and recorded
+// lists write to it by themselves; any other field is remembered in one line before it changes:
 //     changes.remember(m_selection);
 //     m_selection = selection;
 class ChangeLog
 {
 public:
-    // A field, or what it holds under a key.
+    // What was changed: a field, or the value under one of its keys.
     struct Subject
     {
         const void* place = nullptr;
@@ -28,15 +28,15 @@ public:
 
     struct Change
     {
-        // Exchanges what there is with what there was: once to go back, and once more to go forward again.
+        // Swaps the present value with the remembered one, which is the undo and the redo.
         std::function<void()> exchange;
         Subject subject = {};
-        // Whether the subject is as it was before, whatever else has changed it in the meantime.
+        // Whether the undo restores all of the subject, so that later changes of it need not be remembered.
         bool isWhole = true;
-        // The element that the subject is part of. It may be gone for good, and the change with it.
+        // The element that the subject is part of. When that is deleted for good, the change has no effect.
         std::optional<std::weak_ptr<const void>> element = {};
 
-        bool isMoot() const { return element && element->expired(); }
+        bool hasNoSubject() const { return element && element->expired(); }
     };
 
     void add(Change change) { m_changes.push_back(std::move(change)); }
@@ -50,10 +50,10 @@ public:
     bool isEmpty() const { return m_changes.empty(); }
     ChangeLog take() { return std::exchange(*this, {}); }
 
-    void takeBack();
-    void doAgain();
-    // Goes on with what was changed next. Of each subject, only what it was like at first is kept. None of it
-    // may be taken back at the moment.
+    void undo();
+    void redo();
+    // Adds the changes of the next step, so that both are undone together. Of each subject only its first
+    // value is kept. Neither step may be undone at the moment.
     void append(ChangeLog next);
 
 private:
@@ -66,10 +66,10 @@ private:
     };
 
     void appendAll(std::vector<Change> changes);
-    void dropMoot();
+    void dropChangesWithoutSubject();
 
     std::vector<Change> m_changes;
-    // Those of whole changes, once there is something to append.
+    // The subjects of whole changes; empty until the first append().
     std::unordered_set<Subject, SubjectHash> m_known;
     std::size_t m_sizeToClean = 0;
 };

@@ -279,9 +279,9 @@ void Document::finishStep(std::u16string name)
         m_history.add(std::move(name), m_changeLog.take());
 }
 
-void Document::takeBackUnfinished()
+void Document::undoUnfinished()
 {
-    m_changeLog.take().takeBack();
+    m_changeLog.take().undo();
 }
 
 Descriptor Document::properties() const

@@ -46,12 +46,11 @@ public:
     // Of the region, what lies in the image.
     void select(Region region);
 
-    // Whatever has changed since the last call is done. It becomes a step of the history, or stays when the
-    // history goes back.
+    // Ends an event: its changes become a step that can be undone, or stay outside of the history.
     void finishStep(std::u16string name);
     void finishWithoutStep() { m_changeLog.take(); }
-    // As if it had not been done.
-    void takeBackUnfinished();
+    // Undoes the changes of an event that has failed.
+    void undoUnfinished();
     // There are no pixels, but their change is a history state as well.
     void changePixels()
     {

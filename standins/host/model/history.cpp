@@ -89,9 +89,9 @@ void History::goTo(const HistoryState& state)
     const std::size_t wanted = positionOf(state);
     std::size_t position = positionOf(*current());
     while (position > wanted)
-        (*this)[position--].takeBack();
+        (*this)[position--].undo();
     while (position < wanted)
-        (*this)[++position].doAgain();
+        (*this)[++position].redo();
     setCurrent(&(*this)[wanted]);
 }
 

@@ -14,7 +14,7 @@ struct HistoryPreferences
     bool hasFirstSnapshot = true;
 };
 
-// What a document was like after a step, kept as the changes of that step.
+// What a document was like after a step, kept as the undo log of that step.
 class HistoryState : public Element
 {
 public:
@@ -23,11 +23,11 @@ public:
     const std::u16string& name() const { return kept().get<std::u16string>('Nm  '); }
     void setName(std::u16string name) { keep('Nm  ', std::move(name)); }
 
-    void takeBack() { m_changes.takeBack(); }
-    void doAgain() { m_changes.doAgain(); }
-    // Goes on to what the next state is.
+    void undo() { m_changes.undo(); }
+    void redo() { m_changes.redo(); }
+    // Takes in the next state: this one then stands for both steps.
     void absorb(HistoryState& next) { m_changes.append(next.m_changes.take()); }
-    // Goes back to what the state before the former one was.
+    // Takes the place of the former state, and undoes its step as well.
     void replace(HistoryState& former);
 
     bool isSnapshot() const { return !kept().get<bool>('Auto'); }
@@ -45,7 +45,7 @@ private:
     ChangeLog m_changes;
 };
 
-// The steps that were done to a document. The current state is the one that the document is in.
+// The undo history of a document. The current state is the one that the document is in.
 class History : public ElementList<HistoryState>
 {
 public:
@@ -54,11 +54,12 @@ public:
     // The state before the current one can be meant too.
     HistoryState& find(const ReferenceItem& item) const;
 
-    // The new state follows the current one; those that did are gone for good. The oldest ones go in time.
+    // The new state follows the current one; what could be redone is gone. The oldest states are dropped when
+    // there are too many.
     void add(std::u16string name, ChangeLog changes);
     void goTo(const HistoryState& state);
 
-    // Whatever is done between the two becomes one step. The first one gives what the second one needs.
+    // All events between the two calls become one step. The second one takes the result of the first.
     uint32_t suspend();
     void resume(uint32_t lastStateBefore, std::u16string name);
 

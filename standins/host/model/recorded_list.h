@@ -6,8 +6,7 @@
 
 namespace host {
 
-// A list that the history can bring back. It remembers what was added, removed and moved, not all that there
-// was.
+// A list with undo. Its undo log holds the items that were added, removed and moved, not copies of the list.
 template <class T> class RecordedList
 {
 public:
@@ -26,11 +25,11 @@ public:
     void recordIn(ChangeLog& changes) { m_changes = &changes; }
 
     // Replaces the items from `first` up to `end`.
-    void replace(std::size_t first, std::size_t end, Items others)
+    void replace(std::size_t first, std::size_t end, Items newItems)
     {
         const bool isRemembered = rememberAll();
-        const std::size_t count = others.size();
-        Items former = exchange(first, end - first, std::move(others));
+        const std::size_t count = newItems.size();
+        Items former = exchange(first, end - first, std::move(newItems));
         if (isRemembered)
             return;
         addDifference([this, first, present = count, other = std::move(former)]() mutable {
@@ -60,8 +59,8 @@ public:
     }
 
 private:
-    // The first change that the history knows of remembers the whole list. With that, whatever follows can be
-    // dropped when its step goes. Answers whether there is nothing left to remember.
+    // The oldest change in the log remembers the whole list, so that the log can drop the later ones when it
+    // joins steps. Answers whether this change needs no entry of its own.
     bool rememberAll()
     {
         if (!m_changes)
@@ -78,14 +77,14 @@ private:
         m_changes->add({ std::move(exchange), { &m_items }, false });
     }
 
-    // The list may be shorter than it was, since not every change is a step.
+    // The list may be shorter than when the change was logged, since not every event can be undone.
     auto at(std::size_t position) { return m_items.begin() + std::min(position, m_items.size()); }
-    Items exchange(std::size_t first, std::size_t count, Items others)
+    Items exchange(std::size_t first, std::size_t count, Items newItems)
     {
         const auto begin = at(first), end = at(first + count);
         Items former(std::make_move_iterator(begin), std::make_move_iterator(end));
-        m_items.insert(m_items.erase(begin, end), std::make_move_iterator(others.begin()),
-            std::make_move_iterator(others.end()));
+        m_items.insert(m_items.erase(begin, end), std::make_move_iterator(newItems.begin()),
+            std::make_move_iterator(newItems.end()));
         return former;
     }
     void turn(std::size_t first, std::size_t middle, std::size_t end)

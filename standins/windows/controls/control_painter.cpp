@@ -61,10 +61,10 @@ void ControlPainter::fill(const RECT& area, HBRUSH handle)
 }
 
 void ControlPainter::write(
-    HFONT font, std::u16string_view text, POINT place, const RECT& clip, Reading reading)
+    HFONT font, std::u16string_view text, POINT place, const RECT& clip, TextDirection direction)
 {
     m_context.state.font = selectedFont(font);
     Typeface& typeface = m_context.state.font.object->typeface();
-    writeLine(m_context, { text, widthOf(text, typeface, reading), std::nullopt, reading },
+    writeLine(m_context, { text, widthOf(text, typeface, direction), std::nullopt, direction },
         { place.x, place.y + typeface.measures().ascent }, &clip);
 }

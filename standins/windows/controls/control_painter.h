@@ -23,7 +23,7 @@ public:
     void fill(const RECT& area, HBRUSH brush);
     void setTextColor(COLORREF color) { m_context.state.textColor = color; }
     void write(HFONT font, std::u16string_view text, POINT place, const RECT& clip,
-        Reading reading = Reading::OfItself);
+        TextDirection direction = TextDirection::Automatic);
 
 private:
     ContextObject m_context;

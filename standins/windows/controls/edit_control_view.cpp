@@ -133,7 +133,7 @@ void EditControl::paint()
         const POINT place { area.left - m_firstColumn, top };
         const POINT text { place.x + lines().indentOf(i), top };
         painter.setTextColor(colors.text);
-        painter.write(m_font, lines().line(i), text, area, lines().readingOf(i));
+        painter.write(m_font, lines().line(i), text, area, lines().directionOf(i));
         const std::size_t start = std::max(m_text.selectionStart(), lines().startOf(i));
         const std::size_t end = std::min(m_text.selectionEnd(), lines().endOf(i));
         if (!hasFocus || start >= end)
@@ -142,7 +142,7 @@ void EditControl::paint()
         for (const auto& [left, right] : lines().columnsOf(i, start, end)) {
             const RECT selected = intersection({ place.x + left, top, place.x + right, top + height }, area);
             painter.fill(Region(selected), pixelOf(GetSysColor(COLOR_HIGHLIGHT)));
-            painter.write(m_font, lines().line(i), text, selected, lines().readingOf(i));
+            painter.write(m_font, lines().line(i), text, selected, lines().directionOf(i));
         }
     }
     EndPaint(m_window.handle, &paint);

@@ -38,7 +38,7 @@ void EditLines::addParagraph(std::size_t start, std::size_t end, INT wrapWidth)
     const std::u16string_view text = std::u16string_view(m_text).substr(start, end - start);
     measureUnits(text, m_typeface, &m_places[start]);
     const auto shaped = wrapWidth ? m_typeface.shape(text) : nullptr;
-    const Reading reading = shaped ? shaped->reading() : Reading::OfItself;
+    const TextDirection direction = shaped ? shaped->direction() : TextDirection::Automatic;
     const std::size_t paragraph = start;
     const auto canBegin = [&](std::size_t place) {
         return shaped && place < end ? shaped->letters()[place - paragraph].canBegin
@@ -56,10 +56,10 @@ void EditLines::addParagraph(std::size_t start, std::size_t end, INT wrapWidth)
             next = full;
         if (next >= end)
             break;
-        m_lines.push_back({ start, next, 0, true, reading });
+        m_lines.push_back({ start, next, 0, true, direction });
         start = next;
     }
-    m_lines.push_back({ start, end, 0, false, reading });
+    m_lines.push_back({ start, end, 0, false, direction });
 }
 
 void EditLines::align(Alignment alignment, INT width)
@@ -98,7 +98,7 @@ std::size_t EditLines::lineAt(std::size_t place) const
 
 std::shared_ptr<const ShapedLine> EditLines::shaped(std::size_t index) const
 {
-    return m_typeface.shape(line(index), readingOf(index));
+    return m_typeface.shape(line(index), directionOf(index));
 }
 
 bool EditLines::beginsAtRight(std::size_t index) const

@@ -38,7 +38,7 @@ public:
     // mix.
     std::vector<std::pair<INT, INT>> columnsOf(std::size_t index, std::size_t start, std::size_t end) const;
     bool beginsAtRight(std::size_t index) const;
-    Reading readingOf(std::size_t index) const { return m_lines[index].reading; }
+    TextDirection directionOf(std::size_t index) const { return m_lines[index].direction; }
     // Between the units of one letter, where no caret stands.
     bool isInLetter(std::size_t place) const;
 
@@ -51,7 +51,7 @@ private:
         INT indent;
         bool isWrapped;
         // That of its paragraph.
-        Reading reading;
+        TextDirection direction;
     };
 
     void addParagraph(std::size_t start, std::size_t end, INT wrapWidth);

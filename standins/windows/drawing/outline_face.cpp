@@ -97,13 +97,13 @@ bool OutlineFace::canWrite(std::u16string_view text) const
     return true;
 }
 
-std::shared_ptr<const ShapedLine> OutlineFace::shape(std::u16string_view text, Reading reading)
+std::shared_ptr<const ShapedLine> OutlineFace::shape(std::u16string_view text, TextDirection direction)
 {
-    if (reading != Reading::FromRight && canWrite(text))
+    if (direction != TextDirection::RightToLeft && canWrite(text))
         return nullptr;
     // What is measured is drawn soon after, and again and again.
     constexpr std::size_t kMostLines = 5000;
-    auto& lines = m_lines[static_cast<std::size_t>(reading)];
+    auto& lines = m_lines[static_cast<std::size_t>(direction)];
     const auto found = lines.find(text);
     if (found != lines.end())
         return found->second;
@@ -111,5 +111,5 @@ std::shared_ptr<const ShapedLine> OutlineFace::shape(std::u16string_view text, R
         lines.clear();
     const FontFile::Names names = m_font.names();
     const Shaper::Font font { names.family, names.style, m_size, widthOf(U'\t') };
-    return lines.emplace(text, shaper().shape(text, font, reading)).first->second;
+    return lines.emplace(text, shaper().shape(text, font, direction)).first->second;
 }

@@ -18,7 +18,7 @@ public:
     const Measures& measures() const override { return m_measures; }
     INT widthOf(char32_t letter) override;
     const Glyph& glyphOf(char32_t letter, double scale) override;
-    std::shared_ptr<const ShapedLine> shape(std::u16string_view text, Reading reading) override;
+    std::shared_ptr<const ShapedLine> shape(std::u16string_view text, TextDirection direction) override;
 
 private:
     OutlineFace(FontFile& font, INT size);
@@ -32,6 +32,6 @@ private:
     Measures m_measures;
     std::unordered_map<char32_t, INT> m_widths;
     std::unordered_map<uint64_t, Glyph> m_glyphs;
-    // By reading.
+    // By text direction.
     std::map<std::u16string, std::shared_ptr<const ShapedLine>, std::less<>> m_lines[3];
 };

@@ -26,7 +26,10 @@ public:
     virtual INT width() const = 0;
     virtual bool beginsAtRight() const = 0;
     // For its parts.
-    Reading reading() const { return beginsAtRight() ? Reading::FromRight : Reading::FromLeft; }
+    TextDirection direction() const
+    {
+        return beginsAtRight() ? TextDirection::RightToLeft : TextDirection::LeftToRight;
+    }
     // One for each unit of the text. What belongs to the letter before it, such as an accent, has no width.
     virtual const std::vector<Letter>& letters() const = 0;
     // From 0, 0 on, which lies on the base line.
@@ -48,7 +51,7 @@ public:
     virtual ~Shaper() = default;
 
     virtual std::unique_ptr<ShapedLine> shape(
-        std::u16string_view text, const Font& font, Reading reading) = 0;
+        std::u16string_view text, const Font& font, TextDirection direction) = 0;
 };
 
 // Loaded at the first call, as the renderer is: most texts do without it.

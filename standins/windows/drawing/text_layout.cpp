@@ -6,9 +6,9 @@
 #include <algorithm>
 #include <numeric>
 
-INT widthOf(std::u16string_view text, Typeface& typeface, Reading reading)
+INT widthOf(std::u16string_view text, Typeface& typeface, TextDirection direction)
 {
-    if (const auto line = typeface.shape(text, reading))
+    if (const auto line = typeface.shape(text, direction))
         return line->width();
     INT width = 0;
     for (LetterReader letters(text); !letters.isAtEnd();)
@@ -32,9 +32,9 @@ void measureUnits(std::u16string_view text, Typeface& typeface, INT* places)
     }
 }
 
-Reach reachOf(std::size_t unit, std::u16string_view text, Typeface& typeface, Reading reading)
+Reach reachOf(std::size_t unit, std::u16string_view text, Typeface& typeface, TextDirection direction)
 {
-    if (const auto line = typeface.shape(text, reading)) {
+    if (const auto line = typeface.shape(text, direction)) {
         const ShapedLine::Letter& letter = line->letters()[unit];
         return { letter.left(), letter.width() };
     }
@@ -80,12 +80,12 @@ void TextLayout::takeMnemonics(std::u16string_view text)
     }
 }
 
-void TextLayout::addLine(std::size_t start, std::size_t end, Reading reading)
+void TextLayout::addLine(std::size_t start, std::size_t end, TextDirection direction)
 {
     const auto text = std::u16string_view(m_text).substr(start, end - start);
     const bool hasMnemonic = m_mnemonic && *m_mnemonic >= start && *m_mnemonic < end;
-    m_lines.push_back({ text, widthOf(text, m_typeface, reading),
-        hasMnemonic ? std::optional(*m_mnemonic - start) : std::nullopt, reading });
+    m_lines.push_back({ text, widthOf(text, m_typeface, direction),
+        hasMnemonic ? std::optional(*m_mnemonic - start) : std::nullopt, direction });
 }
 
 namespace {
@@ -119,7 +119,7 @@ public:
         }) - letters;
     }
 
-    Reading reading() const { return m_shaped ? m_shaped->reading() : Reading::OfItself; }
+    TextDirection direction() const { return m_shaped ? m_shaped->direction() : TextDirection::Automatic; }
 
     INT width(std::size_t start, std::size_t end) const
     {
@@ -149,7 +149,7 @@ void TextLayout::addWrapped(std::size_t start, std::size_t end, INT width)
         const std::size_t pieceEnd = pieces.endOf(lineEnd);
         const INT more = pieces.width(lineEnd, pieceEnd);
         if (lineEnd > lineStart && used + more > width) {
-            addLine(start + lineStart, start + lineEnd, pieces.reading());
+            addLine(start + lineStart, start + lineEnd, pieces.direction());
             lineStart = lineEnd = pieces.skipBlanks(lineEnd);
             used = 0;
             if (lineStart == length)
@@ -159,5 +159,5 @@ void TextLayout::addWrapped(std::size_t start, std::size_t end, INT width)
             used += more;
         }
     }
-    addLine(start + lineStart, end, pieces.reading());
+    addLine(start + lineStart, end, pieces.direction());
 }

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-INT widthOf(std::u16string_view text, Typeface& typeface, Reading reading = Reading::OfItself);
+INT widthOf(std::u16string_view text, Typeface& typeface, TextDirection direction = TextDirection::Automatic);
 // How much text there is before each unit, and in all.
 void measureUnits(std::u16string_view text, Typeface& typeface, INT* places);
 // From where to where a unit of the text reaches.
@@ -14,8 +14,8 @@ struct Reach
     INT left;
     INT width;
 };
-Reach reachOf(
-    std::size_t unit, std::u16string_view text, Typeface& typeface, Reading reading = Reading::OfItself);
+Reach reachOf(std::size_t unit, std::u16string_view text, Typeface& typeface,
+    TextDirection direction = TextDirection::Automatic);
 
 // A text as DrawTextW shows it: without its "&", in lines.
 class TextLayout
@@ -27,7 +27,7 @@ public:
         INT width;
         // Which unit of the line is underlined.
         std::optional<std::size_t> mnemonic;
-        Reading reading = Reading::OfItself;
+        TextDirection direction = TextDirection::Automatic;
     };
 
     TextLayout(std::u16string_view text, UINT format, INT width, Typeface& typeface);
@@ -39,7 +39,7 @@ public:
 
 private:
     void takeMnemonics(std::u16string_view text);
-    void addLine(std::size_t start, std::size_t end, Reading reading = Reading::OfItself);
+    void addLine(std::size_t start, std::size_t end, TextDirection direction = TextDirection::Automatic);
     void addWrapped(std::size_t start, std::size_t end, INT width);
 
     Typeface& m_typeface;

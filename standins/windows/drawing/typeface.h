@@ -9,8 +9,9 @@ struct LOGFONTW;
 // What a tab leaves free.
 constexpr INT kTabSpaces = 4;
 
-// A line that is a part of a text is read as the whole is, whatever it begins with.
-enum class Reading : uint8_t { OfItself, FromLeft, FromRight };
+// Automatic takes it from the first letter that has one. The lines of a wrapped text have that of the whole
+// text, whatever they begin with.
+enum class TextDirection : uint8_t { Automatic, LeftToRight, RightToLeft };
 
 // The letters of one face in one size. Measures are taken once for each letter and do not depend on the scale
 // at which text is drawn.
@@ -34,7 +35,7 @@ public:
     virtual const Glyph& glyphOf(char32_t letter, double scale) = 0;
     // Null for a text whose letters can be written one after the other.
     virtual std::shared_ptr<const ShapedLine> shape(
-        std::u16string_view text, Reading reading = Reading::OfItself)
+        std::u16string_view text, TextDirection direction = TextDirection::Automatic)
     {
         return nullptr;
     }
