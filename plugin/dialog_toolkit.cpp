@@ -8,6 +8,7 @@
 #include "standins/engine/engine.h"
 #include "standins/engine/localizer.h"
 #include "toolkit_backend/conversions.h"
+#include "toolkit_backend/factory.h"
 #include "toolkit_backend/vantix_for_zalmo.h"
 
 namespace {
@@ -114,11 +115,11 @@ void setUpDialogToolkit()
 
 void offerDialogToolkit(VxScript::Engine& engine)
 {
-    static constexpr std::u16string_view kNames[] = { u"Window", u"Vantix", u"Event", u"UIEvent", u"Button",
-        u"Checkbox", u"Custom", u"DropDownList", u"EditText", u"Group", u"IconButton", u"Image", u"ListBox",
-        u"ListItem", u"MoviraPlayer", u"Panel", u"Progressbar", u"RadioButton", u"Scrollbar", u"Slider",
-        u"StaticText", u"TreeView" };
-    offerLateClasses(engine, kNames, setUpDialogToolkit);
+    const auto isClassName = [](const String& name) {
+        return name == u"Vantix" || name == u"Event" || name == u"UIEvent"
+            || Vantix::ZalmoVantixFactory::makesClass(name);
+    };
+    offerLateClasses(engine, isClassName, setUpDialogToolkit);
 }
 
 void freeDialogToolkit()

@@ -3,7 +3,6 @@
 #include "standins/engine/engine.h"
 #include "standins/engine/live_component.h"
 #include "standins/engine/live_object.h"
-#include <algorithm>
 
 namespace {
 
@@ -11,29 +10,29 @@ namespace {
 class LateClasses : public VxCore::LiveComponent
 {
 public:
-    LateClasses(std::span<const std::u16string_view> names, void (*setUp)())
-        : m_names(names)
+    LateClasses(bool (*isClassName)(const VxCore::String&), void (*setUp)())
+        : m_isClassName(isClassName)
         , m_setUp(setUp)
     {
     }
 
     int getIDForName(const VxCore::String& name, uint32_t& id, uint32_t& kind, uint32_t flags) override
     {
-        if (std::ranges::find(m_names, name.view()) != m_names.end())
+        if (m_isClassName(name))
             m_setUp();
         return LiveComponent::getIDForName(name, id, kind, flags);
     }
 
 private:
-    std::span<const std::u16string_view> m_names;
+    bool (*m_isClassName)(const VxCore::String&);
     void (*m_setUp)();
 };
 
 }
 
-void offerLateClasses(VxScript::Engine& engine, std::span<const std::u16string_view> names, void (*setUp)())
+void offerLateClasses(VxScript::Engine& engine, bool (*isClassName)(const VxCore::String&), void (*setUp)())
 {
     if (auto* objects = engine.getService<VxScript::LiveObjectAPI>())
         objects->getGlobalObject()->addComponent(
-            VxCore::Ref<LateClasses>::adopt(new LateClasses(names, setUp)).get());
+            VxCore::Ref<LateClasses>::adopt(new LateClasses(isClassName, setUp)).get());
 }

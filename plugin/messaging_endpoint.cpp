@@ -72,8 +72,10 @@ private:
 
 void offerMessaging(VxScript::Engine& engine)
 {
-    static constexpr std::u16string_view kNames[] = { u"Linkora", u"ProxyObject" };
-    offerLateClasses(engine, kNames, setUpMessagingEndpoint);
+    const auto isClassName = [](const VxCore::String& name) {
+        return name == u"Linkora" || name == u"ProxyObject";
+    };
+    offerLateClasses(engine, isClassName, setUpMessagingEndpoint);
 }
 
 void setUpMessagingEndpoint()

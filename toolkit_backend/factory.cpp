@@ -34,6 +34,7 @@
 #include "toolkit_backend/widgets/static_text_widget.h"
 #include "toolkit_backend/widgets/tree_view_widget.h"
 #include "toolkit_backend/windows/window_widget.h"
+#include <algorithm>
 
 namespace Vantix {
 
@@ -45,31 +46,34 @@ template <class Widget> std::unique_ptr<UIWidget> makeWidget(ElementBase& elemen
 }
 
 // The prototype lives on in the registry of the classes.
-template <class Element, class Widget> void makePrototype()
+struct Prototype
 {
-    newObject<Element>(makeWidget<Widget>);
-}
+    const ElementClass& elementClass;
+    void (*make)();
+};
+template <class Element, class Widget>
+constexpr Prototype prototype { Element::kClass, [] { newObject<Element>(makeWidget<Widget>); } };
 
-constexpr void (*kPrototypes[])() = {
-    makePrototype<WindowElement, ZalmoWindowWidget>,
-    makePrototype<ButtonElement, ZalmoButtonWidget>,
-    makePrototype<EditTextElement, ZalmoEditTextWidget>,
-    makePrototype<MoviraPlayerElement, ZalmoMoviraPlayerWidget>,
-    makePrototype<GroupElement, ZalmoGroupWidget>,
-    [] { newObject<PanelElement>(ZalmoPanelWidget::make); },
-    makePrototype<StaticTextElement, ZalmoStaticTextWidget>,
-    makePrototype<ImageElement, ZalmoImageWidget>,
-    makePrototype<CheckboxElement, ZalmoCheckboxWidget>,
-    makePrototype<RadioButtonElement, ZalmoRadioButtonWidget>,
-    makePrototype<IconButtonElement, ZalmoIconButtonWidget>,
-    makePrototype<ProgressbarElement, ZalmoProgressbarWidget>,
-    makePrototype<ScrollbarElement, ZalmoScrollbarWidget>,
-    makePrototype<SliderElement, ZalmoSliderWidget>,
-    makePrototype<CustomElement, ZalmoCustomWidget>,
-    makePrototype<DropDownListElement, ZalmoDropDownListWidget>,
-    makePrototype<ListBoxElement, ZalmoListBoxWidget>,
-    makePrototype<TreeViewElement, ZalmoTreeViewWidget>,
-    makePrototype<ListItemElement, ZalmoListItemWidget>,
+constexpr Prototype kPrototypes[] = {
+    prototype<WindowElement, ZalmoWindowWidget>,
+    prototype<ButtonElement, ZalmoButtonWidget>,
+    prototype<EditTextElement, ZalmoEditTextWidget>,
+    prototype<MoviraPlayerElement, ZalmoMoviraPlayerWidget>,
+    prototype<GroupElement, ZalmoGroupWidget>,
+    { PanelElement::kClass, [] { newObject<PanelElement>(ZalmoPanelWidget::make); } },
+    prototype<StaticTextElement, ZalmoStaticTextWidget>,
+    prototype<ImageElement, ZalmoImageWidget>,
+    prototype<CheckboxElement, ZalmoCheckboxWidget>,
+    prototype<RadioButtonElement, ZalmoRadioButtonWidget>,
+    prototype<IconButtonElement, ZalmoIconButtonWidget>,
+    prototype<ProgressbarElement, ZalmoProgressbarWidget>,
+    prototype<ScrollbarElement, ZalmoScrollbarWidget>,
+    prototype<SliderElement, ZalmoSliderWidget>,
+    prototype<CustomElement, ZalmoCustomWidget>,
+    prototype<DropDownListElement, ZalmoDropDownListWidget>,
+    prototype<ListBoxElement, ZalmoListBoxWidget>,
+    prototype<TreeViewElement, ZalmoTreeViewWidget>,
+    prototype<ListItemElement, ZalmoListItemWidget>,
 };
 
 }
@@ -77,8 +81,14 @@ constexpr void (*kPrototypes[])() = {
 ZalmoVantixFactory::ZalmoVantixFactory(ResourceNameService& names)
     : Factory(names, m_info)
 {
-    for (const auto make : kPrototypes)
-        make();
+    for (const Prototype& each : kPrototypes)
+        each.make();
+}
+
+bool ZalmoVantixFactory::makesClass(const String& className)
+{
+    return std::ranges::any_of(
+        kPrototypes, [&](const Prototype& each) { return className == each.elementClass.name; });
 }
 
 uint32_t ZalmoVantixFactory::getVersion(Version version) const

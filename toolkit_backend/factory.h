@@ -12,6 +12,9 @@ class ZalmoVantixFactory : public Factory
 public:
     explicit ZalmoVantixFactory(ResourceNameService& names);
 
+    // Whether it makes the elements of the script class.
+    static bool makesClass(const String& className);
+
     uint32_t getVersion(Version version) const override;
     Ref<UIFont> newFont(const BasicArray& arguments) override;
     Ref<UIImage> newImage(const BasicArray& arguments) override;

@@ -1,7 +1,10 @@
+#include "exposure/script_class.h"
 #include "resources/resource_source.h"
 #include "resources/vocabulary/type_library.h"
+#include <algorithm>
 #include <fstream>
 #include <iostream>
+#include <stdexcept>
 
 // describe_classes FILE.cpp    the source that carries the descriptions in the library
 // describe_classes             the type library for people to read
@@ -25,10 +28,22 @@ constexpr const char* kTerminology = "event OxbelScriptAutomation Scripts\n"
                                      "value hdoe show on error\n"
                                      "value hbr  show before running\n";
 
+// Casts go by the numbers, so a class with the number of another one would pass for it.
+void requireDifferentNumbers()
+{
+    const auto& classes = Plexa::classDictionary();
+    const auto found =
+        std::ranges::adjacent_find(classes, {}, [](const Plexa::ScriptClass* each) { return each->number; });
+    if (found != classes.end())
+        throw std::runtime_error(std::string(found[0]->name) + " and " + found[1]->name
+            + " have the same class number " + std::to_string(found[0]->number));
+}
+
 }
 
 int main(int count, char** arguments)
 try {
+    requireDifferentNumbers();
     if (count != 2) {
         std::cout << describeTypes();
         return 0;

@@ -30,8 +30,8 @@ inline Edges edgesOf(const VxCore::Rect& rect, Axis axis)
 // Size and position of a child on one axis.
 struct LayoutExtent
 {
-    // Both clamp to the child's minimum and maximum. setPreferred also sets the child's final extent, and
-    // returns the clamped value.
+    // Both clamp to the child's minimum and maximum. setPreferred includes the overlap, and returns the new
+    // extent.
     Length setPreferred(Length wanted);
     void set(Length wanted);
 
