@@ -104,43 +104,50 @@ struct MemberDescription
 
     constexpr MemberDescription names(const char* terminology, const char* com = nullptr) const
     {
-        return with([&](auto& row) { row.terminologyName = terminology, row.comName = com; });
+        MemberDescription row = *this;
+        row.terminologyName = terminology;
+        row.comName = com;
+        return row;
     }
     constexpr MemberDescription available(int terminology, int com, int javaScript) const
     {
-        return with([&](auto& row) {
-            row.availability = { static_cast<uint8_t>(terminology), static_cast<uint8_t>(com),
-                static_cast<uint8_t>(javaScript) };
-        });
+        MemberDescription row = *this;
+        row.availability = { static_cast<uint8_t>(terminology), static_cast<uint8_t>(com),
+            static_cast<uint8_t>(javaScript) };
+        return row;
     }
     constexpr MemberDescription list() const
     {
-        return with([](auto& row) { row.isList = true; });
+        MemberDescription row = *this;
+        row.isList = true;
+        return row;
     }
     constexpr MemberDescription atLeast(double value) const
     {
-        return with([&](auto& row) { row.hasMinimum = true, row.minimum = value; });
+        MemberDescription row = *this;
+        row.hasMinimum = true;
+        row.minimum = value;
+        return row;
     }
     constexpr MemberDescription atMost(double value) const
     {
-        return with([&](auto& row) { row.hasMaximum = true, row.maximum = value; });
+        MemberDescription row = *this;
+        row.hasMaximum = true;
+        row.maximum = value;
+        return row;
     }
     constexpr MemberDescription range(double from, double to) const { return atLeast(from).atMost(to); }
     constexpr MemberDescription host(HostKey key) const
     {
-        return with([&](auto& row) { row.hostKey = key; });
+        MemberDescription row = *this;
+        row.hostKey = key;
+        return row;
     }
     constexpr MemberDescription returns(int type, int classID = 0) const
     {
-        return with(
-            [&](auto& row) { row.valueType = FourCharID(type), row.valueClass = FourCharID(classID); });
-    }
-
-private:
-    template <class Change> constexpr MemberDescription with(Change change) const
-    {
         MemberDescription row = *this;
-        change(row);
+        row.valueType = FourCharID(type);
+        row.valueClass = FourCharID(classID);
         return row;
     }
 };

@@ -26,7 +26,7 @@ public:
 
     void put(HostID key, Value value);
     void erase(HostID key);
-    void clear() { m_entries.clear(); }
+    void clear();
     // Puts every value of the other one; keys that it lacks stay.
     void merge(const Descriptor& other);
 
@@ -127,6 +127,11 @@ struct Entry
 
     friend bool operator==(const Entry&, const Entry&) = default;
 };
+
+inline void Descriptor::clear()
+{
+    m_entries.clear();
+}
 
 [[noreturn]] void refuseType();
 
