@@ -61,6 +61,7 @@ struct ParameterDescription
     bool isOptional = false;
     bool isList = false;
     const char* defaultValue = nullptr;
+    const char* helpText = nullptr;
 
     constexpr ParameterDescription optional(const char* defaultText = nullptr) const
     {
@@ -73,6 +74,12 @@ struct ParameterDescription
     {
         ParameterDescription row = *this;
         row.isList = true;
+        return row;
+    }
+    constexpr ParameterDescription help(const char* text) const
+    {
+        ParameterDescription row = *this;
+        row.helpText = text;
         return row;
     }
 };
@@ -101,6 +108,7 @@ struct MemberDescription
     std::span<const ParameterDescription> parameters;
     double minimum = 0;
     double maximum = 0;
+    const char* helpText = nullptr; // one line for people who browse the classes
 
     constexpr MemberDescription names(const char* terminology, const char* com = nullptr) const
     {
@@ -141,6 +149,12 @@ struct MemberDescription
     {
         MemberDescription row = *this;
         row.hostKey = key;
+        return row;
+    }
+    constexpr MemberDescription help(const char* text) const
+    {
+        MemberDescription row = *this;
+        row.helpText = text;
         return row;
     }
     constexpr MemberDescription returns(int type, int classID = 0) const
@@ -206,6 +220,19 @@ template <int classCode>
 inline constexpr MemberDescription kValueMembers[] = { kApplicationMember, kTypenameMember,
     objectValueMember(classCode) };
 
+// The name of a class, and one line for people who browse the classes.
+struct ClassTitle
+{
+    constexpr ClassTitle(const char* name, const char* helpText = nullptr)
+        : name(name)
+        , helpText(helpText)
+    {
+    }
+
+    const char* name;
+    const char* helpText;
+};
+
 struct ClassDescription
 {
     const char* name;
@@ -215,6 +242,7 @@ struct ClassDescription
     const ClassDescription* parent =
         nullptr; // not followed by look-ups: a class repeats its parent's members
     Availability availability = {};
+    const char* helpText = nullptr;
 };
 
 struct EnumValueDescription

@@ -34,7 +34,8 @@ template <class Object> struct RowTarget
 //         { property("index", 'pidx', Kind::ReadOnly, 'long'), reading<&CLxGuide::getIndex> },
 //     };
 //     constexpr MethodRow<CLxGuide> kMethods[] = { { method("remove", 'delo'), bind<&CLxGuide::remove> } };
-//     const TScriptClass<CLxGuide> kClass("Guide", kProperties, kMethods, kUsualMembers);
+//     const TScriptClass<CLxGuide> kClass({ "Guide", "A line to align things to" }, kProperties, kMethods,
+//     kUsualMembers);
 //
 //     CLxGuide::CLxGuide(const Key& key) : TElementProxy(kClass, key) { }
 //
@@ -48,9 +49,10 @@ public:
     // A class without objects of its own, or one whose objects answer by hooks alone. Tables are arrays or
     // spans of rows, which have to last.
     template <class... Tables>
-    ScriptClass(const char* name, FourCharID code, ClassNumber number, const Tables&... tables)
-        : ClassDescription { name, code, number, {} }
+    ScriptClass(const ClassTitle& title, FourCharID code, ClassNumber number, const Tables&... tables)
+        : ClassDescription { title.name, code, number, {} }
     {
+        helpText = title.helpText;
         reserve((std::size(tables) + ... + 0));
         (add(std::span(tables)), ...);
         members = m_members;
@@ -128,15 +130,15 @@ template <class Object> class TScriptClass : public ScriptClass
 {
 public:
     template <class... Tables>
-    explicit TScriptClass(const char* name, const Tables&... tables)
-        : ScriptClass(name, Object::classID, Object::kClassNumber, tables...)
+    explicit TScriptClass(const ClassTitle& title, const Tables&... tables)
+        : ScriptClass(title, Object::classID, Object::kClassNumber, tables...)
     {
         if constexpr (requires { Object::isCreatable; })
             m_factory = make;
     }
     template <class... Tables>
-    TScriptClass(const char* name, const Availability& available, const Tables&... tables)
-        : TScriptClass(name, tables...)
+    TScriptClass(const ClassTitle& title, const Availability& available, const Tables&... tables)
+        : TScriptClass(title, tables...)
     {
         availability = available;
     }

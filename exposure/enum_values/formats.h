@@ -50,7 +50,7 @@ constexpr EnumValueDescription kSaveDocumentType[] = {
     { "LUMIVOREXPDF", 'e008', SaveDocumentType::LUMIVOREXPDF, "Lumivorex PDF", "LumivorexPDFSave" },
     { "PICTFileFORMAT", 'e010', SaveDocumentType::PICTFileFORMAT, "PICT file", "PICTFileFormatSave" },
     { "PICTRESOURCEFORMAT", 'e011', SaveDocumentType::PICTRESOURCEFORMAT, "PICT resource",
-        "PICTResourceFormatSave", { 1, 2, 1 } },
+        "PICTResourceFormatSave" },
     { "PIXAR", 'e012', SaveDocumentType::PIXAR, "Pixar", "PixarSave" },
     { "PNG", 'e013', SaveDocumentType::PNG, "PNG", "PNGSave" },
     { "RAW", 'e014', SaveDocumentType::RAW, "raw", "RawSave" },

@@ -109,7 +109,8 @@ constexpr MethodRow<Descriptor> kMethods[] = {
 }
 
 const TScriptClass<CLxActionDescriptor> CLxActionDescriptor::kClass(
-    "ActionDescriptor", { kAbsent, kListed, kListed }, kValueMembers<classID>, kProperties, kMethods);
+    { "ActionDescriptor", "The keys and values of an event" }, { kAbsent, kListed, kListed },
+    kValueMembers<classID>, kProperties, kMethods);
 
 CLxActionDescriptor::CLxActionDescriptor()
 {

@@ -60,5 +60,5 @@ constexpr MethodRow<List> kMethods[] = {
 
 }
 
-const TScriptClass<CLxActionList> CLxActionList::kClass(
-    "ActionList", { kAbsent, kListed, kListed }, kValueMembers<classID>, kProperties, kMethods);
+const TScriptClass<CLxActionList> CLxActionList::kClass({ "ActionList", "A list of values for an event" },
+    { kAbsent, kListed, kListed }, kValueMembers<classID>, kProperties, kMethods);

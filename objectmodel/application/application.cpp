@@ -360,7 +360,8 @@ constexpr MethodRow<App> kMethods[] = {
     { terminologyCommand("equal colors", 'ClEq') },
 };
 
-const TScriptClass<App> kClass("Application", kProperties, kMethods, kUsualMembers);
+const TScriptClass<App> kClass(
+    { "Application", "The Lumivorex application" }, kProperties, kMethods, kUsualMembers);
 
 }
 

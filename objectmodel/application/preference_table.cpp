@@ -258,4 +258,5 @@ constexpr RowFunctions Plexa::kRowFunctions<Preference> = {
 };
 
 const TScriptClass<CLxPreferences> CLxPreferences::kClass(
-    "Preferences", kPreferences, kParent, kUsualMembers);
+    { "Preferences", "The settings that the user makes in the preferences dialog" }, kPreferences, kParent,
+    kUsualMembers);

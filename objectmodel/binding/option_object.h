@@ -49,6 +49,7 @@ struct OptionMember
     OptionDefault defaultValue = {};
 
     constexpr bool isAnswered() const { return !defaultValue.isMissing(); }
+    constexpr OptionMember help(const char* text) const { return { description.help(text), defaultValue }; }
 };
 
 template <>
@@ -101,7 +102,8 @@ template <class E, HostID (*Convert)(E)> HostID valueBy(int32_t number)
 // checked before. A class is mostly tables:
 //     constexpr OptionMember kOptions[] = { { property("depth", 'DBsm', ...), BMPDepthType::TWENTYFOUR } };
 //     constexpr OptionKey kKeys[] = { { 'DBsm', 'BtDp', 'BtDp', valueIn<kDepths> } };
-//     const TScriptClass<CLxBMPSaveOptions> kClass("BMPSaveOptions", kOptions, kOptionMembers<'cSBP'>);
+//     const TScriptClass<CLxBMPSaveOptions> kClass({ "BMPSaveOptions", "Settings related to saving a BMP
+//     document" }, kOptions, kOptionMembers<'cSBP'>);
 class OptionObject : public Plexa::CreatableCached
 {
 public:

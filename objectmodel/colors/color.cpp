@@ -33,36 +33,54 @@ template <int index, int maximum> void writeComponentWithin(CLxColor& color, con
 }
 
 // In the order of the record.
-template <int index> constexpr PropertyRow<CLxColor> component(const char* name, int id)
+template <int index> constexpr PropertyRow<CLxColor> component(const char* name, int id, const char* help)
 {
-    return { property(name, id, Kind::ReadWrite, 'doub'), readComponent<index>, writeComponent<index> };
+    return { property(name, id, Kind::ReadWrite, 'doub').help(help), readComponent<index>,
+        writeComponent<index> };
 }
-template <int index, int maximum> constexpr PropertyRow<CLxColor> component(const char* name, int id)
+template <int index, int maximum>
+constexpr PropertyRow<CLxColor> component(const char* name, int id, const char* help)
 {
-    return { property(name, id, Kind::ReadWrite, 'doub').range(0, maximum), readComponent<index>,
+    return { property(name, id, Kind::ReadWrite, 'doub').range(0, maximum).help(help), readComponent<index>,
         writeComponentWithin<index, maximum> };
 }
 
-constexpr PropertyRow<CLxColor> kGrayComponents[] = { component<0, 100>("gray", 'pGrv') };
-constexpr PropertyRow<CLxColor> kRGBComponents[] = { component<0, 255>("red", 'pRRv'),
-    component<1, 255>("green", 'pRGv'), component<2, 255>("blue", 'pRBv') };
+constexpr PropertyRow<CLxColor> kGrayComponents[] = { component<0, 100>(
+    "gray", 'pGrv', "the gray value ( 0.0 - 100.0; default: 0.0 )") };
+constexpr PropertyRow<CLxColor> kRGBComponents[] = {
+    component<0, 255>("red", 'pRRv', "the red color value ( 0.0 - 255.0; default: 255.0 )"),
+    component<1, 255>("green", 'pRGv', "the green color value ( 0.0 - 255.0; default: 255.0 )"),
+    component<2, 255>("blue", 'pRBv', "the blue color value ( 0.0 - 255.0; default: 255.0 )")
+};
 constexpr PropertyRow<CLxRGBColor> kHexValue[] = {
     { property("hexValue", 'pRHx', Kind::ReadWrite, 'utxt'), reading<&CLxRGBColor::getHexValue>,
         writingOrTypeError<&CLxRGBColor::setHexValue> },
 };
-constexpr PropertyRow<CLxColor> kCMYKComponents[] = { component<0>("cyan", 'pCCv'),
-    component<1>("magenta", 'pCMv'), component<2>("yellow", 'pCYv'), component<3>("black", 'pCKv') };
-constexpr PropertyRow<CLxColor> kLabComponents[] = { component<0>("l", 'pLbL'), component<1>("a", 'pLba'),
-    component<2>("b", 'pLbb') };
-constexpr PropertyRow<CLxColor> kHSBComponents[] = { component<0>("hue", 'pHue'),
-    component<1>("saturation", 'pSat'), component<2>("brightness", 'Bhtn') };
+constexpr PropertyRow<CLxColor> kCMYKComponents[] = { component<0>("cyan", 'pCCv',
+                                                          "the cyan color value (between 0.0 and 100.0)"),
+    component<1>("magenta", 'pCMv', "the magenta color value (between 0.0 and 100.0)"),
+    component<2>("yellow", 'pCYv', "the yellow color value (between 0.0 and 100.0)"),
+    component<3>("black", 'pCKv', "the black color value (between 0.0 and 100.0)") };
+constexpr PropertyRow<CLxColor> kLabComponents[] = { component<0>(
+                                                         "l", 'pLbL', "the L-value (between 0.0 and 100.0)"),
+    component<1>("a", 'pLba', "the a-value (between -128.0 and 127.0)"),
+    component<2>("b", 'pLbb', "the b-value (between -128.0 and 127.0)") };
+constexpr PropertyRow<CLxColor> kHSBComponents[] = { component<0>("hue", 'pHue',
+                                                         "the hue value (between 0.0 and 360.0)"),
+    component<1>("saturation", 'pSat', "the saturation value (between 0.0 and 100.0)"),
+    component<2>("brightness", 'Bhtn', "the brightness value (between 0.0 and 100.0)") };
 
-const TScriptClass<CLxGrayColor> kGray("GrayColor", kGrayComponents, kValueMembers<'cGrv'>);
-const TScriptClass<CLxRGBColor> kRGB("RGBColor", kRGBComponents, kHexValue, kValueMembers<'cRGv'>);
-const TScriptClass<CLxCMYKColor> kCMYK("CMYKColor", kCMYKComponents, kValueMembers<'cCMv'>);
-const TScriptClass<CLxLabColor> kLab("LabColor", kLabComponents, kValueMembers<'cLbv'>);
-const TScriptClass<CLxHSBColor> kHSB("HSBColor", kHSBComponents, kValueMembers<'cHBv'>);
-const TScriptClass<CLxNoColor> kNoColor("NoColor", kValueMembers<'cNCl'>);
+const TScriptClass<CLxGrayColor> kGray(
+    { "GrayColor", "A gray color value" }, kGrayComponents, kValueMembers<'cGrv'>);
+const TScriptClass<CLxRGBColor> kRGB(
+    { "RGBColor", "An RGB color value" }, kRGBComponents, kHexValue, kValueMembers<'cRGv'>);
+const TScriptClass<CLxCMYKColor> kCMYK(
+    { "CMYKColor", "A CMYK color value" }, kCMYKComponents, kValueMembers<'cCMv'>);
+const TScriptClass<CLxLabColor> kLab(
+    { "LabColor", "A Lab color value" }, kLabComponents, kValueMembers<'cLbv'>);
+const TScriptClass<CLxHSBColor> kHSB(
+    { "HSBColor", "An HSB color value" }, kHSBComponents, kValueMembers<'cHBv'>);
+const TScriptClass<CLxNoColor> kNoColor({ "NoColor", "The absence of a color" }, kValueMembers<'cNCl'>);
 
 // Known by name only.
 struct MacRGBHexColor
@@ -73,7 +91,8 @@ struct MacRGBHexColor
 constexpr MemberDescription kHexMembers[] = {
     property("", 'pHxv', Kind::ReadWrite, 'utxt').available(1, 2, 2)
 };
-const TScriptClass<MacRGBHexColor> kHexColor("MacRGBHexColor", { kListed, kAbsent, kAbsent }, kHexMembers);
+const TScriptClass<MacRGBHexColor> kHexColor(
+    { "MacRGBHexColor", "An RGB color as a hexadecimal text" }, { kListed, kAbsent, kAbsent }, kHexMembers);
 
 }
 

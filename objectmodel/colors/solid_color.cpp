@@ -56,8 +56,8 @@ constexpr ParameterDescription kColor[] = { parameter("Color", 0, 'objD', Solid:
 constexpr MethodRow<Solid> kMethods[] = {
     { method("isEqual", 'CQal', kColor).returns('bool'), bind<&Solid::isEqual> },
 };
-const TScriptClass<Solid> kClass(
-    "SolidColor", { kUnlistedToo, kListed, kListed }, kProperties, kValueMembers<Solid::classID>, kMethods);
+const TScriptClass<Solid> kClass({ "SolidColor", "A color value" }, { kUnlistedToo, kListed, kListed },
+    kProperties, kValueMembers<Solid::classID>, kMethods);
 
 }
 

@@ -50,7 +50,9 @@ constexpr MethodRow<Channel> kMethods[] = {
     { method("", 'MgLZ').names("merge").available(1, 2, 2) },
     { method("", 'clon').names("duplicate").available(1, 2, 2) },
 };
-const TScriptClass<Channel> kClass("Channel", kProperties, kMethods, kUsualMembers);
+const TScriptClass<Channel> kClass(
+    { "Channel", "A color channel of a document, or one for a mask or a spot color" }, kProperties, kMethods,
+    kUsualMembers);
 
 }
 

@@ -17,7 +17,8 @@ constexpr MethodRow<CLxChannels> kMethods[] = {
     { method("removeAll", 'RAEl').available(2, 1, 1), bind<&CLxChannels::removeAll> },
     { method("", 'delo', kChannel).names(nullptr, "Remove").available(2, 1, 2), bind<&CLxChannels::remove> },
 };
-const TScriptClass<CLxChannels> kClass("Channels", kMethods, kCollectionMembers<'cCHn', 'docu'>);
+const TScriptClass<CLxChannels> kClass(
+    { "Channels", "The channels of a document" }, kMethods, kCollectionMembers<'cCHn', 'docu'>);
 
 }
 

@@ -266,7 +266,7 @@ constexpr MethodRow<Doc> kMethods[] = {
     { terminologyCommand("duplicate", 'clon').returns('obj ', 'docu') },
 };
 
-const TScriptClass<Doc> kClass("Document", kProperties, kMethods, kUsualMembers);
+const TScriptClass<Doc> kClass({ "Document", "An open document" }, kProperties, kMethods, kUsualMembers);
 
 }
 

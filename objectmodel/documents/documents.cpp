@@ -28,7 +28,8 @@ constexpr MethodRow<CLxDocuments> kMethods[] = {
     { method("add", 'docu', kAdd).returns('obj ', 'docu'), bind<&CLxDocuments::add> },
 };
 
-const TScriptClass<CLxDocuments> kClass("Documents", kMethods, kCollectionMembers<'docu', 'capp'>);
+const TScriptClass<CLxDocuments> kClass(
+    { "Documents", "The open documents" }, kMethods, kCollectionMembers<'docu', 'capp'>);
 
 }
 

@@ -17,7 +17,8 @@ constexpr PropertyRow<CLxHistoryState> kProperties[] = {
         reading<lookupDocumentOfTarget> },
     { kIndexMember, reading<&State::getIndex> },
 };
-const TScriptClass<State> kClass("HistoryState", kProperties, kUsualMembers);
+const TScriptClass<State> kClass(
+    { "HistoryState", "A state of the document to which the user can go back" }, kProperties, kUsualMembers);
 
 }
 

@@ -10,7 +10,8 @@ using namespace Plexa;
 
 namespace {
 
-const TScriptClass<CLxHistoryStates> kClass("HistoryStates", kCollectionMembers<'cHst', 'docu'>);
+const TScriptClass<CLxHistoryStates> kClass(
+    { "HistoryStates", "The history states of a document" }, kCollectionMembers<'cHst', 'docu'>);
 
 }
 

@@ -113,7 +113,8 @@ constexpr MethodRow<Selection> kMethods[] = {
     { method("resizeBoundary", 'ScBd', kSize), bind<resize<kBoundary>> },
     { method("makeWorkPath", 'PT16', kPathTolerance), bind<&Selection::makeWorkPath> },
 };
-const TScriptClass<Selection> kClass("Selection", kProperties, kMethods, kUsualMembers);
+const TScriptClass<Selection> kClass(
+    { "Selection", "The selected area of a document" }, kProperties, kMethods, kUsualMembers);
 
 }
 

@@ -103,7 +103,9 @@ constexpr PropertyRow<Info> kProperties[] = {
     { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').names("container"),
         reading<lookupDocumentOfTarget> },
 };
-const TScriptClass<Info> kClass("DocumentInfo", kFields, kProperties, kUsualMembers);
+const TScriptClass<Info> kClass(
+    { "DocumentInfo", "Information that a document carries about its author, content and rights" }, kFields,
+    kProperties, kUsualMembers);
 
 }
 

@@ -162,8 +162,8 @@ constexpr MemberDescription kOtherMembers[] = {
     kDefaultTypeMember.available(2, 2, 2),
     kClassMember.available(2, 2, 2),
 };
-const TScriptClass<Settings> kClass(
-    "DocumentPrintSettings", { kAbsent, kAbsent, kListed }, kSettings, kProperties, kMethods, kOtherMembers);
+const TScriptClass<Settings> kClass({ "DocumentPrintSettings", "How a document is printed" },
+    { kAbsent, kAbsent, kListed }, kSettings, kProperties, kMethods, kOtherMembers);
 
 }
 

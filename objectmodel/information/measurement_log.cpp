@@ -33,7 +33,8 @@ constexpr MemberDescription kOtherMembers[] = {
     kDefaultTypeMember.available(2, 2, 2),
     kClassMember.available(2, 2, 2),
 };
-const TScriptClass<Log> kClass("MeasurementLog", kMethods, kProperties, kOtherMembers);
+const TScriptClass<Log> kClass({ "MeasurementLog", "The measurements that the user has recorded" }, kMethods,
+    kProperties, kOtherMembers);
 
 void putRange(CLxHostDescriptor& arguments, std::optional<MeasurementRange> range)
 {

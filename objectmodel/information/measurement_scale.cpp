@@ -37,7 +37,8 @@ constexpr PropertyRow<CLxMeasurementScale> kProperties[] = {
     { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').names("container"),
         reading<lookupDocumentOfTarget> },
 };
-const TScriptClass<CLxMeasurementScale> kClass("MeasurementScale", kProperties, kUsualMembers);
+const TScriptClass<CLxMeasurementScale> kClass(
+    { "MeasurementScale", "How many pixels of a document stand for a length" }, kProperties, kUsualMembers);
 
 }
 

@@ -22,7 +22,8 @@ constexpr PropertyRow<XMP> kProperties[] = {
         writingOrTypeError<&XMP::setRawData> },
     { property("parent", 'ctnr', Kind::ReadOnly, 'obj ').names("container"), reading<&XMP::getParent> },
 };
-const TScriptClass<XMP> kClass("xmpMetadata", kProperties, kUsualMembers);
+const TScriptClass<XMP> kClass(
+    { "xmpMetadata", "The XMP metadata of a document or a layer" }, kProperties, kUsualMembers);
 
 }
 

@@ -21,31 +21,44 @@ constexpr LayerMask kLayerMask = { "hasUserMask", "userMaskDensity", "userMaskFe
 constexpr LayerMask kVectorMask = { "hasVectorMask", "vectorMaskDensity", "vectorMaskFeather", 8198 };
 constexpr LayerMask kFilterMask = { "hasFilterMask", "filterMaskDensity", "filterMaskFeather", 8199 };
 
-template <const LayerMask& mask> constexpr PropertyRow<ArtLayer> maskDensity(const char* name, int id)
+template <const LayerMask& mask>
+constexpr PropertyRow<ArtLayer> maskDensity(const char* name, int id, const char* help)
 {
-    return { property(name, id, Kind::ReadWrite, 'doub').available(2, 2, 1),
+    return { property(name, id, Kind::ReadWrite, 'doub').available(2, 2, 1).help(help),
         [](ArtLayer& layer, Variant& value) { value = layer.getMaskDensity(mask); },
         [](ArtLayer& layer, const Variant& value) { layer.setMaskDensity(mask, DoubleArg(value).value()); } };
 }
 
-template <const LayerMask& mask> constexpr PropertyRow<ArtLayer> maskFeather(const char* name, int id)
+template <const LayerMask& mask>
+constexpr PropertyRow<ArtLayer> maskFeather(const char* name, int id, const char* help)
 {
-    return { property(name, id, Kind::ReadWrite, 'doub').available(2, 2, 1).host(mask.feather), nullptr,
+    return { property(name, id, Kind::ReadWrite, 'doub').available(2, 2, 1).host(mask.feather).help(help),
+        nullptr,
         [](ArtLayer& layer, const Variant& value) { layer.setMaskFeather(mask, DoubleArg(value).value()); } };
 }
 
 constexpr PropertyRow<ArtLayer> kProperties[] = {
-    { property("fillOpacity", 'FOpc', Kind::ReadWrite, 'doub').names("fill opacity"),
+    { property("fillOpacity", 'FOpc', Kind::ReadWrite, 'doub')
+            .names("fill opacity")
+            .help("the interior opacity of the layer (between 0.0 and 100.0)"),
         reading<&ArtLayer::getFillOpacity>, writingOrInternalError<&ArtLayer::setFillOpacity> },
-    maskDensity<kLayerMask>("layerMaskDensity", 'LMds'),
-    maskFeather<kLayerMask>("layerMaskFeather", 'LMft'),
-    maskDensity<kVectorMask>("vectorMaskDensity", 'VMds'),
-    maskFeather<kVectorMask>("vectorMaskFeather", 'VMft'),
-    maskDensity<kFilterMask>("filterMaskDensity", 'FMds'),
-    maskFeather<kFilterMask>("filterMaskFeather", 'FMft'),
+    maskDensity<kLayerMask>(
+        "layerMaskDensity", 'LMds', "the density of the layer mask (between 0.0 and 100.0)"),
+    maskFeather<kLayerMask>(
+        "layerMaskFeather", 'LMft', "the feather of the layer mask (between 0.0 and 250.0)"),
+    maskDensity<kVectorMask>(
+        "vectorMaskDensity", 'VMds', "the density of the vector mask (between 0.0 and 100.0)"),
+    maskFeather<kVectorMask>(
+        "vectorMaskFeather", 'VMft', "the feather of the vector mask (between 0.0 and 250.0)"),
+    maskDensity<kFilterMask>(
+        "filterMaskDensity", 'FMds', "the density of the filter mask (between 0.0 and 100.0)"),
+    maskFeather<kFilterMask>(
+        "filterMaskFeather", 'FMft', "the feather of the filter mask (between 0.0 and 250.0)"),
     { property("grouped", 'pGwP', Kind::ReadWrite, 'bool').host('Grup'), nullptr,
         writingOrTypeError<&ArtLayer::setGrouped> },
-    { property("isBackgroundLayer", 'DbLr', Kind::ReadWrite, 'bool').names("background layer"),
+    { property("isBackgroundLayer", 'DbLr', Kind::ReadWrite, 'bool')
+            .names("background layer")
+            .help("is the layer a background layer?"),
         reading<&ArtLayer::isBackgroundLayer>, writingOrTypeError<&ArtLayer::setIsBackgroundLayer> },
     { property("pixelsLocked", 'PxLc', Kind::ReadWrite, 'bool').names("pixels locked"),
         reading<&ArtLayer::getPixelsLocked>, writingOrTypeError<&ArtLayer::setPixelsLocked> },
@@ -54,16 +67,21 @@ constexpr PropertyRow<ArtLayer> kProperties[] = {
     { property("transparentPixelsLocked", 'TpLc', Kind::ReadWrite, 'bool').names("transparent pixels locked"),
         reading<&ArtLayer::getTransparentPixelsLocked>,
         writingOrTypeError<&ArtLayer::setTransparentPixelsLocked> },
-    { property("kind", 'Kind', Kind::ReadWrite, 'enum', 'e950'), reading<&ArtLayer::getKind>,
-        writingOrTypeError<&ArtLayer::setKind> },
-    { property("textItem", 'pLrT', Kind::ReadOnly, 'obj ', 'cTxt').names("text object"),
+    { property("kind", 'Kind', Kind::ReadWrite, 'enum', 'e950')
+            .help("to create a text layer set this property to 'text layer' on an empty art layer of type "
+                  "'normal'"),
+        reading<&ArtLayer::getKind>, writingOrTypeError<&ArtLayer::setKind> },
+    { property("textItem", 'pLrT', Kind::ReadOnly, 'obj ', 'cTxt')
+            .names("text object")
+            .help("the text that is associated with the art layer. Only valid for art layers whose 'kind' is "
+                  "a text layer"),
         reading<&ArtLayer::getTextItem> },
     { kTypenameMember },
     { kAsLayerMember, readAsLayer },
 };
 
-const TScriptClass<ArtLayer> kClass("ArtLayer", layerProperties(), layerMethods(), kProperties,
-    artLayerFilters(), artLayerAdjustments(), artLayerCommands());
+const TScriptClass<ArtLayer> kClass({ "ArtLayer", "any layer that can contain data" }, layerProperties(),
+    layerMethods(), kProperties, artLayerFilters(), artLayerAdjustments(), artLayerCommands());
 
 }
 

@@ -202,7 +202,8 @@ constexpr EventArgument optionalList(const char* name, EventArgument::Put put = 
     return own(parameter(name, 0, 'long').list().optional(), put);
 }
 
-constexpr EventArgument kCurves[] = { own(parameter("CurveShape", 0, '****').list()) };
+constexpr EventArgument kCurves[] = { own(
+    parameter("CurveShape", 0, '****').list().help("number of points must be between 2 and 14")) };
 constexpr EventArgument kBrightnessContrast[] = { integer("Brightness", 'Brgh'),
     integer("Contrast", 'Cntr') };
 constexpr EventArgument kColorBalance[] = { optionalList("Shadows", putThreeIntegers<'ShdL'>),

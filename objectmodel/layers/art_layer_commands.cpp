@@ -74,15 +74,24 @@ void copy(ArtLayer& layer, std::optional<bool> isMerged)
     playOnWholeLayer(layer, isMerged.value_or(false) ? 'CpyM' : 'copy');
 }
 
-constexpr ParameterDescription kApplyStyle[] = { parameter("StyleName", 'StNm', 'utxt') };
-constexpr ParameterDescription kApplyStyleFile[] = { parameter("File", 'From', 'fss ') };
-constexpr ParameterDescription kSaveStyleFile[] = {
-    parameter("File", 'T   ', 'fss '),
-    parameter("Thumbnail", 'Tmbn', 'fss ').optional(),
-    parameter("ThumbnailSize", 'TmbS', 'long').optional(),
-    parameter("BackgroundValue", 'BckC', 'doub').optional(),
+constexpr ParameterDescription kApplyStyle[] = {
+    parameter("StyleName", 'StNm', 'utxt').help("name of the layer style to apply")
 };
-constexpr ParameterDescription kCopy[] = { parameter("Merge", 'CpyM', 'bool').optional("false") };
+constexpr ParameterDescription kApplyStyleFile[] = {
+    parameter("File", 'From', 'fss ').help("style file to apply")
+};
+constexpr ParameterDescription kSaveStyleFile[] = {
+    parameter("File", 'T   ', 'fss ').help("file to save the style to"),
+    parameter("Thumbnail", 'Tmbn', 'fss ').optional().help("file to save the style thumbnail to"),
+    parameter("ThumbnailSize", 'TmbS', 'long').optional().help("size of thumbnail to save"),
+    parameter("BackgroundValue", 'BckC', 'doub').optional().help("background grayvalue"),
+};
+constexpr ParameterDescription kCopy[] = {
+    parameter("Merge", 'CpyM', 'bool')
+        .optional("false")
+        .help("if true the copy includes all visible layers. If false the copy only copies from the current "
+              "layer ( default: false )")
+};
 constexpr ParameterDescription kRasterize[] = { parameter("Target", 'Targ', 'enum', 'e510') };
 
 constexpr MethodRow<ArtLayer> kMethods[] = {

@@ -90,33 +90,38 @@ constexpr EventArgument undefinedAreas()
     return choice("UndefinedAreas", 'UndA', 'e715', kUndefinedAreas);
 }
 
-constexpr EventArgument kRadius[] = { pixels("Radius", 'Rds ') };
-constexpr EventArgument kMotionBlur[] = { integer("Angle", 'Angl'), pixels("Radius", 'Dstn') };
-constexpr EventArgument kRadialBlur[] = { integer("Amount", 'Amnt'),
+constexpr EventArgument kRadius[] = { pixels("Radius", 'Rds ').help("in pixels") };
+constexpr EventArgument kMotionBlur[] = { integer("Angle", 'Angl'),
+    pixels("Radius", 'Dstn').help("in pixels") };
+constexpr EventArgument kRadialBlur[] = { integer("Amount", 'Amnt').help("from 0 to 100"),
     choice("BlurMethod", 'BlrM', 'e670', kBlurMethods), choice("BlurQuality", 'BlrQ', 'e675', kBlurQualities),
     center("BlurCenter", 'Cntr').optional() };
-constexpr EventArgument kSmartBlur[] = { number("Radius", 'Rds '), number("Threshold", 'Thsh'),
+constexpr EventArgument kSmartBlur[] = { number("Radius", 'Rds ').help("range: 0 - 1000"),
+    number("Threshold", 'Thsh').help("range: 0 - 1000"),
     choice("BlurQuality", 'SmBQ', 'e680', kSmartBlurQualities),
     choice("Mode", 'SmBM', 'e685', kSmartBlurModes) };
-constexpr EventArgument kDiffuseGlow[] = { integer("Graininess", 'Grns'), integer("GlowAmount", 'GlwA'),
-    integer("ClearAmount", 'ClrA') };
+constexpr EventArgument kDiffuseGlow[] = { integer("Graininess", 'Grns').help("range: 0 - 10"),
+    integer("GlowAmount", 'GlwA').help("range: 0 - 20"),
+    integer("ClearAmount", 'ClrA').help("range: 0 - 20") };
 constexpr EventArgument kDisplace[] = { integer("HorizontalScale", 'HrzS'), integer("VerticalScale", 'VrtS'),
     choice("DisplacementType", 'DspM', 'e725', kDisplacements), undefinedAreas(),
     file("DisplacementMapFile", 'DspF') };
-constexpr EventArgument kGlass[] = { integer("Distortion", 'Dstr'), integer("Smoothness", 'Smth'),
-    integer("Scaling", 'Scln'), boolean("Invert", 'InvT').orElse(false),
+constexpr EventArgument kGlass[] = { integer("Distortion", 'Dstr').help("range: 0 - 20"),
+    integer("Smoothness", 'Smth').help("range: 1 - 15"), integer("Scaling", 'Scln').help("range: 50 - 200"),
+    boolean("Invert", 'InvT').orElse(false),
     own(parameter("Texture", 'TxtT', 'enum', 'e690').optional(), putTexture),
     own(parameter("TextureFile", 'TxtF', 'fss ').optional()) };
-constexpr EventArgument kOceanRipple[] = { integer("Size", 'RplS'), integer("Magnitude", 'RplM') };
-constexpr EventArgument kAmount[] = { integer("Amount", 'Amnt') };
+constexpr EventArgument kOceanRipple[] = { integer("Size", 'RplS').help("range: 1 - 15"),
+    integer("Magnitude", 'RplM').help("range: 0 - 20") };
+constexpr EventArgument kPercent[] = { integer("Amount", 'Amnt').help("range: -100 - 100") };
 constexpr EventArgument kPolar[] = { choice("Conversion", 'Cnvr', 'e700', kPolarConversions) };
-constexpr EventArgument kRipple[] = { integer("Amount", 'Amnt'),
+constexpr EventArgument kRipple[] = { integer("Amount", 'Amnt').help("range: -999 - 999"),
     choice("Size", 'RplS', 'e710', kRippleSizes) };
 constexpr EventArgument kShear[] = { own(parameter("Curve", 'ShrP', '****').list(), putCurve),
     undefinedAreas() };
-constexpr EventArgument kSpherize[] = { integer("Amount", 'Amnt'),
+constexpr EventArgument kSpherize[] = { integer("Amount", 'Amnt').help("range: -100 - 100"),
     choice("Mode", 'SphM', 'e720', kSpherizeModes) };
-constexpr EventArgument kAngle[] = { integer("Angle", 'Angl') };
+constexpr EventArgument kTwirl[] = { integer("Angle", 'Angl').help("range: -999 - 999") };
 constexpr EventArgument kWave[] = { integer("GeneratorNumber", 'NmbG'), integer("MinimumWavelength", 'WLMn'),
     integer("MaximumWavelength", 'WLMx'), integer("MinimumAmplitude", 'AmMn'),
     integer("MaximumAmplitude", 'AmMx'), integer("HorizontalScale", 'SclH'), integer("VerticalScale", 'SclV'),
@@ -125,9 +130,10 @@ constexpr EventArgument kZigZag[] = { integer("Amount", 'Amnt'), integer("Ridges
     choice("Style", 'ZZTy', 'e740', kZigZags) };
 constexpr EventArgument kAddNoise[] = { percent("Amount", 'Nose'),
     choice("Distribution", 'Dstr', 'e745', kNoises).first(), boolean("Monochromatic", 'Mnch') };
-constexpr EventArgument kDustAndScratches[] = { integer("Radius", 'Rds '), integer("Threshold", 'Thsh') };
-constexpr EventArgument kLensFlare[] = { integer("Brightness", 'Brgh'), center("FlareCenter", 'FlrC'),
-    choice("LensType", 'Lns ', 'e750', kLenses) };
+constexpr EventArgument kDustAndScratches[] = { integer("Radius", 'Rds ').help("in pixels"),
+    integer("Threshold", 'Thsh') };
+constexpr EventArgument kLensFlare[] = { integer("Brightness", 'Brgh').help("range: 10 - 300"),
+    center("FlareCenter", 'FlrC'), choice("LensType", 'Lns ', 'e750', kLenses) };
 constexpr EventArgument kTextureFill[] = { file("TextureFile", 'TxtF') };
 constexpr EventArgument kUnSharpMask[] = { percent("Amount", 'Amnt'), pixels("Radius", 'Rds '),
     integer("Threshold", 'Thsh') };
@@ -162,12 +168,12 @@ constexpr PixelEventRow kFilters[] = {
     filter("applyDisplace", 'F015', 'Dspl', kArguments<kDisplace>),
     filter("applyGlassEffect", 'F007', 'Gls ', kArguments<kGlass>),
     filter("applyOceanRipple", 'F008', 'OcnR', kArguments<kOceanRipple>),
-    filter("applyPinch", 'F009', 'Pnch', kArguments<kAmount>),
+    filter("applyPinch", 'F009', 'Pnch', kArguments<kPercent>),
     filter("applyPolarCoordinates", 'F010', 'Plr ', kArguments<kPolar>),
     filter("applyRipple", 'F011', 'Rple', kArguments<kRipple>),
     filter("applyShear", 'F012', 'Shr ', kArguments<kShear>, putShearEnds),
     filter("applySpherize", 'F013', 'Sphr', kArguments<kSpherize>),
-    filter("applyTwirl", 'F014', 'Twrl', kArguments<kAngle>),
+    filter("applyTwirl", 'F014', 'Twrl', kArguments<kTwirl>),
     filter("applyWave", 'F016', 'Wave', kArguments<kWave>),
     filter("applyZigZag", 'F017', 'ZgZg', kArguments<kZigZag>),
     filter("applyAddNoise", 'F018', 'AdNs', kArguments<kAddNoise>),

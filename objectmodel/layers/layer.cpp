@@ -34,13 +34,20 @@ constexpr PropertyRow<Layer> kProperties[] = {
         writingOrInternalError<&Layer::setOpacity> },
     { property("visible", 'pVSb', Kind::ReadWrite, 'bool'), reading<&Layer::getVisible>,
         writingOrTypeError<&Layer::setVisible> },
-    { property("id", 'ID  ', Kind::ReadOnly, 'long').names("id", "id").host('LyrI') },
+    { property("id", 'ID  ', Kind::ReadOnly, 'long')
+            .names("id", "id")
+            .host('LyrI')
+            .help("the unique ID of this layer") },
     { property("itemIndex", 'lxIx', Kind::ReadOnly, 'long').host('ItmI') },
-    { property("bounds", 'Bnds', Kind::ReadOnly, 'URct'),
+    { property("bounds", 'Bnds', Kind::ReadOnly, 'URct').help("Bounding rectangle of the Layer"),
         [](Layer& layer, Variant& value) { readBounds(layer, "bounds", value); } },
-    { property("boundsNoEffects", 'BnNe', Kind::ReadOnly, 'URct').available(2, 2, 1),
+    { property("boundsNoEffects", 'BnNe', Kind::ReadOnly, 'URct')
+            .available(2, 2, 1)
+            .help("Bounding rectangle of the Layer not including effects"),
         [](Layer& layer, Variant& value) { readBounds(layer, "boundsNoEffects", value); } },
-    { property("xmpMetadata", 'cXMd', Kind::ReadOnly, 'obj ', 'cXMd').available(2, 2, 1),
+    { property("xmpMetadata", 'cXMd', Kind::ReadOnly, 'obj ', 'cXMd')
+            .available(2, 2, 1)
+            .help("XMP metadata associated with the Layer"),
         [](Layer& layer, Variant& value) { value = CLxXMPMetadata::getOrCreate(layer.getLayerKey()); } },
     { kApplicationMember },
     { property("parent", 'ctnr', Kind::ReadOnly, 'obj ').names("container", "Parent"),
@@ -113,7 +120,7 @@ constexpr MethodRow<Layer> kMethods[] = {
     { moveMethod("moveAfter", 'MvEa', kRelative), moveTo<ElementPlacement::PLACEAFTER> },
 };
 
-const TScriptClass<Layer> kClass("Layer", kProperties, kMethods);
+const TScriptClass<Layer> kClass({ "Layer", "A layer object" }, kProperties, kMethods);
 
 }
 

@@ -30,9 +30,12 @@ constexpr MethodRow<Collection> kAdd[] = {
 
 // By filter.
 const ScriptClass kClasses[] = {
-    { "Layers", 'cLCs', 25025, kCollectionMembers<'cLyr', 0>, kMethods<'cLyr'> },
-    { "ArtLayers", 'cAlC', 25027, kCollectionMembers<'cCLr', 0>, kMethods<'cCLr'>, kAdd<'cCLr', 'cCLj'> },
-    { "LayerSets", 'cLzC', 25026, kCollectionMembers<'cLZt', 0>, kMethods<'cLZt'>, kAdd<'cLZt', 'cLZj'> },
+    { { "Layers", "The layers and layer sets of a document or a layer set" }, 'cLCs', 25025,
+        kCollectionMembers<'cLyr', 0>, kMethods<'cLyr'> },
+    { { "ArtLayers", "The art layers of a document or a layer set" }, 'cAlC', 25027,
+        kCollectionMembers<'cCLr', 0>, kMethods<'cCLr'>, kAdd<'cCLr', 'cCLj'> },
+    { { "LayerSets", "The layer sets of a document or a layer set" }, 'cLzC', 25026,
+        kCollectionMembers<'cLZt', 0>, kMethods<'cLZt'>, kAdd<'cLZt', 'cLZj'> },
 };
 
 }

@@ -79,7 +79,9 @@ constexpr MethodRow<Comp> kMethods[] = {
     { method("resetFromComp", 'PG62').names("reset from comp"), bind<&Comp::resetFromComp> },
     { method("remove", 'delo').names(nullptr, "Delete"), bind<&Comp::remove> },
 };
-const TScriptClass<Comp> kClass("LayerComp", kProperties, kMethods, kUsualMembers);
+const TScriptClass<Comp> kClass(
+    { "LayerComp", "A snapshot of which layers are visible, where they are and how they look" }, kProperties,
+    kMethods, kUsualMembers);
 
 }
 

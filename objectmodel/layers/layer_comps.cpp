@@ -23,7 +23,8 @@ constexpr MethodRow<CLxLayerComps> kMethods[] = {
     { method("add", 'LC01', kAdd).returns('obj ', 'LC01'), bind<&CLxLayerComps::add> },
     { method("removeAll", 'RAEl'), bind<&CLxLayerComps::removeAll> },
 };
-const TScriptClass<CLxLayerComps> kClass("LayerComps", kMethods, kCollectionMembers<'LC01', 'docu'>);
+const TScriptClass<CLxLayerComps> kClass(
+    { "LayerComps", "The layer comps of a document" }, kMethods, kCollectionMembers<'LC01', 'docu'>);
 
 }
 

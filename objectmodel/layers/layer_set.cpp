@@ -43,7 +43,8 @@ constexpr MethodRow<Set> kMethods[] = {
     { method("saveStyleFile", 'sStF', kSavedStyle).available(2, 2, 1), bind<&Set::saveStyleFile> },
 };
 
-const TScriptClass<Set> kClass("LayerSet", layerProperties(), layerMethods(), kProperties, kMethods);
+const TScriptClass<Set> kClass(
+    { "LayerSet", "A group of layers" }, layerProperties(), layerMethods(), kProperties, kMethods);
 
 }
 

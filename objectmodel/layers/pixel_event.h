@@ -43,6 +43,12 @@ struct EventArgument
         argument.description.isOptional = true;
         return argument;
     }
+    constexpr EventArgument help(const char* text) const
+    {
+        EventArgument argument = *this;
+        argument.description.helpText = text;
+        return argument;
+    }
     // The event holds it before the arguments of the other rows.
     constexpr EventArgument first() const
     {

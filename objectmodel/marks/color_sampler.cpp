@@ -24,7 +24,8 @@ constexpr MethodRow<Sampler> kMethods[] = {
     { method("move", 'CSS5', kMove), bind<&Sampler::move> },
     { method("remove", 'delo').names(nullptr, "Delete"), bind<&Sampler::remove> },
 };
-const TScriptClass<Sampler> kClass("ColorSampler", kProperties, kMethods, kUsualMembers);
+const TScriptClass<Sampler> kClass(
+    { "ColorSampler", "A point of a document whose color is watched" }, kProperties, kMethods, kUsualMembers);
 
 }
 

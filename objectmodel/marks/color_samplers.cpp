@@ -16,8 +16,8 @@ constexpr MethodRow<CLxColorSamplers> kMethods[] = {
     { method("add", 'CSS0', kAdd).returns('obj ', 'CSS0'), bind<&CLxColorSamplers::add> },
     { method("removeAll", 'RAEl'), bind<&CLxColorSamplers::removeAll> },
 };
-const TScriptClass<CLxColorSamplers> kClass(
-    "ColorSamplers", kMethods, kNamelessCollectionMembers<'CSS0', 'docu'>);
+const TScriptClass<CLxColorSamplers> kClass({ "ColorSamplers", "The color samplers of a document" }, kMethods,
+    kNamelessCollectionMembers<'CSS0', 'docu'>);
 
 }
 

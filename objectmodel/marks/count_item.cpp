@@ -19,7 +19,8 @@ constexpr PropertyRow<Item> kProperties[] = {
 constexpr MethodRow<Item> kMethods[] = {
     { method("remove", 'delo').names(nullptr, "Delete"), bind<&Item::remove> },
 };
-const TScriptClass<Item> kClass("CountItem", kProperties, kMethods, kUsualMembers);
+const TScriptClass<Item> kClass(
+    { "CountItem", "A counted item in a document" }, kProperties, kMethods, kUsualMembers);
 
 }
 

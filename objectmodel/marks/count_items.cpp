@@ -16,7 +16,8 @@ constexpr MethodRow<CLxCountItems> kMethods[] = {
     { method("add", 'CT03', kAdd).returns('obj ', 'CT03'), bind<&CLxCountItems::add> },
     { method("removeAll", 'RAEl'), bind<&CLxCountItems::removeAll> },
 };
-const TScriptClass<CLxCountItems> kClass("CountItems", kMethods, kNamelessCollectionMembers<'CT03', 'docu'>);
+const TScriptClass<CLxCountItems> kClass({ "CountItems", "The counted items of a document" }, kMethods,
+    kNamelessCollectionMembers<'CT03', 'docu'>);
 
 }
 

@@ -22,7 +22,8 @@ constexpr PropertyRow<Notifier> kProperties[] = {
 constexpr MethodRow<Notifier> kMethods[] = {
     { method("remove", 'delo').names(nullptr, "Delete").available(4, 1, 1), bind<&Notifier::remove> },
 };
-const TScriptClass<Notifier> kClass("Notifier", kProperties, kMethods, kUsualMembers);
+const TScriptClass<Notifier> kClass(
+    { "Notifier", "A script that runs when an event occurs" }, kProperties, kMethods, kUsualMembers);
 
 }
 

@@ -18,7 +18,8 @@ constexpr MethodRow<CLxNotifiers> kMethods[] = {
     { method("removeAll", 'RAEl').available(4, 1, 1), bind<&CLxNotifiers::removeAll> },
     { method("add", 'EN02', kAdd).returns('obj ', 'EN02'), bind<&CLxNotifiers::add> },
 };
-const TScriptClass<CLxNotifiers> kClass("Notifiers", kMethods, kNamelessCollectionMembers<'EN02', 'capp'>);
+const TScriptClass<CLxNotifiers> kClass({ "Notifiers", "The scripts that run when events occur" }, kMethods,
+    kNamelessCollectionMembers<'EN02', 'capp'>);
 
 }
 

@@ -7,18 +7,49 @@ using namespace Plexa;
 namespace {
 
 constexpr OptionMember kOptions[] = {
-    { property("overrideOpen", 'BT03', Kind::ReadWrite, 'bool').names("override open"), false },
-    { property("suppressOpen", 'BT04', Kind::ReadWrite, 'bool').names("suppress open"), false },
-    { property("suppressProfile", 'BT05', Kind::ReadWrite, 'bool'), false },
-    { property("destination", 'BT06', Kind::ReadWrite, 'enum', 'BT14'), BatchDestinationType::NODESTINATION },
-    { property("destinationFolder", 'BT37', Kind::ReadWrite, 'alis').names("destination folder") },
-    { property("overrideSave", 'BT07', Kind::ReadWrite, 'bool').names("override save"), false },
-    { property("fileNaming", 'BT08', Kind::ReadWrite, 'enum', 'BT17').names("file naming").list() },
-    { property("startingSerial", 'BT09', Kind::ReadWrite, 'long'), 1 },
-    { property("windowsCompatible", 'BT10', Kind::ReadWrite, 'bool').names("windows compatible"), true },
-    { property("macintoshCompatible", 'BT11', Kind::ReadWrite, 'bool').names("macintosh compatible"), true },
-    { property("unixCompatible", 'BT12', Kind::ReadWrite, 'bool').names("unix compatible"), true },
-    { property("errorFile", 'BT13', Kind::ReadWrite, 'alis').names("error file") },
+    { property("overrideOpen", 'BT03', Kind::ReadWrite, 'bool')
+            .names("override open")
+            .help("override action open commands ( default: false )"),
+        false },
+    { property("suppressOpen", 'BT04', Kind::ReadWrite, 'bool')
+            .names("suppress open")
+            .help("suppress file open options dialogs ( default: false )"),
+        false },
+    { property("suppressProfile", 'BT05', Kind::ReadWrite, 'bool')
+            .help("suppress color profile warnings ( default: false )"),
+        false },
+    { property("destination", 'BT06', Kind::ReadWrite, 'enum', 'BT14')
+            .help("final destination of processed files ( default: BatchDestinationType.NODESTINATION )"),
+        BatchDestinationType::NODESTINATION },
+    { property("destinationFolder", 'BT37', Kind::ReadWrite, 'alis')
+            .names("destination folder")
+            .help("folder location when using destination to a folder") },
+    { property("overrideSave", 'BT07', Kind::ReadWrite, 'bool')
+            .names("override save")
+            .help("override save as action steps with destination specified here ( default: false )"),
+        false },
+    { property("fileNaming", 'BT08', Kind::ReadWrite, 'enum', 'BT17')
+            .names("file naming")
+            .list()
+            .help("list of file naming options 6 max.") },
+    { property("startingSerial", 'BT09', Kind::ReadWrite, 'long')
+            .help("starting serial number to use ( default: 1 )"),
+        1 },
+    { property("windowsCompatible", 'BT10', Kind::ReadWrite, 'bool')
+            .names("windows compatible")
+            .help("make final file name Windows compatible ( default: true )"),
+        true },
+    { property("macintoshCompatible", 'BT11', Kind::ReadWrite, 'bool')
+            .names("macintosh compatible")
+            .help("make final file name Macintosh compatible ( default: true )"),
+        true },
+    { property("unixCompatible", 'BT12', Kind::ReadWrite, 'bool')
+            .names("unix compatible")
+            .help("make final file name Unix compatible ( default: true )"),
+        true },
+    { property("errorFile", 'BT13', Kind::ReadWrite, 'alis')
+            .names("error file")
+            .help("file to log errors encountered, leave this blank to stop for errors") },
 };
 
 constexpr HostEnumValue kNameParts[] = {
@@ -55,7 +86,8 @@ constexpr OptionKey kNamingKeys[] = {
     { 'BT12', "unix" },
 };
 
-const TScriptClass<CLxBatchOptions> kClass("BatchOptions", kOptions, kOptionMembers<'BT02'>);
+const TScriptClass<CLxBatchOptions> kClass(
+    { "BatchOptions", "options for the Batch command" }, kOptions, kOptionMembers<'BT02'>);
 
 FileNamingType readNamePart(const VxCore::Variant& entry)
 {

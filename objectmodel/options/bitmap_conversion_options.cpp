@@ -101,6 +101,7 @@ private:
 };
 
 const TScriptClass<CLxBitmapConversionOptions> kClass(
-    "BitmapConversionOptions", kOptions, kOptionMembers<'cBmC'>);
+    { "BitmapConversionOptions", "Settings related to changing the document mode to Bitmap" }, kOptions,
+    kOptionMembers<'cBmC'>);
 
 }

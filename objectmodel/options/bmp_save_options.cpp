@@ -62,6 +62,7 @@ public:
     }
 };
 
-const TScriptClass<CLxBMPSaveOptions> kClass("BMPSaveOptions", kOptions, kOptionMembers<'cSBP'>);
+const TScriptClass<CLxBMPSaveOptions> kClass(
+    { "BMPSaveOptions", "Settings related to saving a BMP document" }, kOptions, kOptionMembers<'cSBP'>);
 
 }

@@ -127,6 +127,8 @@ public:
     }
 };
 
-const TScriptClass<CLxCameraRAWOpenOptions> kClass("CameraRAWOpenOptions", kOptions, kOptionMembers<'CR01'>);
+const TScriptClass<CLxCameraRAWOpenOptions> kClass(
+    { "CameraRAWOpenOptions", "Settings related to opening a camera RAW document" }, kOptions,
+    kOptionMembers<'CR01'>);
 
 }

@@ -34,19 +34,28 @@ inline constexpr HostEnumValue kTextRotations[] = {
 };
 
 inline constexpr OptionMember kCommandResolution = {
-    Plexa::property("resolution", 'ResL', Plexa::Kind::ReadWrite, 'doub'), 72
+    Plexa::property("resolution", 'ResL', Plexa::Kind::ReadWrite, 'doub')
+        .help("the resolution of the document (in pixels per inch) ( default: 72.0 )"),
+    72
 };
 inline constexpr OptionMember kCommandMode = {
-    Plexa::property("mode", 'OMde', Plexa::Kind::ReadWrite, 'enum', 'e905'), NewDocumentMode::RGB
+    Plexa::property("mode", 'OMde', Plexa::Kind::ReadWrite, 'enum', 'e905')
+        .help("document mode (Grayscale, RGB, CMYK or Lab) ( default: NewDocumentMode.RGB )"),
+    NewDocumentMode::RGB
 };
 inline constexpr OptionMember kFlattenFinal = {
-    Plexa::property("flatten", 'CS04', Plexa::Kind::ReadWrite, 'bool').names("flatten final"), true
+    Plexa::property("flatten", 'CS04', Plexa::Kind::ReadWrite, 'bool')
+        .names("flatten final")
+        .help("flatten all layers in the final document ( default: true )"),
+    true
 };
 inline constexpr OptionMember kCommandFont = {
     Plexa::property("font", 'cFnt', Plexa::Kind::ReadWrite, 'enum', 'PGa2'), GalleryFontType::ARIAL
 };
 inline constexpr OptionMember kTextOpacity = {
-    Plexa::property("opacity", 'Opct', Plexa::Kind::ReadWrite, 'long'), 100
+    Plexa::property("opacity", 'Opct', Plexa::Kind::ReadWrite, 'long')
+        .help("web page security opacity as a percent ( default: 100 )"),
+    100
 };
 inline constexpr OptionMember kTextPosition = {
     Plexa::property("textPosition", 'PG93', Plexa::Kind::ReadWrite, 'enum', 'PGa7').names("text position"),

@@ -7,13 +7,16 @@ using namespace Plexa;
 namespace {
 
 constexpr OptionMember kOptions[] = {
-    { property("anonymize", 'AnYm', Kind::ReadWrite, 'bool') },
-    { property("showOverlays", 'OvLy', Kind::ReadWrite, 'bool').names("show_overlays") },
-    { property("rows", 'RoWs', Kind::ReadWrite, 'long') },
-    { property("columns", 'ColM', Kind::ReadWrite, 'long') },
-    { property("windowWidth", 'WWiT', Kind::ReadWrite, 'long').names("windowwidth") },
-    { property("windowLevel", 'WleV', Kind::ReadWrite, 'long').names("windowlevel") },
-    { property("reverse", 'RvsE', Kind::ReadWrite, 'bool') },
+    { property("anonymize", 'AnYm', Kind::ReadWrite, 'bool').help("Anonymize the patient information") },
+    { property("showOverlays", 'OvLy', Kind::ReadWrite, 'bool')
+            .names("show_overlays")
+            .help("Show Overlays (if present)") },
+    { property("rows", 'RoWs', Kind::ReadWrite, 'long').help("The number of rows in n-up configuration") },
+    { property("columns", 'ColM', Kind::ReadWrite, 'long')
+            .help("The number of columns in n-up configuration") },
+    { property("windowWidth", 'WWiT', Kind::ReadWrite, 'long').names("windowwidth").help("Window Width") },
+    { property("windowLevel", 'WleV', Kind::ReadWrite, 'long').names("windowlevel").help("Window Level") },
+    { property("reverse", 'RvsE', Kind::ReadWrite, 'bool').help("Reverse(Invert) the image") },
 };
 constexpr OptionKey kKeys[] = {
     { 'AnYm', 'AnYm' },
@@ -38,6 +41,7 @@ public:
     void buildDescriptor(CLxHostDescriptor& values) override { putOptions(kKeys, values); }
 };
 
-const TScriptClass<CLxDICOMOpenOptions> kClass("DICOMOpenOptions", kOptions, kOptionMembers<'cDCM'>);
+const TScriptClass<CLxDICOMOpenOptions> kClass(
+    { "DICOMOpenOptions", "Settings related to opening a DICOM document" }, kOptions, kOptionMembers<'cDCM'>);
 
 }

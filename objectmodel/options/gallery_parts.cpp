@@ -42,12 +42,20 @@ constexpr OptionMember kCopyright = {
 namespace {
 
 constexpr OptionMember kBannerOptions[] = {
-    { property("siteName", 'PG49', Kind::ReadWrite, 'utxt').names("site name"), "Oxbel Web Photo Gallery" },
-    { property("photographer", 'PG50', Kind::ReadWrite, 'utxt'), "" },
-    { property("contactInfo", 'PG51', Kind::ReadWrite, 'utxt').names("contact info"), "" },
-    { property("date", 'PG52', Kind::ReadWrite, 'utxt'), "" },
-    kCommandFont,
-    kWebFontSize,
+    { property("siteName", 'PG49', Kind::ReadWrite, 'utxt')
+            .names("site name")
+            .help("web photo gallery site name ( default: Oxbel Web Photo Gallery )"),
+        "Oxbel Web Photo Gallery" },
+    { property("photographer", 'PG50', Kind::ReadWrite, 'utxt')
+            .help("web photo gallery photographer ( default:  )"),
+        "" },
+    { property("contactInfo", 'PG51', Kind::ReadWrite, 'utxt')
+            .names("contact info")
+            .help("web photo gallery contact info ( default:  )"),
+        "" },
+    { property("date", 'PG52', Kind::ReadWrite, 'utxt').help("web photo gallery date ( default:  )"), "" },
+    kCommandFont.help("the font setting for the banner text ( default: GalleryFontType.ARIAL )"),
+    kWebFontSize.help("the size of the font for the banner text ( 1 - 7; default: 3 )"),
 };
 constexpr OptionKey kBannerKeys[] = {
     { 'PG49', 'Stnm' },
@@ -58,7 +66,8 @@ constexpr OptionKey kBannerKeys[] = {
     { 'PG74', 'BnFs', 'FtSz', valueIn<kWebFontSizes> },
 };
 const TScriptClass<CLxGalleryBannerOptions> kBannerClass(
-    "GalleryBannerOptions", kBannerOptions, kOptionMembers<'PG96'>);
+    { "GalleryBannerOptions", "Options for the web photo gallery banner options" }, kBannerOptions,
+    kOptionMembers<'PG96'>);
 
 }
 
@@ -72,20 +81,32 @@ void CLxGalleryBannerOptions::buildBannerDescriptor(CLxHostDescriptor& arguments
 namespace {
 
 constexpr OptionMember kImagesOptions[] = {
-    { property("numericLinks", 'PG55', Kind::ReadWrite, 'bool').names("numeric links"), true },
-    { property("resizeImages", 'PG56', Kind::ReadWrite, 'bool').names("resize images"), true },
-    { kDimension, 350 },
-    { property("resizeConstraint", 'PG58', Kind::ReadWrite, 'enum', 'PGa3').names("resize constraint"),
+    { property("numericLinks", 'PG55', Kind::ReadWrite, 'bool')
+            .names("numeric links")
+            .help("add numeric links ( default: true )"),
+        true },
+    { property("resizeImages", 'PG56', Kind::ReadWrite, 'bool')
+            .names("resize images")
+            .help("resize images data ( default: true )"),
+        true },
+    { kDimension.help("resized image dimensions in pixels ( default: 350 )"), 350 },
+    { property("resizeConstraint", 'PG58', Kind::ReadWrite, 'enum', 'PGa3')
+            .names("resize constraint")
+            .help("how should the image be constrained ( default: GalleryConstrainType.CONSTRAINBOTH )"),
         GalleryConstrainType::CONSTRAINBOTH },
-    { property("imageQuality", 'PG59', Kind::ReadWrite, 'long').names("image quality").range(0, 12), 5 },
-    kBorder,
-    { kFilename, true },
-    kCaption,
-    kCredits,
-    kTitle,
-    kCopyright,
-    kCommandFont,
-    kWebFontSize,
+    { property("imageQuality", 'PG59', Kind::ReadWrite, 'long')
+            .names("image quality")
+            .range(0, 12)
+            .help("the quality setting for the JPEG image ( 0 - 12; default: 5 )"),
+        5 },
+    kBorder.help("the amount of border pixels you want between your images ( 0 - 99; default: 0 )"),
+    { kFilename.help("include the file name in the text for the gallery images ( default: true )"), true },
+    kCaption.help("generate a caption for the images ( default: false )"),
+    kCredits.help("include the credits in the text for the gallery images ( default: false )"),
+    kTitle.help("include the title in the text for the gallery images ( default: false )"),
+    kCopyright.help("include the copyright in the text for the gallery images ( default: false )"),
+    kCommandFont.help("font for the gallery images text ( default: GalleryFontType.ARIAL )"),
+    kWebFontSize.help("font size for the gallery images text ( 1 - 7; default: 3 )"),
 };
 constexpr HostEnumValue kConstraints[] = {
     { GalleryConstrainType::CONSTRAINWIDTH, 'CsWt' },
@@ -108,7 +129,8 @@ constexpr OptionKey kImagesKeys[] = {
     { 'PG74', 'FzIm', 'FtSz', valueIn<kWebFontSizes> },
 };
 const TScriptClass<CLxGalleryImagesOptions> kImagesClass(
-    "GalleryImagesOptions", kImagesOptions, kOptionMembers<'PG97'>);
+    { "GalleryImagesOptions", "Options for the web photo gallery images" }, kImagesOptions,
+    kOptionMembers<'PG97'>);
 
 }
 
@@ -122,19 +144,27 @@ void CLxGalleryImagesOptions::buildImagesDescriptor(CLxHostDescriptor& arguments
 namespace {
 
 constexpr OptionMember kThumbnailOptions[] = {
-    { kFilename, false },
-    kCaption,
-    kCredits,
-    kTitle,
-    kCopyright,
-    kCommandFont,
-    kWebFontSize,
+    { kFilename.help("include file name for thumbnail ( default: false )"), false },
+    kCaption.help("with caption ( default: false )"),
+    kCredits.help("include credits for thumbnail ( default: false )"),
+    kTitle.help("include title for thumbnail ( default: false )"),
+    kCopyright.help("include copyright for thumbnail ( default: false )"),
+    kCommandFont.help("web photo gallery font ( default: GalleryFontType.ARIAL )"),
+    kWebFontSize.help("the size of the font for the thumbnail images text ( 1 - 7; default: 3 )"),
     // The editor is told the dimension only.
-    { property("size", 'ptsz', Kind::ReadWrite, 'enum', 'PGa4'), GalleryThumbSizeType::MEDIUM },
-    { kDimension, 75 },
-    { property("columnCount", 'PG77', Kind::ReadWrite, 'long').names("column count"), 5 },
-    { property("rowCount", 'PG78', Kind::ReadWrite, 'long').names("row count"), 3 },
-    kBorder,
+    { property("size", 'ptsz', Kind::ReadWrite, 'enum', 'PGa4')
+            .help("the size of the thumbnail images ( default: GalleryThumbSizeType.MEDIUM )"),
+        GalleryThumbSizeType::MEDIUM },
+    { kDimension.help("web photo gallery thumbnail dimension in pixels ( default: 75 )"), 75 },
+    { property("columnCount", 'PG77', Kind::ReadWrite, 'long')
+            .names("column count")
+            .help("web photo gallery thumbnail columns ( default: 5 )"),
+        5 },
+    { property("rowCount", 'PG78', Kind::ReadWrite, 'long')
+            .names("row count")
+            .help("web photo gallery thumbnail rows ( default: 3 )"),
+        3 },
+    kBorder.help("the amount of border pixels you want around your thumbnail images ( 0 - 99; default: 0 )"),
 };
 constexpr OptionKey kThumbnailTextKeys[] = {
     { 'PG61', 'IndN' },
@@ -152,7 +182,8 @@ constexpr OptionKey kThumbnailSizeKeys[] = {
     { 'PG60', 'TbBr' },
 };
 const TScriptClass<CLxGalleryThumbnailOptions> kThumbnailClass(
-    "GalleryThumbnailOptions", kThumbnailOptions, kOptionMembers<'PG98'>);
+    { "GalleryThumbnailOptions", "Options for the web photo gallery thumbnail creation" }, kThumbnailOptions,
+    kOptionMembers<'PG98'>);
 
 }
 
@@ -172,17 +203,21 @@ constexpr MemberDescription colorOption(const char* name, int id, const char* te
     return property(name, id, Kind::ReadWrite, 'objD', 'cRGv').names(terminologyName);
 }
 constexpr OptionMember kColorOptions[] = {
-    { colorOption("backgroundColor", 'BgCr', "background color"), newColor<0xFFFFFF> },
-    { colorOption("bannerColor", 'PG81', "banner color"), newColor<0xF0F0F0> },
-    { colorOption("textColor", 'PG82', "text color"), newColor<0x000000> },
-    { colorOption("activeLinkColor", 'PG83', "active link color"), newColor<0xFF0000> },
-    { colorOption("linkColor", 'PG84', "link color"), newColor<0x0000FF> },
-    { colorOption("visitedLinkColor", 'PG85', "visited link color"), newColor<0x800080> },
+    { colorOption("backgroundColor", 'BgCr', "background color").help("background color"),
+        newColor<0xFFFFFF> },
+    { colorOption("bannerColor", 'PG81', "banner color").help("banner color"), newColor<0xF0F0F0> },
+    { colorOption("textColor", 'PG82', "text color").help("text color"), newColor<0x000000> },
+    { colorOption("activeLinkColor", 'PG83', "active link color").help("active link color"),
+        newColor<0xFF0000> },
+    { colorOption("linkColor", 'PG84', "link color").help("link color"), newColor<0x0000FF> },
+    { colorOption("visitedLinkColor", 'PG85', "visited link color").help("visited link color"),
+        newColor<0x800080> },
 };
 constexpr std::pair<FourCharID, HostID> kColorKeys[] = { { 'BgCr', 'BgCl' }, { 'PG81', 'BnCl' },
     { 'PG82', 'TxCl' }, { 'PG83', 'ALCl' }, { 'PG84', 'LkCl' }, { 'PG85', 'VLCl' } };
 const TScriptClass<CLxGalleryCustomColorOptions> kColorClass(
-    "GalleryCustomColorOptions", kColorOptions, kOptionMembers<'PG99'>);
+    { "GalleryCustomColorOptions", "Options for the web photo gallery colors" }, kColorOptions,
+    kOptionMembers<'PG99'>);
 
 }
 
@@ -197,14 +232,22 @@ void CLxGalleryCustomColorOptions::buildCustomColorDescriptor(CLxHostDescriptor&
 namespace {
 
 constexpr OptionMember kSecurityOptions[] = {
-    { property("content", 'PG86', Kind::ReadWrite, 'enum', 'PGa5'), GallerySecurityType::NONE },
-    { property("text", 'PG87', Kind::ReadWrite, 'utxt').names("custom text"), "" },
-    kCommandFont,
-    { kFontSize.atLeast(1), 36 },
-    { colorOption("textColor", 'PG82', "text color"), newColor<0xFFFFFF> },
+    { property("content", 'PG86', Kind::ReadWrite, 'enum', 'PGa5')
+            .help("web photo gallery security content ( default: GallerySecurityType.NONE )"),
+        GallerySecurityType::NONE },
+    { property("text", 'PG87', Kind::ReadWrite, 'utxt')
+            .names("custom text")
+            .help("web photo gallery security custom text ( default:  )"),
+        "" },
+    kCommandFont.help("web photo gallery security font ( default: GalleryFontType.ARIAL )"),
+    { kFontSize.atLeast(1).help("web photo gallery security font size ( minimum 1; default: 36 )"), 36 },
+    { colorOption("textColor", 'PG82', "text color").help("web page security text color"),
+        newColor<0xFFFFFF> },
     kTextOpacity,
-    kTextPosition,
-    kTextRotation,
+    kTextPosition.help(
+        "web photo gallery security text position ( default: GallerySecurityTextPositionType.CENTERED )"),
+    kTextRotation.help(
+        "web photo gallery security text rotate ( default: GallerySecurityTextRotateType.ZERO )"),
 };
 constexpr HostEnumValue kContents[] = {
     { GallerySecurityType::NONE, 'ScNn' },
@@ -227,7 +270,8 @@ constexpr OptionKey kSecurityPlaceKeys[] = {
     { 'PG94', 'kStr', 'ScTr', valueIn<kTextRotations> },
 };
 const TScriptClass<CLxGallerySecurityOptions> kSecurityClass(
-    "GallerySecurityOptions", kSecurityOptions, kOptionMembers<'PGa0'>);
+    { "GallerySecurityOptions", "Options for the web photo gallery security" }, kSecurityOptions,
+    kOptionMembers<'PGa0'>);
 
 }
 

@@ -64,6 +64,7 @@ public:
     }
 };
 
-const TScriptClass<CLxGIFSaveOptions> kClass("GIFSaveOptions", kOptions, kOptionMembers<'cSGF'>);
+const TScriptClass<CLxGIFSaveOptions> kClass(
+    { "GIFSaveOptions", "Settings related to saving a GIF document" }, kOptions, kOptionMembers<'cSGF'>);
 
 }

@@ -11,7 +11,9 @@ namespace {
 constexpr OptionMember kOptions[] = {
     { property("path", 'TgPt', Kind::ReadWrite, 'enum', 'e650').names("target path"),
         GravielPathType::DOCUMENTBOUNDS },
-    { property("pathName", 'TPnm', Kind::ReadWrite, 'utxt').names("path name") },
+    { property("pathName", 'TPnm', Kind::ReadWrite, 'utxt')
+            .names("path name")
+            .help("name of path to export. Only valid if you are exporting a named path") },
 };
 
 // The paths of a document, for a vector drawing application.
@@ -39,6 +41,8 @@ public:
     }
 };
 
-const TScriptClass<CLxExportOptionsGraviel> kClass("ExportOptionsGraviel", kOptions, kOptionMembers<'GvXp'>);
+const TScriptClass<CLxExportOptionsGraviel> kClass(
+    { "ExportOptionsGraviel", "Settings related to exporting Graviel paths" }, kOptions,
+    kOptionMembers<'GvXp'>);
 
 }

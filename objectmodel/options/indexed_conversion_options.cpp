@@ -54,6 +54,7 @@ public:
 };
 
 const TScriptClass<CLxIndexedConversionOptions> kClass(
-    "IndexedConversionOptions", kOptions, kOptionMembers<'cIxC'>);
+    { "IndexedConversionOptions", "Settings related to changing the document mode to Indexed" }, kOptions,
+    kOptionMembers<'cIxC'>);
 
 }

@@ -43,6 +43,7 @@ public:
     }
 };
 
-const TScriptClass<CLxJPEGSaveOptions> kClass("JPEGSaveOptions", kOptions, kOptionMembers<'cSJP'>);
+const TScriptClass<CLxJPEGSaveOptions> kClass(
+    { "JPEGSaveOptions", "Settings related to saving a JPEG document" }, kOptions, kOptionMembers<'cSJP'>);
 
 }

@@ -26,6 +26,8 @@ public:
     }
 };
 
-const TScriptClass<CLxLumivorexSaveOptions> kClass("LumivorexSaveOptions", kOptions, kOptionMembers<'cPSS'>);
+const TScriptClass<CLxLumivorexSaveOptions> kClass(
+    { "LumivorexSaveOptions", "Settings related to saving a Lumivorex document" }, kOptions,
+    kOptionMembers<'cPSS'>);
 
 }

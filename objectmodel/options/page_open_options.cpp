@@ -50,7 +50,9 @@ public:
     void buildDescriptor(CLxHostDescriptor& values) override { putOptions(kEPSKeys, values); }
 };
 
-const TScriptClass<CLxGenericEPSOpenOptions> kEPSClass("EPSOpenOptions", kEPSOptions, kOptionMembers<'cGES'>);
+const TScriptClass<CLxGenericEPSOpenOptions> kEPSClass(
+    { "EPSOpenOptions", "Settings related to opening a generic EPS document" }, kEPSOptions,
+    kOptionMembers<'cGES'>);
 
 constexpr OptionMember kPDFOptions[] = {
     kResolution,
@@ -119,6 +121,8 @@ public:
     }
 };
 
-const TScriptClass<CLxGenericPDFOpenOptions> kPDFClass("PDFOpenOptions", kPDFOptions, kOptionMembers<'cGPF'>);
+const TScriptClass<CLxGenericPDFOpenOptions> kPDFClass(
+    { "PDFOpenOptions", "Settings related to opening a generic PDF document" }, kPDFOptions,
+    kOptionMembers<'cGPF'>);
 
 }

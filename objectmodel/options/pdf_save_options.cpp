@@ -189,6 +189,7 @@ private:
     }
 };
 
-const TScriptClass<CLxPDFSaveOptions> kClass("PDFSaveOptions", kOptions, kOptionMembers<'cSPF'>);
+const TScriptClass<CLxPDFSaveOptions> kClass(
+    { "PDFSaveOptions", "Settings related to saving a pdf document" }, kOptions, kOptionMembers<'cSPF'>);
 
 }

@@ -51,6 +51,7 @@ private:
     }
 };
 
-const TScriptClass<CLxPhotoCDOpenOptions> kClass("PhotoCDOpenOptions", kOptions, kOptionMembers<'cPCD'>);
+const TScriptClass<CLxPhotoCDOpenOptions> kClass(
+    { "PhotoCDOpenOptions", "Eastman Kodak Company PhotoCD" }, kOptions, kOptionMembers<'cPCD'>);
 
 }

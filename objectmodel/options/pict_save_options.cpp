@@ -64,7 +64,8 @@ public:
 };
 
 const TScriptClass<CLxPICTFileSaveOptions> kFileClass(
-    "PICTFileSaveOptions", kFileOptions, kOptionMembers<'cSPt'>);
+    { "PICTFileSaveOptions", "Settings related to saving a PICT document" }, kFileOptions,
+    kOptionMembers<'cSPt'>);
 
 constexpr OptionMember kResourceOptions[] = {
     kSaveAlphaChannels,
@@ -90,6 +91,7 @@ public:
 
 // Not known to COM clients.
 const TScriptClass<CLxPICTResourceSaveOptions> kResourceClass(
-    "PICTResourceSaveOptions", Availability { 1, 2, 1 }, kResourceOptions, kOptionMembers<'cSPr'>);
+    { "PICTResourceSaveOptions", "Settings related to saving a PICT resource file" },
+    Availability { 1, 2, 1 }, kResourceOptions, kOptionMembers<'cSPr'>);
 
 }

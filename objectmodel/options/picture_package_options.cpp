@@ -7,19 +7,26 @@ using namespace Plexa;
 namespace {
 
 constexpr OptionMember kOptions[] = {
-    { property("layout", 'PP10', Kind::ReadWrite, 'utxt'), "(2)5x7" },
+    { property("layout", 'PP10', Kind::ReadWrite, 'utxt')
+            .help("layout to use to generate the picture package ( default: (2)5x7 )"),
+        "(2)5x7" },
     kCommandResolution,
     kCommandMode,
     kFlattenFinal,
-    { property("content", 'PG86', Kind::ReadWrite, 'enum', 'PP09'), PicturePackageTextType::NONE },
-    { property("text", 'PG87', Kind::ReadWrite, 'utxt').names("custom text"), "" },
-    kCommandFont,
-    { kFontSize, 12 },
+    { property("content", 'PG86', Kind::ReadWrite, 'enum', 'PP09')
+            .help("content information ( default: PicturePackageTextType.NONE )"),
+        PicturePackageTextType::NONE },
+    { property("text", 'PG87', Kind::ReadWrite, 'utxt')
+            .names("custom text")
+            .help("picture package custom text ( default:  )"),
+        "" },
+    kCommandFont.help("font used for the text ( default: GalleryFontType.ARIAL )"),
+    { kFontSize.help("font size used for the caption ( default: 12 )"), 12 },
     kTextOpacity,
-    { property("textColor", 'PG82', Kind::ReadWrite, 'objD', 'cRGv').names("text color"),
+    { property("textColor", 'PG82', Kind::ReadWrite, 'objD', 'cRGv').names("text color").help("text color"),
         newColor<0x000000> },
-    kTextPosition,
-    kTextRotation,
+    kTextPosition.help("text position ( default: GallerySecurityTextPositionType.CENTERED )"),
+    kTextRotation.help("text rotate ( default: GallerySecurityTextRotateType.ZERO )"),
 };
 
 constexpr HostEnumValue kContents[] = {
@@ -48,7 +55,7 @@ constexpr OptionKey kPlaceKeys[] = {
 };
 
 const TScriptClass<CLxPicturePackageOptions> kClass(
-    "PicturePackageOptions", kOptions, kOptionMembers<'PP01'>);
+    { "PicturePackageOptions", "options for the Picture Package command" }, kOptions, kOptionMembers<'PP01'>);
 
 }
 

@@ -60,8 +60,17 @@ public:
 };
 
 const TScriptClass<CLxPixarSaveOptions> kPixarClass(
-    "PixarSaveOptions", kPixarOptions, kOptionMembers<'cSPi'>);
-const TScriptClass<CLxRawSaveOptions> kRawClass("RawSaveOptions", kOptions, kOptionMembers<'cSRw'>);
-const TScriptClass<CLxSGIRGBSaveOptions> kSGIRGBClass("SGIRGBSaveOptions", kOptions, kOptionMembers<'cSGG'>);
+    {
+    "PixarSaveOptions",
+        " |
+        | `CLxRawSaveOptions`
+        | " }, kPixarOptions, kOptionMembers<'cSPi'>);
+        const TScriptClass<CLxRawSaveOptions>
+            kRawClass({ "RawSaveOptions", "Settings related to saving a document in raw format" }, kOptions,
+                kOptionMembers<'cSRw'>);
+const TScriptClass<CLxSGIRGBSaveOptions> kSGIRGBClass({
+        "SGIRGBSaveOptions",
+            " |
+            | `CLxTargaSaveOptions` | " }, kOptions, kOptionMembers<'cSGG'>);
 
 }

@@ -35,6 +35,7 @@ public:
     }
 };
 
-const TScriptClass<CLxPNGSaveOptions> kClass("PNGSaveOptions", kOptions, kOptionMembers<'cSPG'>);
+const TScriptClass<CLxPNGSaveOptions> kClass(
+    { "PNGSaveOptions", "Settings related to saving a PNG document" }, kOptions, kOptionMembers<'cSPG'>);
 
 }

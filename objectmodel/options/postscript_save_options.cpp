@@ -115,7 +115,8 @@ public:
     }
 };
 
-const TScriptClass<CLxEPSSaveOptions> kEPSClass("EPSSaveOptions", kEPSOptions, kOptionMembers<'cSSP'>);
+const TScriptClass<CLxEPSSaveOptions> kEPSClass(
+    { "EPSSaveOptions", "Settings related to saving an EPS document" }, kEPSOptions, kOptionMembers<'cSSP'>);
 
 constexpr OptionKey kInterpolationKeys[] = { { 'ImIP', 'Intr' } };
 constexpr OptionKey kVectorKeys[] = { { 'VcDt', "vectorData" } };
@@ -183,7 +184,9 @@ public:
     void buildDescriptor(CLxHostDescriptor& arguments) override { putFormat(arguments, 'LvD1', kDCS1Keys); }
 };
 
-const TScriptClass<CLxDCS1_SaveOptions> kDCS1Class("DCS1_SaveOptions", kDCS1Options, kOptionMembers<'cSD1'>);
+const TScriptClass<CLxDCS1_SaveOptions> kDCS1Class(
+    { "DCS1_SaveOptions", "Settings related to saving a Lumivorex DCS 1.0 document" }, kDCS1Options,
+    kOptionMembers<'cSD1'>);
 
 constexpr OptionMember kDCS2Options[] = {
     kSaveSpotColors,
@@ -226,6 +229,8 @@ public:
     }
 };
 
-const TScriptClass<CLxDCS2_SaveOptions> kDCS2Class("DCS2_SaveOptions", kDCS2Options, kOptionMembers<'cSD2'>);
+const TScriptClass<CLxDCS2_SaveOptions> kDCS2Class(
+    { "DCS2_SaveOptions", "Settings related to saving a Lumivorex DCS 2.0 document" }, kDCS2Options,
+    kOptionMembers<'cSD2'>);
 
 }

@@ -7,14 +7,32 @@ using namespace Plexa;
 namespace {
 
 constexpr OptionMember kOptions[] = {
-    { property("presentation", 'PDF5', Kind::ReadWrite, 'bool'), false },
-    { property("autoAdvance", 'PDF7', Kind::ReadWrite, 'bool').names("auto advance"), true },
-    { property("interval", 'PDF8', Kind::ReadWrite, 'long'), 5 },
-    { property("loop", 'PDF9', Kind::ReadWrite, 'bool'), false },
-    { property("transition", 'PDFa', Kind::ReadWrite, 'enum', 'PDFb'), TransitionType::NONE },
-    { property("magnification", 'PDFu', Kind::ReadWrite, 'enum', 'PDFx'), MagnificationType::ACTUALSIZE },
-    { property("includeFilename", 'PG61', Kind::ReadWrite, 'bool').names("include file name"), false },
-    { property("PDFFileOptions", 'PDFt', Kind::ReadWrite, 'objD', 'cSPF').names("PDF options"), newObject },
+    { property("presentation", 'PDF5', Kind::ReadWrite, 'bool')
+            .help("true if the file type is presentation false for Multi-Page document ( default: false )"),
+        false },
+    { property("autoAdvance", 'PDF7', Kind::ReadWrite, 'bool')
+            .names("auto advance")
+            .help("auto advance when viewing ( default: true )"),
+        true },
+    { property("interval", 'PDF8', Kind::ReadWrite, 'long')
+            .help("time in seconds before auto advancing the view ( default: 5 )"),
+        5 },
+    { property("loop", 'PDF9', Kind::ReadWrite, 'bool').help("loop after last page ( default: false )"),
+        false },
+    { property("transition", 'PDFa', Kind::ReadWrite, 'enum', 'PDFb')
+            .help("transition type when switching to the next document ( default: TransitionType.NONE )"),
+        TransitionType::NONE },
+    { property("magnification", 'PDFu', Kind::ReadWrite, 'enum', 'PDFx')
+            .help("magnification type when viewing the image ( default: MagnificationType.ACTUALSIZE )"),
+        MagnificationType::ACTUALSIZE },
+    { property("includeFilename", 'PG61', Kind::ReadWrite, 'bool')
+            .names("include file name")
+            .help("include file name for image ( default: false )"),
+        false },
+    { property("PDFFileOptions", 'PDFt', Kind::ReadWrite, 'objD', 'cSPF')
+            .names("PDF options")
+            .help("Options used when creating the PDF file"),
+        newObject },
 };
 
 constexpr HostEnumValue kTransitions[] = {
@@ -51,7 +69,8 @@ constexpr OptionKey kKeys[] = {
     { 'PG61', "includeFilename" },
 };
 
-const TScriptClass<CLxPresentationOptions> kClass("PresentationOptions", kOptions, kOptionMembers<'PDF4'>);
+const TScriptClass<CLxPresentationOptions> kClass(
+    { "PresentationOptions", "options for the PDF presentation command" }, kOptions, kOptionMembers<'PDF4'>);
 
 }
 

@@ -54,6 +54,8 @@ public:
     }
 };
 
-const TScriptClass<CLxRawFormatOpenOptions> kClass("RawFormatOpenOptions", kOptions, kOptionMembers<'cRwF'>);
+const TScriptClass<CLxRawFormatOpenOptions> kClass(
+    { "RawFormatOpenOptions", "Settings related to opening a document in raw format" }, kOptions,
+    kOptionMembers<'cRwF'>);
 
 }

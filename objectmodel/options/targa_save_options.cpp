@@ -35,6 +35,7 @@ public:
     }
 };
 
-const TScriptClass<CLxTargaSaveOptions> kClass("TargaSaveOptions", kOptions, kOptionMembers<'cSTg'>);
+const TScriptClass<CLxTargaSaveOptions> kClass(
+    { "TargaSaveOptions", "Settings related to saving a Target document" }, kOptions, kOptionMembers<'cSTg'>);
 
 }

@@ -73,6 +73,7 @@ public:
     }
 };
 
-const TScriptClass<CLxTiffSaveOptions> kClass("TiffSaveOptions", kOptions, kOptionMembers<'cSTf'>);
+const TScriptClass<CLxTiffSaveOptions> kClass(
+    { "TiffSaveOptions", "Settings related to saving a TIFF document" }, kOptions, kOptionMembers<'cSTf'>);
 
 }

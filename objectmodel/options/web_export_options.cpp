@@ -145,7 +145,8 @@ private:
 };
 
 const TScriptClass<CLxExportOptionsSaveForWeb> kClass(
-    "ExportOptionsSaveForWeb", Availability { 2, 1, 1 }, kOptions, kOptionMembers<'S4WA'>);
+    { "ExportOptionsSaveForWeb", "Settings related to exporting Save For Web files" },
+    Availability { 2, 1, 1 }, kOptions, kOptionMembers<'S4WA'>);
 
 // What the terminology says of the same options. Scripts cannot make such an object.
 
@@ -186,6 +187,7 @@ struct WebExportTerms
 };
 
 const TScriptClass<WebExportTerms> kTermsClass(
-    "ExportOptionsSaveForWebMac", Availability { 1, 2, 2 }, kTerms);
+    { "ExportOptionsSaveForWebMac", "Settings related to exporting Save For Web files" },
+    Availability { 1, 2, 2 }, kTerms);
 
 }

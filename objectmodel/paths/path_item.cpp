@@ -94,7 +94,8 @@ constexpr MethodRow<CLxPathItem> kMethods[] = {
     { method("deselect", 'Dslt'), bind<&CLxPathItem::deselect> },
     { method("remove", 'delo'), bind<&CLxPathItem::remove> },
 };
-const TScriptClass<CLxPathItem> kClass("PathItem", kProperties, kMethods, kUsualMembers);
+const TScriptClass<CLxPathItem> kClass(
+    { "PathItem", "A path of a document" }, kProperties, kMethods, kUsualMembers);
 
 }
 

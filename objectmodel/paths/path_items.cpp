@@ -23,7 +23,8 @@ constexpr MethodRow<CLxPathItems> kMethods[] = {
     { method("add", 'PT03', kAdd).returns('obj ', 'PT03'), bind<&CLxPathItems::add> },
     { method("removeAll", 'RAEl'), bind<&CLxPathItems::removeAll> },
 };
-const TScriptClass<CLxPathItems> kClass("PathItems", kMethods, kCollectionMembers<'PT03', 'docu'>);
+const TScriptClass<CLxPathItems> kClass(
+    { "PathItems", "The paths of a document" }, kMethods, kCollectionMembers<'PT03', 'docu'>);
 
 }
 

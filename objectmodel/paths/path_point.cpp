@@ -19,7 +19,8 @@ constexpr PropertyRow<CLxPathPoint> kProperties[] = {
     { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'PT43'), reading<&CLxPathPoint::getParent> },
     { kIndexMember, reading<&CLxPathPoint::getIndex> },
 };
-const TScriptClass<CLxPathPoint> kClass("PathPoint", kProperties, kUsualMembers);
+const TScriptClass<CLxPathPoint> kClass(
+    { "PathPoint", "A point of a path, with its directions" }, kProperties, kUsualMembers);
 
 }
 

@@ -14,7 +14,7 @@ constexpr OptionMember kOptions[] = {
     { property("kind", 'Kind', Kind::ReadWrite, 'enum', 'PT22') },
 };
 const TScriptClass<CLxPathPointInfo> kClass(
-    "PathPointInfo", kOptions, kOptionMembers<CLxPathPointInfo::classID>);
+    { "PathPointInfo", "A point for a new path" }, kOptions, kOptionMembers<CLxPathPointInfo::classID>);
 
 }
 

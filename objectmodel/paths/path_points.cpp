@@ -9,7 +9,8 @@ using namespace Plexa;
 
 namespace {
 
-const TScriptClass<CLxPathPoints> kClass("PathPoints", kNamelessCollectionMembers<'PT04', 'PT43'>);
+const TScriptClass<CLxPathPoints> kClass(
+    { "PathPoints", "The points of a sub path" }, kNamelessCollectionMembers<'PT04', 'PT43'>);
 
 }
 

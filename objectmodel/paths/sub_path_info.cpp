@@ -15,7 +15,8 @@ constexpr OptionMember kOptions[] = {
     { property("closed", 'PT50', Kind::ReadWrite, 'bool') },
     { property("entireSubPath", 'PT56', Kind::ReadWrite, 'objD', 'PT53').names("entire sub path").list() },
 };
-const TScriptClass<CLxSubPathInfo> kClass("SubPathInfo", kOptions, kOptionMembers<CLxSubPathInfo::classID>);
+const TScriptClass<CLxSubPathInfo> kClass(
+    { "SubPathInfo", "A sub path for a new path" }, kOptions, kOptionMembers<CLxSubPathInfo::classID>);
 
 }
 

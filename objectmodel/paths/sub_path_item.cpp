@@ -19,7 +19,8 @@ constexpr PropertyRow<CLxSubPathItem> kProperties[] = {
     { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'PT03'), reading<&CLxSubPathItem::getParent> },
     { kIndexMember, reading<&CLxSubPathItem::getIndex> },
 };
-const TScriptClass<CLxSubPathItem> kClass("SubPathItem", kProperties, kUsualMembers);
+const TScriptClass<CLxSubPathItem> kClass(
+    { "SubPathItem", "A connected part of a path" }, kProperties, kUsualMembers);
 
 }
 

@@ -9,7 +9,8 @@ using namespace Plexa;
 
 namespace {
 
-const TScriptClass<CLxSubPathItems> kClass("SubPathItems", kNamelessCollectionMembers<'PT43', 'PT03'>);
+const TScriptClass<CLxSubPathItems> kClass(
+    { "SubPathItems", "The sub paths of a path" }, kNamelessCollectionMembers<'PT43', 'PT03'>);
 
 }
 

@@ -29,7 +29,7 @@ constexpr PropertyRow<CLxTextFont> kProperties[] = {
         [](CLxTextFont&, Variant& value) { value = CLxApplication::get(); } },
     { kIndexMember, reading<&CLxTextFont::getIndex> },
 };
-const TScriptClass<CLxTextFont> kClass("TextFont", kProperties, kUsualMembers);
+const TScriptClass<CLxTextFont> kClass({ "TextFont", "An installed font" }, kProperties, kUsualMembers);
 
 }
 

@@ -8,7 +8,8 @@ using namespace Plexa;
 
 namespace {
 
-const TScriptClass<CLxTextFonts> kClass("TextFonts", kCollectionMembers<'cFnt', 'capp'>);
+const TScriptClass<CLxTextFonts> kClass(
+    { "TextFonts", "The installed fonts" }, kCollectionMembers<'cFnt', 'capp'>);
 
 }
 

@@ -46,7 +46,8 @@ constexpr MethodRow<TextItem> kMethods[] = {
     { method("createPath", 'CWpt').names("create work path"), bind<&TextItem::createPath> },
     { method("convertToShape", 'Cv2s').names("convert to shape"), bind<&TextItem::convertToShape> },
 };
-const TScriptClass<TextItem> kClass("TextItem", kProperties, textMembers(), kMethods, kUsualMembers);
+const TScriptClass<TextItem> kClass(
+    { "TextItem", "The text of a text layer" }, kProperties, textMembers(), kMethods, kUsualMembers);
 
 }
 

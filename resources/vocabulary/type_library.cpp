@@ -6,7 +6,11 @@
 #include "plugin/com/com_ids.h"
 #include "standins/windows/com_servers.h"
 #include <algorithm>
+#include <cctype>
+#include <map>
+#include <set>
 #include <sstream>
+#include <stdexcept>
 
 using namespace Plexa;
 
@@ -22,6 +26,69 @@ std::string textOf(const GUID& id)
 std::string comNameOf(const char* name, const char* comName)
 {
     return getComName(MemberDescription { .name = name, .comName = comName }).toUtf8();
+}
+
+std::string typeNameOf(const EnumTypeDescription& type)
+{
+    return "Lx" + comNameOf(type.name, type.comName);
+}
+
+// "color match RGB" is ColorMatchRGB.
+std::string joinWords(const char* words)
+{
+    std::string name;
+    bool isStart = true;
+    for (const char letter : std::string_view(words)) {
+        if (std::isalnum(static_cast<unsigned char>(letter)))
+            name += isStart ? static_cast<char>(std::toupper(letter)) : letter;
+        isStart = letter == ' ';
+    }
+    return name;
+}
+
+std::string plainNameOf(const EnumValueDescription& value)
+{
+    return value.comName
+        ? value.comName
+        : joinWords(value.terminologyName ? value.terminologyName
+                                          : VxCore::String(value.name).toLower().toUtf8().c_str());
+}
+
+// Programs see the constants of all types together. Where a name would stand for two numbers, the values that
+// have no name of their own for programs take that of their type along.
+std::string constantNameOf(const EnumTypeDescription& type, const EnumValueDescription& value)
+{
+    static const std::set<std::string> ambiguousNames = [] {
+        std::map<std::string, int32_t> numbers;
+        std::set<std::string> ambiguous;
+        for (const EnumTypeDescription& each : enumTypeTable())
+            for (const EnumValueDescription& other : each.values) {
+                const std::string name = plainNameOf(other);
+                if (numbers.try_emplace(name, other.comNumber()).first->second != other.comNumber())
+                    ambiguous.insert(name);
+            }
+        return ambiguous;
+    }();
+    const std::string name = plainNameOf(value);
+    const bool isAmbiguous = !value.comName && ambiguousNames.contains(name);
+    return "lx" + name + (isAmbiguous ? comNameOf(type.name, type.comName) : "");
+}
+
+// The tables have the default of an enumeration under one name or another.
+std::string defaultOf(const ParameterDescription& parameter)
+{
+    const EnumTypeDescription* const type =
+        parameter.valueType == 'enum' ? findEnumType(parameter.valueClass) : nullptr;
+    if (!type)
+        return parameter.defaultValue;
+    const auto isMeant = [&](const EnumValueDescription& value) {
+        return parameter.defaultValue == plainNameOf(value)
+            || parameter.defaultValue == std::string_view(value.name);
+    };
+    const auto found = std::ranges::find_if(type->values, isMeant);
+    if (found == type->values.end())
+        throw std::runtime_error(std::string(parameter.defaultValue) + " is no value of " + type->name);
+    return constantNameOf(*type, *found);
 }
 
 const char* kindOf(Kind kind)
@@ -50,7 +117,7 @@ std::string typeOf(FourCharID type, FourCharID valueClass, bool isList)
     std::string text = "object";
     if (type == 'enum') {
         const EnumTypeDescription* const found = findEnumType(valueClass);
-        text = found ? comNameOf(found->name, found->comName) : "long";
+        text = found ? typeNameOf(*found) : "long";
     } else if (const auto* const found = std::ranges::find(
                    kTypes, static_cast<int>(type), [](const auto& row) { return row.first; });
                found != std::end(kTypes)) {
@@ -61,6 +128,13 @@ std::string typeOf(FourCharID type, FourCharID valueClass, bool isList)
     return isList ? text + "[]" : text;
 }
 
+// Of what the line before tells.
+void writeHelp(std::ostream& out, const char* text)
+{
+    if (text)
+        out << "help " << text << '\n';
+}
+
 void describe(std::ostream& out, const ScriptClass& scriptClass)
 {
     const ComClassIDs ids = getComClassGuids(scriptClass.code);
@@ -69,6 +143,7 @@ void describe(std::ostream& out, const ScriptClass& scriptClass)
     if (std::ranges::find(creatable, scriptClass.code) != creatable.end())
         out << ' ' << textOf(ids.classID);
     out << '\n';
+    writeHelp(out, scriptClass.helpText);
     for (const MemberDescription& member : scriptClass.members) {
         // The last ones are forms for scripts; programs have their own, some under the same name.
         if (!isPresentInMode(member, kCom) || member.availability.com == kUnlistedToo)
@@ -76,19 +151,25 @@ void describe(std::ostream& out, const ScriptClass& scriptClass)
         out << "member " << member.id << ' ' << kindOf(member.kind) << ' '
             << typeOf(member.valueType, member.valueClass, member.isList) << ' '
             << getComName(member).toUtf8() << '\n';
-        for (const ParameterDescription& parameter : member.parameters)
+        writeHelp(out, member.helpText);
+        for (const ParameterDescription& parameter : member.parameters) {
             out << (parameter.isOptional ? "option " : "parameter ")
                 << typeOf(parameter.valueType, parameter.valueClass, parameter.isList) << ' '
-                << parameter.name << '\n';
+                << parameter.name;
+            if (parameter.defaultValue)
+                out << " = " << defaultOf(parameter);
+            out << '\n';
+            writeHelp(out, parameter.helpText);
+        }
     }
 }
 
 void describe(std::ostream& out, const EnumTypeDescription& type)
 {
-    out << "enum " << comNameOf(type.name, type.comName) << '\n';
+    out << "enum " << typeNameOf(type) << '\n';
     for (const EnumValueDescription& value : type.values)
         if (isEnumValueVisible(value, kCom))
-            out << "value " << value.comNumber() << ' ' << comNameOf(value.name, value.comName) << '\n';
+            out << "value " << value.comNumber() << ' ' << constantNameOf(type, value) << '\n';
 }
 
 }

@@ -8,9 +8,11 @@
 //     library {id} 1.0 Name
 //     interface {id} Document
 //     member 1148150607 ReadOnly double Height
-//     parameter enum Direction
-//     enum Direction
-//     value 1 HORIZONTAL
+//     help the height of the document
+//     parameter LxDirection Direction
+//     option boolean Merge = false
+//     enum LxDirection
+//     value 1 lxHorizontal
 struct ITypeLib : IUnknown
 {
     virtual UINT GetTypeInfoCount() = 0;

@@ -48,11 +48,13 @@ struct Member
 {
     DISPID id;
     std::u16string name;
+    std::u16string help;
 };
 
 struct Interface
 {
     std::u16string name;
+    std::u16string help;
     std::vector<Member> members;
 };
 
@@ -78,17 +80,23 @@ public:
     }
     HRESULT GetDocumentation(DISPID id, BSTR* name, BSTR* text) override
     {
-        if (text)
-            *text = nullptr;
+        if (id == DISPID_UNKNOWN)
+            return answer(m_description.name, m_description.help, name, text);
         const auto found = std::ranges::find(m_description.members, id, &Member::id);
-        if (id != DISPID_UNKNOWN && found == m_description.members.end())
-            return kNoSuchType;
-        if (name)
-            *name = SysAllocString(id == DISPID_UNKNOWN ? m_description.name.c_str() : found->name.c_str());
-        return S_OK;
+        return found == m_description.members.end() ? kNoSuchType
+                                                    : answer(found->name, found->help, name, text);
     }
 
 private:
+    static HRESULT answer(const std::u16string& name, const std::u16string& help, BSTR* toName, BSTR* toText)
+    {
+        if (toName)
+            *toName = SysAllocString(name.c_str());
+        if (toText)
+            *toText = help.empty() ? nullptr : SysAllocString(help.c_str());
+        return S_OK;
+    }
+
     Interface m_description;
 };
 
@@ -101,20 +109,30 @@ public:
         std::istringstream lines { std::string(text) };
         std::string line;
         Interface* current = nullptr;
+        // Where the help text of the next line belongs.
+        std::u16string* help = nullptr;
         while (std::getline(lines, line)) {
             std::istringstream words(line);
             std::string kind, first, second, third, name;
             words >> kind >> first;
+            if (kind == "help") {
+                if (help)
+                    *help = widenName(line.substr(kind.size() + 1));
+                continue;
+            }
+            help = nullptr;
             if (kind == "library") {
                 m_id = first;
             } else if (kind == "interface") {
                 words >> name;
                 current = &m_interfaces[first];
                 current->name = widenName(name);
+                help = &current->help;
             } else if (kind == "member" && current) {
                 words >> second >> third >> name;
                 current->members.push_back(
-                    { static_cast<DISPID>(std::strtoul(first.c_str(), nullptr, 10)), widenName(name) });
+                    { static_cast<DISPID>(std::strtoul(first.c_str(), nullptr, 10)), widenName(name), {} });
+                help = &current->members.back().help;
             }
         }
         return !m_id.empty();
