@@ -1,6 +1,7 @@
 #include "exposure/lookup.h"
 
 #include "exposure/enum_table.h"
+#include "exposure/script_class.h"
 #include "hostactions/errors.h"
 #include "standins/engine/live_base.h"
 #include <algorithm>
@@ -116,6 +117,39 @@ String getComName(const MemberDescription& member)
         return member.comName;
     String name = member.name;
     return name.isEmpty() ? name : String(name.view().substr(0, 1)).toUpper() + name.view().substr(1);
+}
+
+namespace {
+
+String getTypeName(FourCharID type, FourCharID valueClass, bool isList)
+{
+    constexpr std::pair<int, const char*> kNames[] = { { 0, "" }, { '****', "any" }, { 'bool', "boolean" },
+        { 'long', "number" }, { 'comp', "number" }, { 'doub', "number" }, { 'utxt', "string" },
+        { 'alis', "File" }, { 'fss ', "File" }, { 'Ulen', "UnitValue" } };
+    if (isList)
+        return "Array";
+    if (const EnumTypeDescription* const found = type == 'enum' ? findEnumType(valueClass) : nullptr)
+        return found->name;
+    if (type == 'obj ' || type == 'objD') {
+        const ScriptClass* const found = findClassDescription(valueClass);
+        return found ? found->name : "Object";
+    }
+    const auto* const known =
+        std::ranges::find(kNames, static_cast<int>(type), [](const auto& row) { return row.first; });
+    return known == std::end(kNames) ? "Array" : known->second;
+}
+
+}
+
+String getSignature(const MemberDescription& member)
+{
+    String signature = getTypeName(member.valueType, member.valueClass, member.isList);
+    for (const ParameterDescription& each : member.parameters)
+        signature +=
+            "," + String(each.name) + ":" + getTypeName(each.valueType, each.valueClass, each.isList);
+    if (member.helpText)
+        signature += "/t" + String(member.helpText);
+    return signature;
 }
 
 namespace {

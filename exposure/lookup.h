@@ -21,6 +21,9 @@ uint32_t engineMemberKind(const MemberDescription& member);
 
 VxCore::String getJavaScriptTerminologyName(const MemberDescription& member);
 VxCore::String getComName(const MemberDescription& member);
+// Type, parameters and help text in the engine's notation: "boolean,Merge:boolean/tif true all layers are
+// copied".
+VxCore::String getSignature(const MemberDescription& member);
 
 // Whether a name is meant by one of three names. Only JavaScript distinguishes case.
 bool matchesName(const VxCore::String& name, const char* javaScriptName, const char* terminologyName,

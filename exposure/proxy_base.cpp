@@ -87,6 +87,15 @@ template <class Base> uint32_t TProxyBase<Base>::getType(uint32_t id) const
                                            : engineMemberKind(*member);
 }
 
+template <class Base> int TProxyBase<Base>::getClassInfo(uint32_t id, String& signature) const
+{
+    const MemberDescription* member = getClassDescription()->find(id);
+    if (!member)
+        return Base::getClassInfo(id, signature);
+    signature = getSignature(*member);
+    return VxCore::kDone;
+}
+
 // Access. A hook that does not know the id leaves it to the engine.
 
 namespace {

@@ -2,7 +2,6 @@
 
 #include "exposure/script_class.h"
 #include "standins/engine/live_collection.h"
-#include <concepts>
 
 namespace Plexa {
 
@@ -37,14 +36,9 @@ template <class Base> class TProxyBase : public Base, public ProxyBaseCommon
 {
 public:
     // Scripts see the class under its own name, or another one where it is given.
-    explicit TProxyBase(const ScriptClass& scriptClass,
-        const char* className = nullptr) requires std::same_as<Base, VxCore::LiveObject>
-        : Base(className ? className : scriptClass.name), ProxyBaseCommon(scriptClass)
-    {
-        describe(scriptClass);
-    }
-    explicit TProxyBase(const ScriptClass& scriptClass) requires std::same_as<Base, VxCore::LiveCollection>
-        : Base(scriptClass.name, 0, false), ProxyBaseCommon(scriptClass)
+    explicit TProxyBase(const ScriptClass& scriptClass, const char* className = nullptr)
+        : Base(className ? className : scriptClass.name)
+        , ProxyBaseCommon(scriptClass)
     {
         describe(scriptClass);
     }
@@ -56,6 +50,7 @@ public:
     int getNameForID(uint32_t id, VxCore::String& name, uint32_t flags) const override;
     int enumerate(VxCore::SimpleArray<uint32_t>& ids, uint32_t flags) override;
     uint32_t getType(uint32_t id) const override;
+    int getClassInfo(uint32_t id, VxCore::String& signature) const override;
     using Base::call;
     using Base::get;
     using Base::put;

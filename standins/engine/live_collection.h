@@ -8,7 +8,7 @@ namespace VxCore {
 class STANDIN_API LiveCollection : public LiveObject
 {
 public:
-    LiveCollection(const char* className, uint32_t length, bool takesNewProperties);
+    explicit LiveCollection(const char* className, uint32_t length = 0, bool takesNewProperties = false);
     ~LiveCollection() override;
 
     void* getAs(uint32_t number) const override;

@@ -20,7 +20,8 @@ XML listClasses(const XML&)
     return map;
 }
 
-// A signature begins with the type of the value or the result; arguments follow after a comma.
+// A signature begins with the type of the value or the result; arguments follow after a comma, a help text
+// after "/t".
 XML describeMember(const LiveObject& object, uint32_t id)
 {
     const uint32_t kind = object.getType(id);
@@ -29,7 +30,10 @@ XML describeMember(const LiveObject& object, uint32_t id)
     String signature;
     object.getNameForID(id, name, VxCore::kJavaScriptNames);
     object.getClassInfo(id, signature);
-    const std::u16string_view text = signature;
+    std::u16string_view text = signature;
+    const std::size_t help = text.find(u"/t");
+    const std::u16string_view helpText = help == text.npos ? std::u16string_view() : text.substr(help + 2);
+    text = text.substr(0, help);
     const std::u16string_view type = text.substr(0, text.find_first_of(u",;"));
     const std::size_t comma = text.find(u',');
     member.setAttribute(u"name", name);
@@ -39,6 +43,8 @@ XML describeMember(const LiveObject& object, uint32_t id)
         member.setAttribute(u"readonly", u"true");
     if (comma != text.npos)
         member.setAttribute(u"arguments", text.substr(comma + 1));
+    if (!helpText.empty())
+        member.setAttribute(u"help", helpText);
     return member;
 }
 
