@@ -14,14 +14,25 @@ VxCore::String nextChannelName()
 
 }
 
+bool isAnythingSelected()
+{
+    CLxHostDescriptor answer;
+    CLxActionUtils().getObjectDescriptor(CurrentTarget('Dcmn'), 'fsel', answer);
+    return answer.hasKey('fsel');
+}
+
 CLxSelectionSaver::CLxSelectionSaver()
     : m_documentID(getActiveDocumentID())
     , m_channelName(nextChannelName())
 {
     CLxHostDescriptor arguments = argumentsFor(SelectionTarget());
     arguments.putString('Nm  ', m_channelName);
-    // Fails when nothing is selected.
-    m_isSaved = tryPlayEventSilently('Dplc', arguments) == 0;
+    CLxHostDescriptor answer;
+    const HostResult result = playEventSilentlyUnchecked(answer, 'Dplc', arguments);
+    m_isSaved = result == 0;
+    // Fails when nothing is selected, too.
+    if (!m_isSaved && isAnythingSelected())
+        checkPlayResult(result, answer);
 }
 
 CLxSelectionSaver::~CLxSelectionSaver()
@@ -37,7 +48,8 @@ CLxSelectionSaver::~CLxSelectionSaver()
         CLxHostReference channel;
         channel.putName('Chnl', m_channelName);
         arguments.putReference('T   ', channel);
-        tryPlayEvent('setd', arguments);
-        tryPlayEvent('Dlt ', argumentsFor(channel));
+        // Otherwise the channel is all that is left of the selection.
+        if (tryPlayEvent('setd', arguments) == 0)
+            tryPlayEvent('Dlt ', argumentsFor(channel));
     });
 }

@@ -3,7 +3,11 @@
 #include "standins/engine/string.h"
 #include <cstdint>
 
-// Puts the selection of the active document back at the end. A channel keeps it in the meantime.
+// In the active document.
+bool isAnythingSelected();
+
+// Puts the selection of the active document back at the end. A channel keeps it in the meantime: where the
+// editor refuses that, this throws, and nothing is lost.
 class CLxSelectionSaver
 {
 public:

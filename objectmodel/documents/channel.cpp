@@ -140,7 +140,6 @@ uint32_t CLxChannel::getItemIndex() const
 
 int32_t CLxChannel::getIndex() const
 {
-    const CLxDocumentActivator activator(m_key.documentID);
     return static_cast<int32_t>(getItemIndex()) - 1;
 }
 
@@ -294,8 +293,12 @@ LiveRef<Channel> CLxChannel::duplicate(std::optional<CLxDocument*> target)
     playEvent('Dplc', arguments);
 
     // The copy is the only channel that is worked on in its document.
-    const CLxDocumentActivator activator(targetID);
-    const VxCore::Array channels = CLxDocument::getOrCreate(targetID)->getActiveChannels();
+    VxCore::Array channels;
+    {
+        const CLxDocumentActivator activator(targetID);
+        channels = CLxDocument::getOrCreate(targetID)->getActiveChannels();
+    }
+    requireFrontmostDocumentOf(*this);
     if (channels.length() != 1)
         throwError(1200);
     return liveCast<Channel>(channels[0].getLiveObject());

@@ -83,7 +83,7 @@ public:
     void setActiveHistoryState(CLxHistoryState* state);
     LiveRef<CLxHistoryState> getActiveHistoryBrushSource();
     void setActiveHistoryBrushSource(CLxHistoryState* state);
-    // The editor does not tell, so this contracts the selection and takes that back.
+    // Only the active document can be asked.
     bool hasSelection() const;
 
     // Colours. Options that are null were given as null.

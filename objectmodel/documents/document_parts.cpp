@@ -1,9 +1,9 @@
 #include "exposure/arguments.h"
 #include "hostactions/active_document.h"
 #include "hostactions/events.h"
+#include "hostactions/selection_saver.h"
 #include "hostactions/target_channels.h"
 #include "hostactions/targets.h"
-#include "objectmodel/application/dialog_modes.h"
 #include "objectmodel/documents/channel.h"
 #include "objectmodel/documents/document.h"
 #include "objectmodel/documents/history_state.h"
@@ -144,14 +144,5 @@ void CLxDocument::setActiveHistoryBrushSource(CLxHistoryState* state)
 bool CLxDocument::hasSelection() const
 {
     requireFrontmostDocument(getDocumentID());
-    const DialogModeScope silently(kNoDialogs);
-    CLxHostDescriptor contraction;
-    contraction.putUnitDouble('By  ', '#Pxl', 1);
-    if (tryPlayEventSilently('Cntc', contraction) != 0)
-        return false;
-
-    CLxHostReference formerState;
-    formerState.putEnumerated('HstS', 'Ordn', 'Prvs');
-    playEvent('slct', argumentsFor(formerState));
-    return true;
+    return isAnythingSelected();
 }

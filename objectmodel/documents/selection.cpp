@@ -301,8 +301,12 @@ CLxHostReference referenceTo(const CLxChannel* channel, uint32_t activeDocumentI
         throwError(1220);
     CLxHostReference reference;
     const uint32_t documentID = channel->getDocumentID();
-    const CLxDocumentActivator activator(documentID);
-    channel->putReference(reference);
+    {
+        const CLxDocumentActivator activator(documentID);
+        channel->putReference(reference);
+    }
+    // The editor may have refused the way back, and would change the other document.
+    requireFrontmostDocument(activeDocumentID);
     if (documentID != activeDocumentID)
         reference.putIdentifier('Dcmn', documentID);
     return reference;

@@ -1,8 +1,7 @@
 #pragma once
 
 #include "hostactions/target_state.h"
-
-class CLxLayer;
+#include "objectmodel/layers/layer.h"
 
 // Puts the user's own current layer back at the end.
 class CurrentLayerSaver
@@ -31,3 +30,7 @@ private:
     CLxLayer& m_layer;
     CurrentLayerSaver m_saver;
 };
+
+// Plays an event after which the layer is gone. The user's own current layer stays the current one, unless it
+// is gone, too. The answer is the one that the editor has chosen next.
+LiveRef<CLxLayer> playLastEvent(CLxLayer& layer, HostID event, const CLxHostDescriptor& arguments);

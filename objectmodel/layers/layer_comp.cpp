@@ -3,7 +3,6 @@
 #include "exposure/property_binding.h"
 #include "hostactions/active_document.h"
 #include "hostactions/events.h"
-#include "hostactions/set_event.h"
 #include "hostactions/targets.h"
 #include "objectmodel/documents/document.h"
 
@@ -123,7 +122,17 @@ int32_t CLxLayerComp::getIndex() const
     return getCompDescriptor().getInteger('ItmI') - 1;
 }
 
-// Changes. The editor looks for the comp in the active document.
+// Changes.
+
+void playCompEvent(uint32_t documentID, TypeID event, const CLxHostDescriptor& arguments)
+{
+    const uint32_t formerID = getActiveDocumentID();
+    {
+        const CLxDocumentActivator activator(documentID);
+        playEvent(event, arguments);
+    }
+    requireFrontmostDocument(formerID);
+}
 
 namespace {
 
@@ -138,14 +147,14 @@ CLxHostReference compWithID(uint32_t id)
 
 void CLxLayerComp::setCompDescriptor(const CLxHostDescriptor& comp)
 {
-    const CLxDocumentActivator activator(m_key.documentID);
-    playSetEvent(compWithID(m_key.compID), "compsClass", comp);
+    CLxHostDescriptor arguments = argumentsFor(compWithID(m_key.compID));
+    arguments.putObject('T   ', "compsClass", comp);
+    playCompEvent(m_key.documentID, 'setd', arguments);
 }
 
 void CLxLayerComp::playAtComp(TypeID event)
 {
-    const CLxDocumentActivator activator(m_key.documentID);
-    playEvent(event, argumentsFor(compWithID(m_key.compID)));
+    playCompEvent(m_key.documentID, event, argumentsFor(compWithID(m_key.compID)));
 }
 
 void CLxLayerComp::apply()
@@ -160,8 +169,7 @@ void CLxLayerComp::recapture()
 
 void CLxLayerComp::resetFromComp()
 {
-    const CLxDocumentActivator activator(m_key.documentID);
-    playEventNoArgs("resetFromComp");
+    playCompEvent(m_key.documentID, "resetFromComp", {});
 }
 
 void CLxLayerComp::remove()

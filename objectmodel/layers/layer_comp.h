@@ -44,5 +44,9 @@ private:
     void playAtComp(TypeID event);
 };
 
+// The editor looks for comps in the active document. Afterwards the script goes on with its own: error 8100
+// when the editor refuses the way back.
+void playCompEvent(uint32_t documentID, TypeID event, const CLxHostDescriptor& arguments);
+
 // All comps of a document, as the editor describes them.
 std::vector<CLxHostDescriptor> getComps(uint32_t documentID);

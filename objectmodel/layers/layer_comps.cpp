@@ -1,7 +1,6 @@
 #include "objectmodel/layers/layer_comps.h"
 
 #include "exposure/method_binding.h"
-#include "hostactions/active_document.h"
 #include "hostactions/events.h"
 #include "hostactions/targets.h"
 #include "objectmodel/documents/document.h"
@@ -80,10 +79,7 @@ LiveRef<CLxLayerComp> CLxLayerComps::add(const String& name, const std::optional
     CLxHostDescriptor arguments = argumentsFor(ClassTarget("compsClass"));
     arguments.putObject('Usng', "compsClass", comp);
     const std::size_t former = getCount();
-    {
-        const CLxDocumentActivator activator(m_documentID);
-        playEvent('Mk  ', arguments);
-    }
+    playCompEvent(m_documentID, 'Mk  ', arguments);
 
     // The editor puts new comps first, and notifiers may have made more since.
     const auto comps = getComps(m_documentID);

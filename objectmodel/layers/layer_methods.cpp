@@ -10,7 +10,6 @@
 #include "objectmodel/layers/layer_change.h"
 #include "objectmodel/layers/layer_movers.h"
 #include "objectmodel/layers/layer_set.h"
-#include "objectmodel/layers/layer_walkers.h"
 
 using Placement = ElementPlacement;
 
@@ -168,6 +167,7 @@ LiveRef<CLxLayer> CLxLayer::duplicate(VxCore::LiveObject* relative, Placement pl
         copy = CLxDocument::getOrCreate(neighbour.documentID())->getActiveLayer();
         copy->move(relative, placement);
     }
+    requireFrontmostDocumentOf(*this);
     // The editor shows a layer that is selected.
     if (!wasShown)
         setVisible(false);
@@ -177,16 +177,8 @@ LiveRef<CLxLayer> CLxLayer::duplicate(VxCore::LiveObject* relative, Placement pl
 void CLxLayer::remove()
 {
     requireFrontmostDocumentOf(*this);
-    const LiveRef<CLxDocument> document = lookupDocumentOfTarget(*this);
-    // The editor chooses a new current layer after the deletion, so the old one is looked up before.
-    const LiveRef<CLxLayer> current = document->getActiveLayer();
-    const bool currentStays = current != this && !isHostLayerInside(current->getLayerKey(), m_key);
-
-    makeCurrent();
-    playEvent('Dlt ', argumentsFor(CurrentTarget('Lyr ')));
+    playLastEvent(*this, 'Dlt ', argumentsFor(CurrentTarget('Lyr ')));
     unregister();
-    if (currentStays)
-        document->setActiveLayer(current.get());
 }
 
 // Transforms.

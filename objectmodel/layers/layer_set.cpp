@@ -67,22 +67,12 @@ UnitRect CLxLayerSet::getBounds(TypeID hostKey) const
 LiveRef<CLxArtLayer> CLxLayerSet::merge()
 {
     requireFrontmostDocumentOf(*this);
-    const LiveRef<CLxDocument> document = lookupDocumentOfTarget(*this);
-    const LiveRef<CLxLayer> former = document->getActiveLayer();
-    const bool formerStays = former != this && !isHostLayerInside(former->getLayerKey(), m_key);
-
     LiveRef<CLxLayer> merged;
     try {
-        makeCurrent();
-        playEventNoArgs('Mrg2');
-        merged = document->getActiveLayer();
+        merged = playLastEvent(*this, 'Mrg2', {});
     } catch (const VxCore::Error&) {
-        // What failed is told below, when the former layer is the current one again.
-    }
-    if (formerStays)
-        document->setActiveLayer(former.get());
-    if (!merged)
         throwError(1200);
+    }
     detach();
     return liveCast<CLxArtLayer>(merged.get());
 }

@@ -132,6 +132,17 @@ TEST_F(SaversTest, TheSelectionIsKeptInAChannel)
         ElementsAre(playing("Dplc", "none", selection + R"(,["Nm  ","text",)" + name + "]"), selectDocument,
             playing("setd", "errors", selection + R"(,["T   ",)" + channel),
             playing("Dlt ", "errors", R"(["null",)" + channel)));
+
+    // It is never lost, whatever the editor refuses.
+    editor.prepareFailure('Dplc', 5);
+    nextName();
+    EXPECT_THAT(codesOf([] { const CLxSelectionSaver saver; }), ElementsAre(5, 8800));
+    nextName();
+    {
+        const CLxSelectionSaver saver;
+        editor.prepareFailure('setd', 5);
+    }
+    EXPECT_EQ(channels[4].mask(), wanted);
 }
 
 TEST_F(SaversTest, FilePreferencesComeBack)

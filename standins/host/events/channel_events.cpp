@@ -37,7 +37,13 @@ void duplicateChannel(Model& model, Event& event)
 
 void deleteChannel(Model& model, Event& event)
 {
-    model.documentAround(event.target()).channels().remove(model.channel(event.target()));
+    Document& document = model.documentAround(event.target());
+    Channel& channel = model.channel(event.target());
+    const bool wasColor = channel.isComponent();
+    document.channels().remove(channel);
+    // No other mode can do without one of its colours.
+    if (wasColor)
+        document.setMode('Mlth');
 }
 
 // Its colour goes into the colour channels.

@@ -37,12 +37,17 @@ bool isReadable(const std::string& file)
     return in.is_open() && !in.bad();
 }
 
+bool makesSmartObject(const Descriptor& arguments)
+{
+    const bool* isWanted = arguments.getIf<bool>(typeID("smartObject"));
+    return isWanted && *isWanted;
+}
+
 // Null when the file is not open, or when the event says how to make a document from it: a file may have more
 // than one page.
 Document* findOpenDocument(const DocumentList& documents, const Descriptor& arguments)
 {
-    const bool* becomesLayer = arguments.getIf<bool>(typeID("smartObject"));
-    if (arguments.getIf<Object>('As  ') || (becomesLayer && *becomesLayer))
+    if (arguments.getIf<Object>('As  ') || makesSmartObject(arguments))
         return nullptr;
     const std::string wanted = toHostPath(arguments.get<Alias>('null').path);
     for (std::size_t i = 0; i < documents.size(); ++i) {
@@ -53,6 +58,20 @@ Document* findOpenDocument(const DocumentList& documents, const Descriptor& argu
             return &documents[i];
     }
     return nullptr;
+}
+
+// A document around the file, which is to be saved as another one.
+void holdFile(Document& document, const std::u16string& path)
+{
+    const std::u16string name = fileName(path);
+    const std::u16string title = name.substr(0, name.rfind(u'.'));
+    LayerList& layers = document.layers();
+    layers.flatten();
+    layers.releaseBackground(*layers.current());
+    layers.current()->setName(title);
+    layers.current()->becomeSmartObject();
+    document.write('Nm  ', title);
+    document.write('IsDr', true);
 }
 
 void openDocument(Model& model, Event& event)
@@ -71,7 +90,10 @@ void openDocument(Model& model, Event& event)
         model.documents.setCurrent(before);
         throw Refusal { kNotAvailable, u"The file " + path + u" is damaged." };
     }
-    setFile(model, document, path);
+    if (makesSmartObject(event.arguments))
+        holdFile(document, path);
+    else
+        setFile(model, document, path);
     document.finishWithoutStep();
 }
 
@@ -102,9 +124,8 @@ std::u16string pathOfNewFile(const Model& model, const Descriptor& arguments)
     return withExtension(path, arguments, preferences.get<bool>('LwCs'));
 }
 
-void save(Model& model, const Descriptor& arguments)
+void save(Model& model, Document& document, const Descriptor& arguments)
 {
-    Document& document = model.activeDocument();
     const bool isNewFile = arguments.has('In  ');
     const std::optional<Value> former = document.read('FilR');
     // There is no dialog in which the user could name the file.
@@ -119,7 +140,7 @@ void save(Model& model, const Descriptor& arguments)
 
 void saveDocument(Model& model, Event& event)
 {
-    save(model, event.arguments);
+    save(model, model.activeDocument(), event.arguments);
 }
 
 void exportDocument(Model& model, Event& event)
@@ -143,10 +164,17 @@ bool wantsToSave(const Document& document, const Event& event)
 
 void closeDocument(Model& model, Event& event)
 {
-    Document& document = model.activeDocument();
-    if (wantsToSave(document, event))
-        save(model, {});
-    model.documents.close(document);
+    const uint32_t id = model.activeDocument().id();
+    const bool isToBeSaved = wantsToSave(model.activeDocument(), event);
+    // While the user was asked, a script may have selected another document or closed this one.
+    Document* document = model.documents.findByID(id);
+    if (!document && isToBeSaved)
+        throw Refusal { kNoSuchObject, u"The document has been closed." };
+    if (!document)
+        return;
+    if (isToBeSaved)
+        save(model, *document, {});
+    model.documents.close(*document);
 }
 
 // Each channel becomes a gray document.

@@ -26,11 +26,12 @@ const std::unordered_map<HostID, Subjects>& eventTable()
     return table;
 }
 
-// The property, then the class of the thing: a row for the property goes before one for the class. Zeros
-// follow.
+// The property or the enumerated value, then the class of the thing: a row for the first goes before one for
+// the class. Zeros follow.
 std::array<HostID, 4> subjectsOf(const Descriptor& arguments)
 {
-    const auto* reference = arguments.getIf<Reference>('null');
+    // What is made at a thing, such as a mask, is known by its place.
+    const auto* reference = arguments.getIf<Reference>(arguments.has('At  ') ? 'At  ' : 'null');
     if (const auto* list = arguments.getIf<List>('null'); list && !list->items.empty())
         reference = std::get_if<Reference>(&list->items.front());
     if (!reference || reference->empty()) {
@@ -38,6 +39,8 @@ std::array<HostID, 4> subjectsOf(const Descriptor& arguments)
         return { made ? made->classID : 0 };
     }
     const ReferenceItem& first = reference->front();
+    if (first.form == HostReferenceSuite::kEnumerated)
+        return { first.value, first.classID };
     if (!first.isProperty())
         return { first.classID };
     if (reference->size() == 1)

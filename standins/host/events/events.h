@@ -37,6 +37,9 @@ void changePixels(Model& model, Event& event);
 // The same, where the current layer covers the area afterwards.
 void paint(Document& document, const Rectangle& area);
 
+// In pixels.
+Rectangle toRectangle(const Document& document, const Descriptor& sides);
+
 // Refuses an unknown event, and one that does not go with its subject.
 void carryOut(Model& model, Event& event);
 

@@ -11,21 +11,24 @@ namespace {
 void convertMode(Model& model, Event& event)
 {
     Document& document = model.activeDocument();
-    if (const Value* mode = event.arguments.find('T   ')) {
+    if (const Value* mode = event.arguments.find('T   '))
         document.write('Md  ', *mode);
-        const bool isBitmap = document.read('Md  ')->as<Enumerated>().value == 'Btmp';
-        if (isBitmap || *document.read('Dpth') == Value(1))
-            document.write('Dpth', isBitmap ? 1 : 8);
-    }
-    if (const Value* depth = event.arguments.find('Dpth'))
-        document.write('Dpth', *depth);
+    const Value* depth = event.arguments.find('Dpth');
+    if (!depth)
+        return;
+    document.write('Dpth', *depth);
+    if (*document.read('Dpth') != *depth)
+        throw Refusal { kNotAvailable, u"The document mode does not have channels of that depth." };
 }
 
 void convertProfile(Model& model, Event& event)
 {
     Document& document = model.document(event.target());
-    if (const Value* profile = event.arguments.find('T   '))
+    if (const Value* profile = event.arguments.find('T   ')) {
+        if (const ColorMode* mode = modeOfProfile(profile->as<std::u16string>()))
+            document.setMode(mode->id);
         return document.write(typeID("profile"), *profile);
+    }
     document.write('Md  ', event.arguments.at('TMd '));
     document.write(typeID("manage"), true);
 }
@@ -91,6 +94,8 @@ void resizeImage(Model& model, Event& event)
         Mapping::scaling(right, down), canvas.right * right, canvas.bottom * down, down * former / wanted);
 }
 
+}
+
 Rectangle toRectangle(const Document& document, const Descriptor& sides)
 {
     const Rectangle canvas = document.canvas();
@@ -99,6 +104,8 @@ Rectangle toRectangle(const Document& document, const Descriptor& sides)
         document.toPixels(sides.get<UnitDouble>('Rght'), canvas.right),
         document.toPixels(sides.get<UnitDouble>('Btom'), canvas.bottom) };
 }
+
+namespace {
 
 void crop(Model& model, Event& event)
 {
@@ -192,8 +199,11 @@ void mergeVisible(Model& model, Event&)
 void rasterizeAll(Model& model, Event&)
 {
     Document& document = model.activeDocument();
-    for (std::size_t position = 0; position < document.layers().size(); ++position)
-        document.layers()[position].rasterize();
+    for (std::size_t position = 0; position < document.layers().size(); ++position) {
+        Layer& layer = document.layers()[position];
+        if (!layer.isAdjustment())
+            layer.rasterize();
+    }
     document.changePixels();
 }
 
@@ -201,6 +211,8 @@ void rasterizeAll(Model& model, Event&)
 void paste(Model& model, Event&)
 {
     Document& document = model.activeDocument();
+    if (!document.mode().hasLayers)
+        return document.changePixels();
     Layer& layer = document.layers().addLayer(LayerList::Place::Above);
     const Rectangle around =
         document.selection().isEmpty() ? document.canvas() : document.selection().bounds();

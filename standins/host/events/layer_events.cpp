@@ -110,18 +110,95 @@ void setTextShape(Model& model, Event& event)
 }
 
 // A layer full of color that shows only where the letters were.
+void makeShape(Layer& text)
+{
+    text.setContent({ typeID("solidColorLayer"), { { 'Clr ', text.textColor() } } });
+    text.addMask(Layer::Mask::Vector);
+}
+
+// A fill or an adjustment. One without settings is sent as a class.
 void makeContentLayer(Model& model, Event& event)
 {
-    Layer& layer = textLayer(model, event.arguments.get<Reference>('Usng'));
-    const Value color = layer.textColor();
-    layer.rasterize();
-    layer.write('Adjs', List { { Object { typeID("solidColorLayer"), { { 'Clr ', color } } } } });
-    layer.write(typeID("hasVectorMask"), true);
+    if (const auto* text = event.arguments.getIf<Reference>('Usng'))
+        return makeShape(textLayer(model, *text));
+    Descriptor description = event.arguments.get<Object>('Usng').descriptor;
+    const Value content = description.at('Type');
+    description.erase('Type');
+    Document& document = model.documentAround(event.target());
+    Layer& layer = document.layers().addLayer(LayerList::Place::Above);
+    const auto* settings = std::get_if<Object>(&content);
+    layer.setContent(settings ? *settings : Object { content.as<ClassID>().id, {} });
+    if (const auto* shape = description.getIf<Object>('Shp ')) {
+        layer.addMask(Layer::Mask::Vector);
+        if (shape->descriptor.has('Left'))
+            layer.setBounds(toRectangle(document, shape->descriptor));
+    }
+    layer.writeAll(description);
+}
+
+void makeSmartObject(Model& model, Event&)
+{
+    LayerList& layers = model.activeDocument().layers();
+    if (layers.current()->section() != Layer::Section::Content)
+        layers.merge(*layers.current());
+    layers.releaseBackground(*layers.current());
+    layers.current()->becomeSmartObject();
 }
 
 void rasterizeLayer(Model& model, Event& event)
 {
-    workableLayer(model, event.target()).rasterize();
+    Layer& layer = workableLayer(model, event.target());
+    if (layer.isAdjustment())
+        throw Refusal { kNotAvailable, u"An adjustment has no pixels." };
+    layer.rasterize();
+    model.activeDocument().changePixels();
+}
+
+// Named by its place: the layer, or the current one when nothing follows.
+Layer& layerAround(Model& model, const Reference& mask)
+{
+    if (mask.size() > 1 && mask[1].classID != 'Dcmn')
+        return workableLayer(model, { mask.begin() + 1, mask.end() });
+    return *model.documentAround(mask).layers().current();
+}
+
+template <Layer::Mask mask> void makeMask(Model& model, Event& event)
+{
+    const auto& place = event.arguments.get<Reference>('At  ');
+    Layer& layer = layerAround(model, place);
+    if (layer.hasMask(mask))
+        throw Refusal { kNotAvailable, u"The layer has such a mask already." };
+    model.documentAround(place).layers().releaseBackground(layer);
+    layer.addMask(mask);
+}
+
+template <Layer::Mask mask> void deleteMask(Model& model, Event& event)
+{
+    Layer& layer = layerAround(model, event.target());
+    if (!layer.hasMask(mask))
+        throw Refusal { kNoSuchObject, u"The layer has no such mask." };
+    layer.removeMask(mask);
+}
+
+// A path as well, once it has an outline.
+void deleteVectorMask(Model& model, Event& event)
+{
+    Layer& layer = layerAround(model, event.target());
+    PathList& paths = model.documentAround(event.target()).paths();
+    if (layer.hasMask(Layer::Mask::Vector)) {
+        layer.removeMask(Layer::Mask::Vector);
+        paths.setShape(firstOf(event.target()), {});
+    }
+    paths.remove(model.path(event.target()));
+}
+
+void rasterizeVectorMask(Model& model, Event& event)
+{
+    Layer& layer = layerAround(model, event.target());
+    if (layer.hasMask(Layer::Mask::Vector)) {
+        layer.removeMask(Layer::Mask::Vector);
+        layer.addMask(Layer::Mask::User);
+    }
     model.activeDocument().changePixels();
 }
 
@@ -157,6 +234,13 @@ std::span<const EventRow> layerEvents()
         { 'Mk  ', 'BckL', makeBackground },
         { 'Mk  ', 'TxLr', makeText },
         { 'Mk  ', typeID("contentLayer"), makeContentLayer },
+        { 'Mk  ', 'AdjL', makeContentLayer },
+        { typeID("newPlacedLayer"), 0, makeSmartObject },
+        { 'Mk  ', 'Msk ', makeMask<Layer::Mask::User> },
+        { 'Mk  ', typeID("vectorMask"), makeMask<Layer::Mask::Vector> },
+        { 'Dlt ', 'Msk ', deleteMask<Layer::Mask::User> },
+        { 'Dlt ', typeID("vectorMask"), deleteVectorMask },
+        { 'Dlt ', typeID("filterMask"), deleteMask<Layer::Mask::Filter> },
         { 'setd', 'Lyr ', setLayer },
         { 'setd', 'BckL', setLayer },
         { 'setd', 'TxLr', setLayer },
@@ -175,7 +259,7 @@ std::span<const EventRow> layerEvents()
         { 'Ungr', 0, clipToLayerBelow<false> },
         { typeID("rasterizeLayer"), 'Lyr ', rasterizeLayer },
         { typeID("rasterizeLinked"), 0, changePixels },
-        { 'Rstr', 'Path', changePixels },
+        { 'Rstr', typeID("vectorMask"), rasterizeVectorMask },
         { typeID("applyStyleFile"), 'Lyr ', changePixels },
         { typeID("saveStyleFile"), 'Lyr ', readLayer },
     };

@@ -118,7 +118,7 @@ void saveSelection(Model& model, Event& event)
     Descriptor description;
     if (const auto* name = event.arguments.getIf<std::u16string>('Nm  '))
         description.put('Nm  ', *name);
-    Channel& channel = document.channels().add({ 'Chnl', std::move(description) });
+    Channel& channel = document.channels().addAside({ 'Chnl', std::move(description) });
     channel.setMask(document.selection());
 }
 

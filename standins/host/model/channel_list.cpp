@@ -16,59 +16,66 @@ Rectangle ChannelList::canvas() const
     return m_document.canvas();
 }
 
-void ChannelList::setMode(HostID mode)
+std::size_t ChannelList::countColors() const
 {
-    static const struct
-    {
-        HostID mode;
-        std::vector<const char16_t*> colors;
-    } kModes[] = {
-        { 'GryX', { u"Gray" } },
-        { 'RGBC', { u"Red", u"Green", u"Blue" } },
-        { 'ECMY', { u"Cyan", u"Magenta", u"Yellow", u"Black" } },
-        { 'LbCl', { u"Lightness", u"a", u"b" } },
-        { 'Btmp', { u"Bitmap" } },
-        { 'Indl', { u"Index" } },
-        { 'Dtn ', { u"Duotone" } },
-    };
-    const auto row = std::ranges::find(kModes, mode, &std::remove_reference_t<decltype(kModes[0])>::mode);
-    // A document of many channels keeps those that it has.
-    if (row == std::end(kModes))
-        return;
+    return std::ranges::find_if_not(m_elements, &Channel::isComponent) - m_elements.begin();
+}
 
-    const auto firstAdded = std::ranges::find_if_not(m_elements, &Channel::isComponent);
-    erase(0, firstAdded - m_elements.begin());
-    for (std::size_t i = 0; i < row->colors.size(); ++i)
-        insert(i, std::make_shared<Channel>(*this, takeID(), row->colors[i]));
+void ChannelList::setColors(const std::vector<const char16_t*>& names)
+{
+    // Without any, the first channels are taken for them.
+    const std::size_t former = countColors();
+    erase(0, former ? former : std::min(names.size(), size()));
+    for (std::size_t i = 0; i < names.size(); ++i)
+        insert(i, std::make_shared<Channel>(*this, takeID(), names[i]));
+    setCurrent(&(*this)[0]);
+}
+
+void ChannelList::separateColors()
+{
+    for (std::size_t i = 0, count = countColors(); i < count; ++i) {
+        const std::shared_ptr<Channel> color = m_elements[i];
+        erase(i, i + 1);
+        insert(i, std::make_shared<Channel>(*this, takeID(), color->name(), *color))
+            .write('ClrI', Enumerated { 'MskI', 'Spot' });
+    }
     setCurrent(&(*this)[0]);
 }
 
 template <class Description> Channel& ChannelList::append(const Description& description)
 {
     std::u16string name = u"Alpha " + toUtf16(std::to_string(++m_channelsMade));
-    Channel& channel =
-        insert(size(), std::make_shared<Channel>(*this, takeID(), std::move(name), description));
+    return insert(size(), std::make_shared<Channel>(*this, takeID(), std::move(name), description));
+}
+
+Channel& ChannelList::add(const Object& description)
+{
+    Channel& channel = append(description);
     select(channel, Select::Only);
     return channel;
 }
 
-Channel& ChannelList::add(const Object& description)
+Channel& ChannelList::addAside(const Object& description)
 {
     return append(description);
 }
 
 Channel& ChannelList::addCopy(const Channel& source)
 {
-    return append(source);
+    Channel& channel = append(source);
+    select(channel, Select::Only);
+    return channel;
 }
 
 void ChannelList::remove(Channel& channel)
 {
     if (size() == 1)
         throw Refusal { kNotAvailable, u"The last channel of a document cannot be deleted." };
+    const bool wasCurrent = current() == &channel;
     const std::size_t position = positionOf(channel);
     erase(position, position + 1);
-    setCurrent(&(*this)[0]);
+    if (wasCurrent)
+        setCurrent(&(*this)[0]);
 }
 
 void ChannelList::select(Channel& channel, Select how)
@@ -119,6 +126,8 @@ List ChannelList::save() const
 
 void ChannelList::restore(const List& channels)
 {
+    if (!channels.items.empty())
+        erase(countColors(), size());
     for (const Value& item : channels.items) {
         Object description = item.as<Object>();
         const Region mask = toRegion(description.descriptor.get<List>('Msk '));
@@ -144,11 +153,13 @@ Value ChannelList::targets() const
     const auto isTarget = [this](const Channel& channel) {
         return std::ranges::find(m_targets, channel.id()) != m_targets.end();
     };
-    // Without a channel that was chosen, painting goes to the colours.
+    // Without a channel that was chosen, painting goes to the colours, or to all when there are none.
     const bool isAnyThere =
         std::ranges::any_of(m_elements, [&](const auto& channel) { return isTarget(*channel); });
-    return isAnyThere ? references(isTarget)
-                      : references([](const Channel& channel) { return channel.isComponent(); });
+    if (isAnyThere)
+        return references(isTarget);
+    const bool hasColors = countColors() > 0;
+    return references([&](const Channel& channel) { return !hasColors || channel.isComponent(); });
 }
 
 Value ChannelList::visible() const

@@ -17,12 +17,16 @@ public:
     // The image that the channels belong to.
     Rectangle canvas() const;
 
-    // Replaces the colours by those of another mode, given as documents answer it.
-    void setMode(HostID mode);
+    // Replaces the colours by those of another mode.
+    void setColors(const std::vector<const char16_t*>& names);
+    // Each colour becomes a spot colour, for a mode without any of its own.
+    void separateColors();
 
     // A new channel comes after all existing ones and becomes the only target.
     Channel& add(const Object& description);
     Channel& addCopy(const Channel& source);
+    // The targets stay.
+    Channel& addAside(const Object& description);
     // The last channel of a document is refused.
     void remove(Channel& channel);
 
@@ -35,10 +39,12 @@ public:
 
     // Those that were added, as files keep them.
     List save() const;
-    // Painting goes to the colours then.
+    // In place of those that there are. Painting goes to the colours then.
     void restore(const List& channels);
 
 private:
+    // They come before the others.
+    std::size_t countColors() const;
     template <class Predicate> Value references(Predicate isMeant) const;
     template <class Description> Channel& append(const Description& description);
 

@@ -45,9 +45,8 @@ Document::Document(uint32_t id, const Descriptor& description, const HistoryPref
     keep('Wdth', UnitDouble { '#Pxl', 504 });
     keep('Hght', UnitDouble { '#Pxl', 360 });
     keep('Rslt', UnitDouble { '#Rsl', 72 });
-    setMode('RGBC');
     keepAll(newDocumentProperties());
-    writeManagement(true);
+    setMode('RGBC');
     for (const Entry& entry : description.entries()) {
         // How many pixels a length on paper has is known when the resolution is.
         if (entry.key == 'Wdth' || entry.key == 'Hght')
@@ -94,6 +93,7 @@ std::span<const Element::Rule> Document::rules() const
         { 'Hght', nullptr, writing<&Document::writeSide<'Hght'>> },
         { 'Rslt', nullptr, writing<&Document::writeResolution> },
         { 'Md  ', nullptr, writing<&Document::writeMode> },
+        { 'Dpth', nullptr, writing<&Document::writeDepth> },
         { typeID("pixelScaleFactor"), nullptr, writing<&Document::writePixelScale> },
         { typeID("manage"), nullptr, writing<&Document::writeManagement> },
         { typeID("profile"), nullptr, writing<&Document::writeProfile> },
@@ -121,10 +121,22 @@ void Document::writeMode(const Value& value)
     setMode(mode->second);
 }
 
-void Document::setMode(HostID mode)
+void Document::setMode(HostID id)
 {
-    keep('Md  ', Enumerated { 'ClrS', mode });
-    m_channels.setMode(mode);
+    const ColorMode& wanted = colorMode(id);
+    const auto* former = kept().getIf<Enumerated>('Md  ');
+    if (former && former->value == id)
+        return;
+    keep('Md  ', Enumerated { 'ClrS', id });
+    if (wanted.channels.empty())
+        m_channels.separateColors();
+    else
+        m_channels.setColors(wanted.channels);
+    keep('Dpth', wanted.depth(kept().get<int32_t>('Dpth')));
+    if (!wanted.hasLayers)
+        m_layers.flatten();
+    if (kept().get<Enumerated>(typeID("manage")).value != 'None')
+        writeManagement(true);
 }
 
 template <HostID key> void Document::writeSide(const Value& value)
@@ -150,13 +162,17 @@ void Document::writeManagement(const Value& value)
 {
     const bool isManaged = value.as<bool>();
     keep(typeID("manage"), Enumerated { typeID("manage"), isManaged ? typeID("workingSpaceCode") : 'None' });
-    keep(typeID("profile"), isManaged ? u"sRGB IEC61966-2.1" : u"");
+    keep(typeID("profile"), isManaged ? mode().workingProfile : u"");
 }
 
 void Document::writeProfile(const Value& value)
 {
+    const auto& name = value.as<std::u16string>();
+    const ColorMode* wanted = modeOfProfile(name);
+    if (wanted && wanted != modeOfProfile(mode().workingProfile))
+        throw Refusal { kNotAvailable, u"The profile is for another document mode." };
     keep(typeID("manage"), Enumerated { typeID("manage"), 'Cst ' });
-    keep(typeID("profile"), value.as<std::u16string>());
+    keep(typeID("profile"), name);
 }
 
 Value Document::readOrigin() const
@@ -324,9 +340,11 @@ Document& DocumentList::add(const Descriptor& description)
 
 void DocumentList::close(const Document& document)
 {
+    const bool wasCurrent = current() == &document;
     const std::size_t position = positionOf(document);
     erase(position, position + 1);
-    setCurrent(size() ? &(*this)[size() - 1] : nullptr);
+    if (wasCurrent)
+        setCurrent(size() ? &(*this)[size() - 1] : nullptr);
 }
 
 }

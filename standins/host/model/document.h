@@ -1,6 +1,7 @@
 #pragma once
 
 #include "standins/host/model/channel_list.h"
+#include "standins/host/model/color_mode.h"
 #include "standins/host/model/comp_list.h"
 #include "standins/host/model/guide_list.h"
 #include "standins/host/model/history.h"
@@ -25,8 +26,9 @@ public:
     RecordedList<Value>& countedThings() { return m_countedThings; }
     History& history() { return m_history; }
 
-    // As documents answer it, such as 'RGBC'. The channels follow.
+    // As documents answer it, such as 'RGBC'. The channels, their depth, the profile and the layers follow.
     void setMode(HostID mode);
+    const ColorMode& mode() const { return colorMode(kept().get<Enumerated>('Md  ').value); }
 
     // A percentage is meant of the whole, in pixels.
     double toPixels(const UnitDouble& length, double whole = 0) const;
@@ -81,6 +83,7 @@ private:
     void writeIsDirty(const Value& value);
     void writeName(const Value& value) { keep('Ttl ', value.as<std::u16string>()); }
     void writeMode(const Value& value);
+    void writeDepth(const Value& value) { keep('Dpth', mode().depth(value.as<int32_t>())); }
     template <HostID key> void writeSide(const Value& value);
     void writeResolution(const Value& value);
     void writePixelScale(const Value& value);
@@ -118,7 +121,7 @@ public:
 
     // The new document becomes the active one.
     Document& add(const Descriptor& description);
-    // Another one becomes the active one.
+    // If it was the active one, another one is from then on.
     void close(const Document& document);
 
     // For all documents, those to come included.

@@ -16,6 +16,7 @@ const Descriptor& newDocumentProperties()
     const auto points = [](double length) { return UnitDouble { '#Rlt', length }; };
     static const Descriptor properties {
         { 'Dpth', 8 },
+        { typeID("manage"), choice("manage", typeID("workingSpaceCode")) },
         { typeID("pixelScaleFactor"), UnitDouble { '#Prc', 1 } },
         { 'QucM', false },
         named("workflow", { { typeID("workflowIsManaged"), false } }),

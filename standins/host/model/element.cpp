@@ -10,22 +10,35 @@ const Element::Rule* Element::ruleFor(HostID key) const
     return rule != all.end() ? &*rule : nullptr;
 }
 
+void Element::rememberProperty(HostID key)
+{
+    if (!m_changes)
+        return;
+    const Value* before = m_properties.find(key);
+    m_changes->add({ [this, key, other = before ? std::optional(*before) : std::nullopt]() mutable {
+                        const Value* now = m_properties.find(key);
+                        auto replaced = now ? std::optional(*now) : std::nullopt;
+                        if (other)
+                            m_properties.put(key, *std::move(other));
+                        else
+                            m_properties.erase(key);
+                        other = std::move(replaced);
+                    },
+        { this, key }, true, weak_from_this() });
+}
+
 void Element::keep(HostID key, Value value)
 {
-    if (m_changes) {
-        const Value* before = m_properties.find(key);
-        m_changes->add({ [this, key, other = before ? std::optional(*before) : std::nullopt]() mutable {
-                            const Value* now = m_properties.find(key);
-                            auto replaced = now ? std::optional(*now) : std::nullopt;
-                            if (other)
-                                m_properties.put(key, *std::move(other));
-                            else
-                                m_properties.erase(key);
-                            other = std::move(replaced);
-                        },
-            { this, key }, true, weak_from_this() });
-    }
+    rememberProperty(key);
     m_properties.put(key, std::move(value));
+}
+
+void Element::drop(HostID key)
+{
+    if (!m_properties.has(key))
+        return;
+    rememberProperty(key);
+    m_properties.erase(key);
 }
 
 void Element::keepAll(const Descriptor& properties)

@@ -56,6 +56,8 @@ protected:
     virtual std::span<const Rule> rules() const { return {}; }
 
     void keep(HostID key, Value value);
+    // The element has no such property any more.
+    void drop(HostID key);
     // Of an object of the same class only the keys sent change.
     void merge(HostID key, const Value& value);
     void keepAll(const Descriptor& properties);
@@ -79,6 +81,7 @@ private:
     }
 
     const Rule* ruleFor(HostID key) const;
+    void rememberProperty(HostID key);
 
     uint32_t m_id;
     Descriptor m_properties;

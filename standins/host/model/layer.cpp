@@ -13,6 +13,17 @@ namespace {
 constexpr const char* kShares[] = { "fillOpacity", "userMaskDensity", "vectorMaskDensity",
     "filterMaskDensity" };
 
+constexpr struct
+{
+    const char* presence;
+    const char* density;
+    const char* feather;
+} kMasks[] = {
+    { "hasUserMask", "userMaskDensity", "userMaskFeather" },
+    { "hasVectorMask", "vectorMaskDensity", "vectorMaskFeather" },
+    { "hasFilterMask", "filterMaskDensity", "filterMaskFeather" },
+};
+
 int32_t toByte(const Value& share)
 {
     const double percent = std::clamp(share.as<UnitDouble>().value, 0.0, 100.0);
@@ -40,6 +51,8 @@ Layer::Layer(LayerList& list, uint32_t id, Section section, std::u16string name)
     keep('Md  ', Enumerated { 'BlnM', section == Section::Start ? typeID("passThrough") : 'Nrml' });
     keep('Grup', false);
     keep(typeID("fillOpacity"), 255);
+    for (const auto& mask : kMasks)
+        keep(typeID(mask.presence), false);
     Descriptor locks;
     for (const char* lock : { "protectTransparency", "protectComposite", "protectPosition", "protectAll" })
         locks.put(typeID(lock), false);
@@ -167,7 +180,7 @@ void Layer::moveTo(const Rectangle& wanted)
 
 bool Layer::isEmpty() const
 {
-    return !m_text && bounds().isEmpty();
+    return !m_text && !kept().has('Adjs') && !isSmartObject() && bounds().isEmpty();
 }
 
 void Layer::transform(const Mapping& mapping, double growth)
@@ -249,12 +262,64 @@ Value Layer::textColor() const
     return colorOfText(m_text->descriptor);
 }
 
+void Layer::setContent(Object content)
+{
+    rasterize();
+    keep('Adjs', List { { std::move(content) } });
+    if (!isAdjustment() && bounds().isEmpty())
+        setBounds(m_list.document().canvas());
+}
+
+bool Layer::isAdjustment() const
+{
+    static const HostID fills[] = { typeID("solidColorLayer"), typeID("gradientLayer"),
+        typeID("patternLayer") };
+    const auto* content = kept().getIf<List>('Adjs');
+    return content && !content->items.empty()
+        && std::ranges::find(fills, content->items.front().as<Object>().classID) == std::end(fills);
+}
+
+void Layer::becomeSmartObject()
+{
+    rasterize();
+    keep(typeID("smartObject"), Object { typeID("smartObject"), {} });
+}
+
+bool Layer::isSmartObject() const
+{
+    return kept().has(typeID("smartObject"));
+}
+
 void Layer::rasterize()
 {
+    drop('Adjs');
+    drop(typeID("smartObject"));
     if (!m_text)
         return;
     remember(m_text);
     m_text.reset();
+}
+
+bool Layer::hasMask(Mask mask) const
+{
+    const bool* isThere = kept().getIf<bool>(typeID(kMasks[static_cast<int>(mask)].presence));
+    return isThere && *isThere;
+}
+
+void Layer::addMask(Mask mask)
+{
+    const auto& [presence, density, feather] = kMasks[static_cast<int>(mask)];
+    keep(typeID(presence), true);
+    keep(typeID(density), 255);
+    keep(typeID(feather), UnitDouble { '#Pxl', 0 });
+}
+
+void Layer::removeMask(Mask mask)
+{
+    const auto& [presence, density, feather] = kMasks[static_cast<int>(mask)];
+    keep(typeID(presence), false);
+    drop(typeID(density));
+    drop(typeID(feather));
 }
 
 void Layer::takeIn(const Layer& other)

@@ -38,7 +38,7 @@ public:
     void takeBack(const Descriptor& description, std::initializer_list<HostID> properties);
     // Its upper left corner, as it is.
     void moveTo(const Rectangle& bounds);
-    // Whether there is neither a pixel nor a text on it.
+    // Whether there is nothing on it, be it pixels, a text or an adjustment.
     bool isEmpty() const;
     // Lengths on paper, such as font sizes, grow by a factor of their own.
     void transform(const Mapping& mapping, double growth);
@@ -48,10 +48,23 @@ public:
     void writeText(const Value& text);
     // Of the first letter.
     Value textColor() const;
-    // The text becomes pixels.
+    // A fill or an adjustment, by its class.
+    void setContent(Object content);
+    // Changes what lies below, and has no pixels of its own.
+    bool isAdjustment() const;
+    // All that was on it is in there now.
+    void becomeSmartObject();
+    bool isSmartObject() const;
+    // Whatever is on it becomes pixels.
     void rasterize();
     // The pixels of another layer go onto this one.
     void takeIn(const Layer& other);
+
+    // A new mask shows everything.
+    enum class Mask { User, Vector, Filter };
+    bool hasMask(Mask mask) const;
+    void addMask(Mask mask);
+    void removeMask(Mask mask);
 
     // Layers with the same number move together; 0 is for those that have no company.
     int linkGroup() const { return m_linkGroup; }

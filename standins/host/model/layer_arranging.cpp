@@ -20,6 +20,7 @@ void LayerList::move(Layer& layer, std::size_t position)
 
 void LayerList::addCopy(const LayerList& source, const Layer& original)
 {
+    refuseSecondLayer();
     const auto [bottom, end] = source.extentOf(original);
     const std::size_t place = &source == this ? end : positionFor(Place::Above);
     for (std::size_t i = 0; i < end - bottom; ++i) {
@@ -37,6 +38,7 @@ void LayerList::merge(Layer& layer)
     if (layer.section() == Layer::Section::Start) {
         const std::vector<Layer*> contents = contentsOf(layer);
         Layer& merged = insert(end, make(Layer::Section::Content, layer.name()));
+        merged.write('Vsbl', layer.isVisible());
         for (const Layer* part : contents) {
             if (part->isVisible())
                 merged.takeIn(*part);

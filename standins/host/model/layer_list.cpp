@@ -1,5 +1,6 @@
 #include "standins/host/model/layer_list.h"
 
+#include "standins/host/model/document.h"
 #include "standins/host/model/text.h"
 #include "standins/host/model/type_ids.h"
 
@@ -77,8 +78,15 @@ std::size_t LayerList::positionFor(Place place) const
     return place == Place::Above || current()->isBackground() ? end : bottom;
 }
 
+void LayerList::refuseSecondLayer() const
+{
+    if (!m_document.mode().hasLayers)
+        throw Refusal { kNotAvailable, u"A document of this mode has one layer only." };
+}
+
 Layer& LayerList::addLayer(Place place)
 {
+    refuseSecondLayer();
     Layer& layer =
         insert(positionFor(place), make(Layer::Section::Content, nextName(u"Layer", m_layersMade)));
     setCurrent(&layer);
@@ -87,6 +95,7 @@ Layer& LayerList::addLayer(Place place)
 
 Layer& LayerList::addGroup()
 {
+    refuseSecondLayer();
     const std::size_t position = positionFor(Place::Above);
     insert(position, make(Layer::Section::End, u"Group end"));
     Layer& group = insert(position + 1, make(Layer::Section::Start, nextName(u"Group", m_groupsMade)));

@@ -66,6 +66,8 @@ public:
     void releaseBackground(Layer& layer);
 
 private:
+    // Where the color mode allows only one.
+    void refuseSecondLayer() const;
     // The first entry of a layer or of a whole group, and the one behind its last.
     std::pair<std::size_t, std::size_t> extentOf(const Layer& layer) const;
     std::size_t positionFor(Place place) const;

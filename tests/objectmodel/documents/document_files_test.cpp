@@ -215,3 +215,43 @@ TEST_F(DocumentFiles, AreClosed)
     EXPECT_THAT(log().back(), HasSubstr(R"("Cls ","dialogs":"all","arguments":[])"));
     EXPECT_EQ(WindowsDriver::takeShownMessageBoxes().size(), 2u);
 }
+
+// While the user reads the question, a palette's handler may select another document or close this one.
+TEST_F(DocumentFiles, AreTheOnesThatTheUserIsAskedAbout)
+{
+    run("activeDocument.saveAs(File('/c/Temp/front.lmx')); activeDocument.artLayers.add();"
+        "activeDocument = documents[0]; activeDocument.saveAs(File('/c/Temp/back.lmx'));"
+        "activeDocument.artLayers.add(); activeDocument = documents[1]");
+    std::string handler = "activeDocument = documents[0]";
+    INT answer = IDYES;
+    WindowsDriver::setMessageBoxHandler([&](const WindowsDriver::ShownMessageBox&) {
+        run(handler);
+        return answer;
+    });
+    EXPECT_EQ(
+        run("activeDocument.close(); [documents.length, activeDocument.name, activeDocument.saved].join()"),
+        "1,back.lmx,false");
+    EXPECT_THAT(contentOf(u"C:\\Temp\\front.lmx"), HasSubstr("layers: Layer 1, Background\n"));
+
+    handler = "activeDocument.close(SaveOptions.DONOTSAVECHANGES)";
+    EXPECT_THAT(errorOf("activeDocument.close()"), HasSubstr("The document has been closed."));
+    answer = IDNO;
+    EXPECT_EQ(
+        run("var d = open(File('/c/Temp/back.lmx')); d.artLayers.add(); d.close(); documents.length"), "0");
+    WindowsDriver::setMessageBoxHandler({});
+    run("File('/c/Temp/front.lmx').remove(); File('/c/Temp/back.lmx').remove()");
+}
+
+TEST_F(DocumentFiles, BecomeSmartObjects)
+{
+    EXPECT_EQ(
+        run("var f = File('/c/Temp/photo.lmx'); activeDocument.artLayers.add(); activeDocument.saveAs(f);"
+            "var d = open(f, undefined, true), layer = d.activeLayer; f.remove();"
+            "[d.name, d.saved, d.layers.length, layer.name, layer.kind].join()"),
+        "photo,false,1,photo,LayerKind.SMARTOBJECT");
+    EXPECT_THAT(errorOf("activeDocument.save()"), StartsWith("8103: "));
+    EXPECT_EQ(run("var layer = activeDocument.activeLayer; layer.applyBlur(); layer.filterMaskDensity = 100;"
+                  "var density = layer.filterMaskDensity; layer.rasterize(RasterizeType.ENTIRELAYER);"
+                  "density + String(layer.kind)"),
+        "100LayerKind.NORMAL");
+}

@@ -292,10 +292,42 @@ TEST_F(Document, LooksForItsSelectionWithoutATrace)
     run("front.selection.selectAll()");
     log();
     EXPECT_TRUE(hasSelection());
-    EXPECT_THAT(log(),
-        ElementsAre(R"({"play":"Cntc","dialogs":"none","arguments":[["By  ","unit",["#Pxl",1]]],"result":0})",
-            R"({"play":"slct","dialogs":"none","arguments":[["null","reference",[["enum","HstS","Ordn","Prvs"]]]],"result":0})"));
-    EXPECT_EQ(run("front.selection.bounds[2].as('px')"), "504");
+    EXPECT_THAT(log(), IsEmpty());
+}
+
+TEST_F(Document, IsWhatItsModeAllows)
+{
+    const std::pair<const char*, const char*> cases[] = {
+        { "", "CMYK,EIGHT,2,4,Coated CMYK" },
+        { "d.convertProfile('sRGB IEC61966-2.1', Intent.PERCEPTUAL)", "RGB,EIGHT,2,3,sRGB IEC61966-2.1" },
+        { "d.convertProfile('Lab Color', Intent.PERCEPTUAL)", "LAB,EIGHT,2,3,Lab Color" },
+        { "d.convertProfile('Press', Intent.PERCEPTUAL)", "CMYK,EIGHT,2,4,Press" },
+        { "d.colorProfileName = 'Press'; d.changeMode(ChangeMode.GRAYSCALE)",
+            "GRAYSCALE,EIGHT,2,1,Gray Gamma 2.2" },
+        { "d.changeMode(ChangeMode.GRAYSCALE); d.bitsPerChannel = BitsPerChannelType.SIXTEEN;"
+          "d.changeMode(ChangeMode.INDEXEDCOLOR)",
+            "INDEXEDCOLOR,EIGHT,1,1,sRGB IEC61966-2.1" },
+        { "d.changeMode(ChangeMode.BITMAP, new BitmapConversionOptions);"
+          "d.bitsPerChannel = BitsPerChannelType.ONE",
+            "BITMAP,ONE,1,1,Gray Gamma 2.2" },
+        { "d.channels.add(); d.channels[0].remove()", "MULTICHANNEL,EIGHT,1,4," },
+        { "d.channels[0].remove(); d = d.duplicate()", "MULTICHANNEL,EIGHT,1,3," },
+        { "d.channels[0].remove(); d.changeMode(ChangeMode.RGB)", "RGB,EIGHT,1,3,sRGB IEC61966-2.1" },
+    };
+    for (const auto& [script, expected] : cases)
+        EXPECT_EQ(run("var d = documents.add(9, 9, 72, 'Press', NewDocumentMode.CMYK); d.artLayers.add();"
+                      + std::string(script)
+                      + "; [d.mode, d.bitsPerChannel, d.layers.length, d.channels.length, "
+                        "d.colorProfileName].join()"
+                        ".replace(/[A-Z][a-z]\\w+\\./g, '')"),
+            expected)
+            << script;
+    const std::string bitmap = "documents.add(9, 9, 72, 'Fax', NewDocumentMode.BITMAP);";
+    EXPECT_EQ(run(bitmap + "activeDocument.bitsPerChannel"), "BitsPerChannelType.ONE");
+    for (const char* script :
+        { "activeDocument.artLayers.add()", "activeDocument.bitsPerChannel = BitsPerChannelType.EIGHT",
+            "activeDocument.colorProfileName = 'sRGB IEC61966-2.1'" })
+        EXPECT_THAT(errorOf(bitmap + script), StartsWith("8800: ")) << script;
 }
 
 TEST_F(Document, BecomesOthers)

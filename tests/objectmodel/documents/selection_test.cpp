@@ -98,6 +98,11 @@ TEST_F(Selection, IsKeptInChannels)
         ElementsAre(select(101), select(102),
             R"(setd [["null","reference",[["index","Chnl",4],["id","Dcmn",101]]],["T   ",)" + selection
                 + "]"));
+
+    // Without a way back, the other document would be the one that changes.
+    run("back.channels[3]; selection.deselect()");
+    editor.log.tell([this](const std::string&) { editor.prepareFailure('slct', 5); });
+    EXPECT_THAT(errorOf("selection.load(back.channels[3])"), StartsWith("8100: "));
 }
 
 TEST_F(Selection, FillsWithoutChangingTheUsersColor)
@@ -145,9 +150,7 @@ TEST_F(Selection, TransformsOnlyWhatIsSelected)
             R"(Mk   [["null","reference",[["class","Path"]]],["From","reference",[["property","csel","fsel"]]],["Tlrn","unit",["#Pxl",2]]])" },
     };
     for (const auto& [script, event] : cases)
-        EXPECT_THAT(eventsOf("selection." + std::string(script)),
-            ElementsAre(StartsWith("Cntc "), StartsWith("slct "), event))
-            << script;
+        EXPECT_THAT(eventsOf("selection." + std::string(script)), ElementsAre(event)) << script;
 }
 
 TEST_F(Selection, RefusesWhatItCannotDo)

@@ -138,3 +138,53 @@ TEST_F(ArtLayer, TurnsIntoPixels)
         EXPECT_THAT(eventsOf("A.rasterize(RasterizeType." + std::string(target) + ")"),
             ElementsAre("{\"play\":" + std::string(event) + ",\"result\":0}"));
 }
+
+TEST_F(ArtLayer, IsWhatAnEventMakes)
+{
+    const HostID fill = typeID("contentLayer");
+    const std::tuple<HostID, HostID, const char*> cases[] = {
+        { fill, typeID("solidColorLayer"), "SOLIDFILL" },
+        { fill, typeID("gradientLayer"), "GRADIENTFILL" },
+        { 'AdjL', 'Crvs', "CURVES" },
+        { 'AdjL', typeID("vibrance"), "VIBRANCE" },
+    };
+    for (const auto& [layerClass, content, kind] : cases) {
+        for (const host::Value& type :
+            { host::Value(host::ClassID { content }), host::Value(host::Object { content, {} }) }) {
+            const host::Object wanted { layerClass, { { 'Type', type }, { 'Nm  ', u"New" } } };
+            EXPECT_EQ(editor
+                          .play('Mk  ',
+                              { { 'null', host::Reference { host::ReferenceItem::ofClass(layerClass) } },
+                                  { 'Usng', wanted } })
+                          .result,
+                0);
+            EXPECT_EQ(
+                run("front.activeLayer.name + front.activeLayer.kind"), std::string("NewLayerKind.") + kind);
+        }
+    }
+}
+
+TEST_F(ArtLayer, GetsMasks)
+{
+    const auto place = [](HostID classID, HostID mask) {
+        return host::Reference { host::ReferenceItem::byEnum(classID, classID, mask) };
+    };
+    const host::Reference layerMask = place('Chnl', 'Msk '), vectorMask = place('Path', typeID("vectorMask"));
+    const host::Descriptor events[] = {
+        { { 'Nw  ', host::ClassID { 'Chnl' } }, { 'At  ', layerMask } },
+        { { 'null', host::Reference { host::ReferenceItem::ofClass('Path') } }, { 'At  ', vectorMask } },
+    };
+    for (const host::Descriptor& event : events) {
+        EXPECT_EQ(editor.play('Mk  ', event).result, 0);
+        EXPECT_NE(editor.play('Mk  ', event).result, 0);
+    }
+    EXPECT_EQ(run("var read = [A.layerMaskDensity, A.vectorMaskFeather]; A.layerMaskDensity = 0;"
+                  "A.vectorMaskFeather = 5; read.concat(A.layerMaskDensity, A.vectorMaskFeather).join()"),
+        "100,0,0,5");
+    EXPECT_EQ(editor.play('Dlt ', { { 'null', layerMask } }).result, 0);
+    EXPECT_THAT(errorOf("A.layerMaskDensity = 50"), StartsWith("8197: "));
+    EXPECT_EQ(errorOf("A.rasterize(RasterizeType.LAYERCLIPPINGPATH); A.layerMaskDensity = 50"), "no error");
+    EXPECT_EQ(editor.play('Mk  ', events[1]).result, 0);
+    EXPECT_EQ(editor.play('Dlt ', { { 'null', vectorMask } }).result, 0);
+    EXPECT_THAT(errorOf("A.vectorMaskDensity = 50"), StartsWith("8198: "));
+}

@@ -148,6 +148,7 @@ TEST_F(LayerMethods, TransformTheWholeLayer)
     EXPECT_EQ(run("front.selection.select([[10, 10], [20, 10], [20, 20], [10, 20]]); B.translate(5, 5);"
                   "[front.selection.bounds.join(' '), front.channels.length].join()"),
         "10 px 10 px 20 px 20 px,3");
+    EXPECT_EQ(run("front.channels.add(); B.translate(5, 5); front.activeChannels"), "[Channel Alpha 2]");
 }
 
 TEST_F(LayerMethods, MoveTheBounds)
@@ -194,4 +195,32 @@ TEST_F(LayerMethods, MoveTheBounds)
         expected += std::string(expected.empty() ? "" : ", ") + bounds;
     }
     EXPECT_EQ(run(script + "read.join(', ')"), expected);
+}
+
+TEST_F(LayerMethods, LoseNothingWhenTheEditorRefuses)
+{
+    const std::string select = "front.selection.select([[10, 10], [20, 10], [20, 20], [10, 20]]);";
+    for (const char* script : { "B.translate(5, 5)", "B.copy()" }) {
+        run(select);
+        editor.prepareFailure('Dplc', 5);
+        EXPECT_THAT(errorOf(script), StartsWith("8800: ")) << script;
+        EXPECT_EQ(run("[front.selection.bounds[0].as('px'), front.activeLayer.name].join()"), "10,A")
+            << script;
+    }
+    for (const char* script : { "B.remove()", "B.merge()", "S.remove()", "S.merge()" }) {
+        for (const HostID event : { 'Dlt ', 'Mrg2' })
+            editor.prepareFailure(event, 5);
+        EXPECT_NE(errorOf("front.activeLayer = C;" + std::string(script)), "no error");
+        EXPECT_EQ(run("front.activeLayer.name + tree(front)"), "CA S(C D) B Background") << script;
+    }
+}
+
+// Scripts for large images keep none.
+TEST_F(LayerMethods, NeedNoHistory)
+{
+    EXPECT_EQ(
+        run("preferences.numberOfHistoryStates = 1; front.artLayers.add();"
+            "front.selection.select([[0, 0], [50, 0], [50, 50]]); A.translate(5, 5); B.rotate(5);"
+            "S.resize(50); front.selection.translate(5, 5); front.selection.makeWorkPath(); tree(front)"),
+        "Layer 5 A S(C D) B Background");
 }

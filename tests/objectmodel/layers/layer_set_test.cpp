@@ -24,6 +24,11 @@ TEST_F(LayerSet, Merges)
     }
 }
 
+TEST_F(LayerSet, StaysHiddenWhenItIsMerged)
+{
+    EXPECT_EQ(run("S.visible = false; S.merge().visible"), "false");
+}
+
 TEST_F(LayerSet, StaysWhenMergingFails)
 {
     editor.prepareFailure('Mrg2', 5);
