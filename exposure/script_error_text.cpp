@@ -1,6 +1,7 @@
 #include "exposure/script_error_text.h"
 
 #include "hostactions/errors.h"
+#include "standins/engine/script_object.h"
 #include <cstdlib>
 
 namespace Plexa {
@@ -35,6 +36,14 @@ std::u16string_view lineOf(std::u16string_view source, int line)
     return {};
 }
 
+// Most messages of scripts bring their own full stop.
+bool isSentence(const VxCore::String& message)
+{
+    constexpr std::u16string_view kEnds = u".?!\u2026\u3002\uFF1F\uFF01";
+    const VxCore::String text = message.trimmed();
+    return !text.isEmpty() && kEnds.find(text.view().back()) != kEnds.npos;
+}
+
 }
 
 VxCore::String describeScriptError(const VxCore::Error& error)
@@ -45,7 +54,7 @@ VxCore::String describeScriptError(const VxCore::Error& error)
     text += VxCore::String::fromNumber(entry.code);
     text += u": ";
     text += entry.message;
-    if (std::abs(entry.code) < 501)
+    if (std::abs(entry.code) < 501 && !isSentence(entry.message))
         text += u".";
     text += u"\r";
     text += localized("$$$/Menu/Prefs/CanvasFrame/Line=Line");
@@ -54,6 +63,19 @@ VxCore::String describeScriptError(const VxCore::Error& error)
     text += u"\r->  ";
     text += lineOf(entry.source, entry.line);
     return text;
+}
+
+VxCore::String describeScriptResult(const VxCore::Variant& result)
+{
+    try {
+        return result.toString();
+    } catch (const VxCore::Error& error) {
+        // A line of the script has failed in a "toString" of its own.
+        if (!error.getTop().source.isEmpty())
+            throw;
+        const VxCore::ScriptObject* object = result.getScriptObject();
+        return u"[object " + (object ? object->getClassName() : u"Object") + u"]";
+    }
 }
 
 }

@@ -79,7 +79,7 @@ void CLxHostDescriptor::erase(TypeID key)
 bool CLxHostDescriptor::isEqual(const CLxHostDescriptor& other) const
 {
     bool isEqual = false;
-    checkHostResult(suite().isEqual(getHandle(), other.getHandle(), &isEqual));
+    checkHostResult(suite().isEqual(ensureMade(), other.ensureMade(), &isEqual));
     return isEqual;
 }
 

@@ -97,7 +97,7 @@ bool Corvane::runScript(VxScript::Engine* engine, const VxCore::String& text,
         if (!evaluated)
             throwError(1200);
         try {
-            message = result.toString();
+            message = describeScriptResult(result);
             return false;
         } catch (const VxCore::Error& thrown) {
             error = thrown;

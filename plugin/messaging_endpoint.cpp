@@ -3,6 +3,7 @@
 #include "plugin/corvane.h"
 #include "plugin/late_classes.h"
 #include "plugin/lx_debugger.h"
+#include "plugin/system_names.h"
 #include "scriptobjects/linkora/classes/corvane_handler.h"
 #include "scriptobjects/linkora/classes/linkora_classes.h"
 #include "scriptobjects/linkora/context.h"
@@ -52,6 +53,7 @@ public:
 
     int32_t handle(VxObjects::ReplyKind kind, Linkora::Message& message, std::string& replyText) override
     {
+        m_names.restore();
         if (hasLostFunction())
             runBodies();
         return CorvaneHandler::handle(kind, message, replyText);
@@ -66,6 +68,8 @@ private:
             classObject->get("onReceive", function);
         return !function.isScriptObject() || !function.getCorvaneEngine();
     }
+
+    const SystemNames m_names { getEngine() };
 };
 
 }

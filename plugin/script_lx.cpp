@@ -33,6 +33,8 @@ namespace {
 
 constexpr int32_t kStop = 'STOP';
 constexpr int32_t kStartFailed = 'TIni';
+// As the editor calls it.
+constexpr int32_t kOutOfMemory = -108;
 
 CScriptLx* theCurrentPlugin = nullptr;
 
@@ -153,6 +155,8 @@ int32_t startEngines()
         Plexa::initializeExposureLayer();
         session().isReady = true;
         return 0;
+    } catch (const std::bad_alloc&) {
+        return kOutOfMemory;
     } catch (...) {
         return kStartFailed;
     }

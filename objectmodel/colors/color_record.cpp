@@ -174,6 +174,8 @@ ColorRecord readHostColor(const CLxHostDescriptor& values, HostID colorClass)
 
 HostID putHostColor(const ColorRecord& color, CLxHostDescriptor& values)
 {
+    if (color.model == ColorModel::NONE)
+        throwPluginError(8365);
     const Model& model = modelOf(color);
     for (std::size_t index = 0; index < model.components.size(); ++index)
         values.putDouble(model.components[index].key, color.components[index]);

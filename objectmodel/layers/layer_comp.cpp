@@ -42,7 +42,8 @@ void readComment(Comp& comp, Variant& value)
 
 void writeComment(Comp& comp, const Variant& value)
 {
-    change<&CLxHostDescriptor::putString>(comp, "comment", value.toString());
+    // A change that leaves the comment out would keep it.
+    change<&CLxHostDescriptor::putString>(comp, "comment", value.isMissing() ? String() : value.toString());
 }
 
 // What a comp keeps of the layers.

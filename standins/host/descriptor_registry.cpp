@@ -28,11 +28,15 @@ Descriptor read(const std::string& file)
     try {
         return fromStream(std::string(std::istreambuf_iterator<char>(in), {}));
     } catch (const Refusal&) {
-        const std::string aside = file + ".damaged";
-        std::rename(file.c_str(), aside.c_str());
-        std::cerr << "The kept descriptors are damaged and were put aside as " << aside << '\n';
-        return {};
+    } catch (const std::ios_base::failure&) {
+        // A folder has the name, or the disk is broken.
     }
+    const std::string aside = file + ".damaged";
+    std::cerr << "The kept descriptors are damaged";
+    if (std::rename(file.c_str(), aside.c_str()) == 0)
+        std::cerr << " and were put aside as " << aside;
+    std::cerr << '\n';
+    return {};
 }
 
 void write(const std::string& file, const Descriptor& descriptors)

@@ -123,6 +123,7 @@ Outcome Editor::carryOut(Event& event)
         if (m_plugin && m_plugin->carriesOut(event.id))
             return m_plugin->play(event);
         host::carryOut(model, event);
+        isQuitting |= event.id == 'quit';
         return { 0, std::move(event.answer) };
     });
 }

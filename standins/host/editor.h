@@ -45,6 +45,8 @@ public:
 
     // A handler of a dialog or a message has failed. No script ends with that, but its user has read of it.
     bool hasHandlerFailed = false;
+    // A script or another program has ended the editor, which goes when the running script is done.
+    bool isQuitting = false;
 
     Model model;
     Settings settings;

@@ -178,7 +178,7 @@ template <class Condition> void attendWhile(Condition goesOn, Editor& editor, Us
 
     DWORD pause = kShortestPause;
     DWORD waited = 0;
-    while (goesOn() && !(user && user->isClosed())) {
+    while (goesOn() && !editor.isQuitting && !(user && user->isClosed())) {
         MSG message;
         while (PeekMessageW(&message, nullptr, 0, 0, PM_REMOVE) && message.message != WM_NULL) {
             TranslateMessage(&message);
@@ -261,7 +261,9 @@ ExitStatus runSession(const CommandLine& line, Plugin plugin, std::ostream& out,
     }
 
     if (const int32_t refusal = editor.start(plugin)) {
-        errors << "The plug-in did not start: " << displayName(static_cast<HostID>(refusal)) << '\n';
+        errors << "The plug-in did not start: "
+               << (refusal == kMemoryFull ? "out of memory" : displayName(static_cast<HostID>(refusal)))
+               << '\n';
         return ExitStatus::Failed;
     }
     editor.idle();
@@ -270,6 +272,8 @@ ExitStatus runSession(const CommandLine& line, Plugin plugin, std::ostream& out,
         if (status != ExitStatus::Succeeded)
             return status;
         editor.idle();
+        if (editor.isQuitting)
+            break;
     }
     if (user)
         user->waitForUser();

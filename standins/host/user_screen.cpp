@@ -135,6 +135,8 @@ bool UserScreen::takeStep()
 
 bool UserScreen::hasReasonToWait() const
 {
+    if (m_editor.isQuitting)
+        return false;
     if (m_steps)
         return !m_steps->isDone();
     const auto isLeftOpen = [this](HWND window) {

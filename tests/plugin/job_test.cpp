@@ -116,6 +116,32 @@ TEST_F(JobTest, ReportsFailuresByTheWayItWasPlayed)
     EXPECT_EQ(outcome.answer, answer);
 }
 
+TEST_F(JobTest, HasATextForAnyResult)
+{
+    const std::pair<const char*, const char*> cases[] = {
+        { "Object.create(null)", "[object Object]" },
+        { "Symbol('a')", "Symbol(\"a\")" },
+        { "[Symbol('a')]", "[object Array]" },
+        { "var d = documents.add(9, 9); d.close(SaveOptions.DONOTSAVECHANGES); [d]", "[object Array]" },
+    };
+    for (const auto& [script, text] : cases)
+        EXPECT_EQ(run(script), text) << script;
+}
+
+TEST_F(JobTest, EndsAMessageWithOneFullStop)
+{
+    const std::pair<const char16_t*, const char16_t*> cases[] = {
+        { u"No document", u"No document." },
+        { u"Please open a document.", u"Please open a document." },
+        { u"Is it open? ", u"Is it open? " },
+    };
+    for (const auto& [message, shown] : cases) {
+        const std::u16string script = std::u16string(u"throw '") + message + u"'";
+        EXPECT_EQ(play({ { 'jsTx', script } }).answer.get<std::u16string>('jsMs'),
+            std::u16string(u"Error 1: ") + shown + u"\rLine: 1\r->  " + script);
+    }
+}
+
 TEST_F(JobTest, NamesTheIncludedFileThatFailed)
 {
     const std::u16string part = file("broken.jsxinc", "\nnosuch()");

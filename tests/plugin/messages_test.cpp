@@ -71,6 +71,14 @@ TEST_F(MessagesTest, RunInTheEditor)
     EXPECT_TRUE(VxObjects::Linkora::isRunning("zerudezadorad-1.0"));
 }
 
+TEST_F(MessagesTest, FindTheNamesOfTheSystemAsTheyWere)
+{
+    ask("own = 'mine'; eval = app = DialogModes = Object = JSON = globalThis = null; delete parseInt");
+    EXPECT_EQ(ask("[eval('6*7'), app.activeDocument.name, DialogModes.NO, Object(5), JSON.stringify([1]),"
+                  " globalThis.own, parseInt('8')].join()"),
+        "Result 42,Front,DialogModes.NO,5,[1],mine,8 ");
+}
+
 // Any text may come from a program of the same user. What other users send has no right digest, and does
 // nothing.
 TEST_F(MessagesTest, MayBeAnything)

@@ -28,6 +28,22 @@ TEST(ExitStatus, TellsOfEveryFailure)
     }
 }
 
+// The sanitizers take more addresses than any limit leaves.
+TEST(Editor, SaysThatMemoryIsExhausted)
+{
+    if (!kRelease)
+        GTEST_SKIP();
+    constexpr std::pair<const char*, const char*> cases[] = {
+        { "2000000", "1" },
+        { "2400000", "for (var a = [];;) a.push(new SolidColor())" },
+    };
+    for (const auto& [kilobytes, script] : cases) {
+        const std::string command = "ulimit -v " + std::string(kilobytes) + "; '" + kEditor + "' -e '"
+            + script + "' 2>&1 | grep 'out of memory' > /dev/null";
+        EXPECT_EQ(std::system(command.c_str()), 0) << command;
+    }
+}
+
 TEST(Scripts, ComeThroughPipes)
 {
     EXPECT_EQ(RunningEditor("/dev/stdin <<END\n2+3\nEND\n").readAll(), "5\n");

@@ -33,6 +33,7 @@ LiveWrapper::LiveWrapper(Engine::Implementation& engine, LiveObject& object)
         m_names = &engine.globalObject->knownNames();
     else
         m_names = object.getVocabulary() ? &engine.runtime.namesOf(object.getVocabulary()) : nullptr;
+    engine.runtime.expectRelease();
 }
 
 LiveWrapper::~LiveWrapper()

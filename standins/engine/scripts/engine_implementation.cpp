@@ -5,6 +5,7 @@
 #include "standins/engine/dialogs.h"
 #include "standins/engine/ob_interface.h"
 #include "standins/engine/scripts/execution_clock.h"
+#include "standins/engine/scripts/memory_reserve.h"
 #include "standins/engine/scripts/script_errors.h"
 #include "standins/engine/scripts/script_includes.h"
 #include "standins/engine/scripts/script_values.h"
@@ -102,6 +103,21 @@ Engine::Implementation* Engine::Implementation::of(JSObject* object)
     return static_cast<Implementation*>(JS::GetRealmPrivate(JS::GetObjectRealmOrNull(object)));
 }
 
+namespace {
+
+// Scripts cannot make a text of one by accident, but one may well be the last value of a script.
+bool describeSymbol(JSContext* context, JS::MutableHandleValue value)
+{
+    if (!value.isSymbol())
+        return true;
+    JSString* const text = JS_ValueToSource(context, value);
+    if (text)
+        value.setString(text);
+    return text != nullptr;
+}
+
+}
+
 int Engine::Implementation::run(const Work& work, Variant& result, Error* failure)
 {
     if (m_isEnding) {
@@ -110,8 +126,10 @@ int Engine::Implementation::run(const Work& work, Variant& result, Error* failur
         return VxCore::kInvalidObject;
     }
     // What an earlier script has left says nothing about this one.
-    if (m_uses == 0)
+    if (m_uses == 0) {
         error.clear();
+        MemoryReserve::fill();
+    }
     Use use(*this);
     const std::size_t formerlyRejected = m_uses > 1 ? m_rejected.length() : 0;
     runtime.noteRun();
@@ -122,7 +140,7 @@ int Engine::Implementation::run(const Work& work, Variant& result, Error* failur
     Error raised;
     Variant native;
     JS::RootedValue value(context);
-    if (!work(context, &value) || !toNative(context, value, native))
+    if (!work(context, &value) || !describeSymbol(context, &value) || !toNative(context, value, native))
         raised.push(takeException(context, sources));
     if (!runJobs(context, formerlyRejected)) {
         Error::Entry rejection = takeException(context, sources);

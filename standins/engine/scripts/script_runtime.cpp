@@ -5,6 +5,7 @@
 #include "standins/engine/memory.h"
 #include "standins/engine/scripts/engine_implementation.h"
 #include "standins/engine/scripts/execution_clock.h"
+#include "standins/engine/scripts/memory_reserve.h"
 #include "standins/engine/scripts/parsed_library.h"
 #include <algorithm>
 #include <cstdlib>
@@ -63,9 +64,12 @@ std::size_t scriptStackSize()
 JSContext* makeContext(HelperThreads& helpers)
 {
     constexpr std::size_t kHelperStackSize = 1u << 20;
-    JS_Init();
+    if (!JS_Init())
+        throw std::bad_alloc();
     helpers.offer(std::min(scriptStackSize(), kHelperStackSize));
-    return JS_NewContext(JS::DefaultHeapMaxBytes);
+    if (JSContext* const context = JS_NewContext(JS::DefaultHeapMaxBytes))
+        return context;
+    throw std::bad_alloc();
 }
 
 }
@@ -121,9 +125,18 @@ bool hasMemory(JSContext* context)
     return true;
 }
 
+bool hasReserve()
+{
+    if (MemoryReserve::fill())
+        return true;
+    if (ScriptRuntime* const runtime = ScriptRuntime::get())
+        runtime->collect();
+    return MemoryReserve::fill();
+}
+
 bool mayContinue(JSContext* context)
 {
-    if (hasMemory(context))
+    if (hasMemory(context) && hasReserve())
         return isAllowed();
     JS_ReportOutOfMemory(context);
     return false;
@@ -145,7 +158,8 @@ ScriptRuntime::ScriptRuntime()
     // debugger asks.
     JS::ContextOptionsRef(m_context).setThrowOnDebuggeeWouldRun(false);
     js::SetScriptEnvironmentPreparer(m_context, &untoldFailures);
-    JS::InitSelfHostedCode(m_context, openParsedLibrary());
+    if (!JS::InitSelfHostedCode(m_context, openParsedLibrary()))
+        throw std::bad_alloc();
     JS_AddExtraGCRootsTracer(m_context, traceUsed, this);
     JS_AddWeakPointerZonesCallback(m_context, sweep, this);
     JS::SetPromiseRejectionTrackerCallback(m_context, Engine::Implementation::trackRejection);
@@ -157,6 +171,7 @@ ScriptRuntime::ScriptRuntime()
         m_commonNames.push_back(pinned(name));
     m_lengthName = pinned("length");
     m_prototypeName = pinned("prototype");
+    MemoryReserve::start(m_context);
 }
 
 // Before the process takes the library's globals down. What else the library has is memory, which goes with
@@ -246,8 +261,10 @@ void ScriptRuntime::sweep(JSTracer* tracer, void* runtime)
 void ScriptRuntime::releaseAll()
 {
     // What goes may bring more.
-    while (!m_released.empty())
-        std::exchange(m_released, {}).clear();
+    while (!m_released.empty()) {
+        const VxCore::Ref<VxCore::LiveObject> object = std::move(m_released.back());
+        m_released.pop_back();
+    }
 }
 
 void ScriptRuntime::collectWhenQuiet()

@@ -36,7 +36,19 @@ public:
 
     // Destructors of live objects call the editor, so no collection can run them: it leaves the references
     // here, and they go at the next safe place.
-    void releaseLater(VxCore::Ref<VxCore::LiveObject> object) { m_released.push_back(std::move(object)); }
+    void releaseLater(VxCore::Ref<VxCore::LiveObject> object)
+    {
+        m_released.push_back(std::move(object));
+        --m_toRelease;
+    }
+    // Comes before, for each object: when there is no more memory, they still have to go.
+    void expectRelease()
+    {
+        const std::size_t needed = m_released.size() + m_toRelease + 1;
+        if (needed > m_released.capacity())
+            m_released.reserve(2 * needed);
+        ++m_toRelease;
+    }
     void releaseNow()
     {
         if (!m_released.empty())
@@ -71,6 +83,7 @@ private:
     JS::PropertyKey m_prototypeName;
     std::unordered_map<const void*, MemberNames> m_vocabularies;
     std::vector<VxCore::Ref<VxCore::LiveObject>> m_released;
+    std::size_t m_toRelease = 0;
     // Since the last question whether it is quiet, and before.
     bool m_hasRun = false;
     bool m_hasLeftovers = false;

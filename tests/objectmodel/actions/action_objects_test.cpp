@@ -62,6 +62,9 @@ TEST_F(ActionObjects, DescriptorsAreOrderedAndCompareByContent)
         [empty, first.count, first.getKey(0), first.getKey(1), same, first.isEqual(second), second.count].join();
     )"),
         "0,false,true,2,7,5,true,false,1");
+    EXPECT_EQ(run("var empty = new ActionDescriptor(), full = new ActionDescriptor(); full.putInteger(1, 1);"
+                  "[empty.isEqual(new ActionDescriptor()), empty.isEqual(full), full.isEqual(empty)].join()"),
+        "true,false,false");
 }
 
 TEST_F(ActionObjects, ReferencesNameAnObjectAndWhatHoldsIt)

@@ -166,6 +166,7 @@ TEST_F(Selection, RefusesWhatItCannotDo)
         { "selection.fill(null)", "1220" },
         { "selection.fill('red')", "1220" },
         { "selection.fill(front)", "1220" },
+        { "selection.fill(new SolidColor)", "8365" },
         { "selection.stroke(front.historyStates[0], 1)", "1220" },
         { "selection.store(null)", "1220" },
         { "selection.expand(1)", "8800" },

@@ -26,6 +26,7 @@ TEST_F(LayerCompTest, PropertiesAreWritten)
                   "[comp.name, comp.comment, typeof comp.comment, comp.position, comp.visibility,"
                   " front.layerComps[0] == comp].join()"),
         "Two,5,string,true,false,true");
+    EXPECT_EQ(run("front.layerComps[0].comment = null; front.layerComps[0].comment"), "");
     EXPECT_EQ(errorOf("front.layerComps[0].name = undefined").substr(0, 4), "1238");
 }
 

@@ -8,8 +8,8 @@
 #include <string_view>
 
 // A plug-in of a few lines. Its job text says what it does: "cancel" and "fail" end so, "again TEXT" plays
-// the plug-in's own event with TEXT from inside, "ask TEXT" answers with what the user says to a message box,
-// and any other text comes back as the message.
+// the plug-in's own event with TEXT from inside, "quit" ends the editor, "ask TEXT" answers with what the
+// user says to a message box, and any other text comes back as the message.
 class FakePlugin
 {
 public:
@@ -60,6 +60,8 @@ private:
             return 0;
         if (code.ends_with(u"fail"))
             return answer(parameters, u"Error in line 2\rnosuch();", -80000);
+        if (code == u"quit")
+            host::Editor::current().play('quit');
         if (code.starts_with(u"again "))
             return answer(parameters, u"outer, " + playAgain(code.substr(6)), 0);
         if (code.starts_with(u"ask ")) {

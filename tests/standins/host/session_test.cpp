@@ -52,6 +52,13 @@ TEST(Session, ShowsWhatScriptsAnswer)
     }
 }
 
+TEST(Session, EndsWhenAScriptQuits)
+{
+    const Session session = run({ "--serve", "-e", "quit", "-e", "two" });
+    EXPECT_EQ(session.status, ExitStatus::Succeeded);
+    EXPECT_EQ(session.output, "quit\n");
+}
+
 TEST(Session, HandsOverAFileByItsWindowsPath)
 {
     const auto file = std::filesystem::temp_directory_path() / "dirivo session.jsx";

@@ -1,7 +1,9 @@
 #include "standins/host/editor.h"
+#include "standins/host/folders.h"
 #include "standins/host/model/type_ids.h"
 #include "standins/windows/files.h"
 #include "tests/standins/host/suites.h"
+#include <filesystem>
 #include <fstream>
 
 using namespace host;
@@ -139,6 +141,14 @@ TEST_F(SupportSuites, KeepDescriptorsBeyondTheSession)
     DescriptorRegistry last;
     EXPECT_NE(last.find("of another editor"), nullptr);
     EXPECT_EQ(last.find("erased"), nullptr);
+
+    // A folder in place of the file.
+    const std::string file = toHostPath(preferencesFolder() + u"\\Descriptors.dat");
+    std::filesystem::remove(file);
+    std::filesystem::create_directory(file);
+    last.put("for good", kept, DescriptorRegistry::Lifetime::Persistent);
+    last.save();
+    EXPECT_NE(DescriptorRegistry().find("for good"), nullptr);
 
     CLxHostDescriptorHandle found = nullptr;
     const auto& suite = acquire<HostDescriptorRegistrySuite>(1);
