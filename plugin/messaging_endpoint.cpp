@@ -6,8 +6,11 @@
 #include "plugin/system_names.h"
 #include "scriptobjects/linkora/classes/corvane_handler.h"
 #include "scriptobjects/linkora/classes/linkora_classes.h"
+#include "scriptobjects/linkora/classes/script_text.h"
 #include "scriptobjects/linkora/context.h"
 #include "scriptobjects/linkora/startup_scripts.h"
+#include "scriptobjects/linkora/targets/target_registry.h"
+#include "standins/windows/modules.h"
 #include "toolkit/recursion_level.h"
 #include <algorithm>
 #include <cstdio>
@@ -20,14 +23,16 @@ using VxObjects::Linkora;
 constexpr const char* kSharedName = "zerudezadorad-1.0";
 
 // Where messages arrive, and the engine that runs them.
-struct MessagingEndpoints
+struct MessagingEndpoints : VxCore::Listener
 {
-    ~MessagingEndpoints()
+    ~MessagingEndpoints() override
     {
         shared.reset();
         own.reset();
         Plexa::Corvane::releaseEngine(engine);
     }
+
+    bool notify(VxCore::Broadcaster* sender, VxCore::Message& message) override;
 
     VxScript::Engine* engine = nullptr;
     std::unique_ptr<Linkora> own;
@@ -40,37 +45,69 @@ std::unique_ptr<MessagingEndpoints>& endpoints()
     return all;
 }
 
+// An engine of the editor's own may go at any time. The next idle time finds another one.
+bool MessagingEndpoints::notify(VxCore::Broadcaster*, VxCore::Message&)
+{
+    endpoints().reset();
+    return true;
+}
+
 class LxLinkoraMessageHandler : public VxObjects::LinkoraLiveObject::CorvaneHandler
 {
 public:
     using CorvaneHandler::CorvaneHandler;
 
-    void runBodies()
+    // Each text has a function of its own, whose name tells the lines of one message from those of another.
+    void runBody(const VxCore::String& body)
     {
+        static int count = 0;
+        const VxCore::String name = "(message " + std::to_string(++count) + ")";
+        getEngine().expectEval(name, body);
         VxCore::Variant ignored;
-        getEngine().evaluate("Linkora.onReceive = function (iac) { return eval(iac.body); }", ignored);
+        getEngine().evaluate(
+            VxCore::String(u"Linkora.onReceive = ") + kRunBody, ignored, -1, 1, nullptr, name);
     }
 
     int32_t handle(VxObjects::ReplyKind kind, Linkora::Message& message, std::string& replyText) override
     {
         m_names.restore();
-        if (hasLostFunction())
-            runBodies();
+        const VxCore::String receiver = getReceiver();
+        if (receiver.isEmpty() || (receiver == kRunBody && !message.body.empty()))
+            runBody(VxObjects::withSingleBackslashes(message.body));
         return CorvaneHandler::handle(kind, message, replyText);
     }
 
 private:
-    // A script may receive messages itself as long as it runs.
-    bool hasLostFunction() const
+    static constexpr const char16_t* kRunBody = u"function (iac) { return eval(iac.body); }";
+
+    // The text of the function. A script may receive messages itself as long as it runs; then there is none.
+    VxCore::String getReceiver() const
     {
         VxCore::Variant function;
         if (const auto classObject = getClassObject())
             classObject->get("onReceive", function);
-        return !function.isScriptObject() || !function.getCorvaneEngine();
+        return function.isFunction() && function.getCorvaneEngine() ? function.toString() : VxCore::String();
     }
 
     const SystemNames m_names { getEngine() };
 };
+
+// Without it nobody can start the editor for a message.
+void registerProgram(const VxObjects::VoString& name)
+{
+    WCHAR path[1024] = {};
+    const DWORD length = GetModuleFileNameW(nullptr, path, std::size(path));
+    if (const auto registry = VxObjects::getTargetRegistry(); registry && length > 0)
+        registry->registerLaunchPath(name, VxObjects::toUTF8({ path, length }));
+}
+
+// A copy that was started for a message has been told its name.
+VxObjects::VoString ownName(const VxObjects::VoString& usual)
+{
+    const VxObjects::LinkoraContext* context = VxObjects::LinkoraContext::getDefault();
+    const VxObjects::VoString name = context ? context->getOwnSpecifier() : VxObjects::VoString();
+    return name.empty() ? usual : name;
+}
 
 }
 
@@ -89,25 +126,28 @@ void setUpMessagingEndpoint()
     if (endpoints() || depth > 0)
         return;
     const Vantix::RecursionLevel level(depth);
-    VxCore::String name("$$$/private/Dirivo/LinkoraName_x64=lumivorex-110.064");
-    localizeString(name);
+    VxCore::String messagingName("$$$/private/Dirivo/LinkoraName_x64=lumivorex-110.064");
+    localizeString(messagingName);
     auto record = std::make_unique<MessagingEndpoints>();
     MessagingEndpoints& made = *record;
-    VxObjects::initLinkoraClasses(name.toUtf8(), Linkora::SetUp::Now);
-    setUpDebugger(name.toUtf8());
+    VxObjects::initLinkoraClasses(messagingName.toUtf8(), Linkora::SetUp::Now);
+    registerProgram(messagingName.toUtf8());
+    const VxObjects::VoString name = ownName(messagingName.toUtf8());
+    setUpDebugger(name);
     made.engine = &getCorvaneSingleton().getEngine();
     made.engine->setOptions(0xC0000);
     const auto handler = std::make_shared<LxLinkoraMessageHandler>(*made.engine);
-    made.own = std::make_unique<Linkora>(name.toUtf8(), handler, Linkora::Role::Main);
-    if (!made.own->isReachable() && Linkora::isRunning(name.toUtf8()))
+    made.own = std::make_unique<Linkora>(name, handler, Linkora::Role::Main);
+    if (!made.own->isReachable() && Linkora::isRunning(messagingName.toUtf8()))
         std::fputs("So many editors run that no message can reach this one.\n", stderr);
     if (!Linkora::isRunning(kSharedName))
         made.shared = std::make_unique<Linkora>(kSharedName, handler);
     // They may ask for the editor's name, and are for messages, too.
     VxObjects::runStartupScripts(*made.engine);
-    handler->runBodies();
+    handler->runBody({});
     // Only now: whatever has failed before is tried again the next time.
     endpoints() = std::move(record);
+    made.engine->getBroadcaster().addListener(made, VxScript::kEngineEnding);
 }
 
 void freeMessagingEndpoint()

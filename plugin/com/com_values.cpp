@@ -392,6 +392,8 @@ Variant comVariantToVariant(const VARIANT& value, const ValueForm& form, int dep
             return fromAny(value);
         return form.isList && !form.isOptional ? Variant(Array()) : Variant();
     }
+    if (value.vt & VT_BYREF && !value.pvarVal)
+        throwError(2000);
     if (value.vt == (VT_BYREF | VT_VARIANT))
         return comVariantToVariant(*value.pvarVal, form, depth + 1);
     const SAFEARRAY* const array = arrayOf(value);

@@ -12,16 +12,17 @@ namespace Plexa {
 namespace {
 
 // An engine that another plug-in has made, and the player it may stand for.
-class SuiteEngine
+class SuiteEngine : VxCore::Listener
 {
 public:
     SuiteEngine()
         : m_engine(&getCorvaneSingleton().getEngine())
     {
+        m_engine->getBroadcaster().addListener(*this, VxScript::kEngineEnding);
     }
     SuiteEngine(const SuiteEngine&) = delete;
     SuiteEngine& operator=(const SuiteEngine&) = delete;
-    ~SuiteEngine()
+    ~SuiteEngine() override
     {
         if (m_player)
             m_player->invalidate();
@@ -34,10 +35,22 @@ public:
         m_engine->setPlayerInterface(m_player.get());
     }
 
-    VxScript::Engine& get() const { return *m_engine; }
-    VxScript::ParserAPI& parser() const { return *m_engine->getService<VxScript::ParserAPI>(); }
+    VxScript::Engine& get() const
+    {
+        if (!m_engine)
+            throwError(1251);
+        return *m_engine;
+    }
+    VxScript::ParserAPI& parser() const { return *get().getService<VxScript::ParserAPI>(); }
 
 private:
+    // One of the editor's own may go before.
+    bool notify(VxCore::Broadcaster*, VxCore::Message&) override
+    {
+        m_engine = nullptr;
+        return true;
+    }
+
     VxScript::Engine* m_engine;
     LiveRef<VxCore::OBInterface> m_player;
 };

@@ -23,7 +23,7 @@ struct IDEEngineData
     bool stopRequested = false;
     // The script stands still until the IDE says how it goes on.
     bool waiting = false;
-    // When the script will have run for too long, in milliseconds since 1970; 0 is never.
+    // When the script will have run for too long, in milliseconds; 0 is never.
     double deadline = 0;
     bool isOverdue() const { return deadline > 0 && nowMilliseconds() > deadline; }
 };

@@ -1,5 +1,6 @@
 #include "scriptobjects/debugger/ide_link.h"
 
+#include "scriptobjects/linkora/transport/inter_app_stream.h"
 #include "standins/engine/context.h"
 
 namespace VxObjects {
@@ -38,17 +39,18 @@ bool IDELink::isRunning() const
 
 bool IDELink::ensureRunning()
 {
-    constexpr int kLongestStart = 120;
-    constexpr uint32_t kSecond = 1000;
+    constexpr uint32_t kLongestStart = 120'000;
+    constexpr uint32_t kStep = 100;
 
-    if (isRunning())
-        return true;
-    if (!Linkora::launch(
+    if (!isRunning()
+        && !Linkora::launch(
             getAddress().getText(), "-RemoteLaunch", Linkora::Activate::Yes, m_endpoint.getContext()))
         return false;
-    for (int waited = 0; waited < kLongestStart && !isRunning(); ++waited)
-        VxCore::Thread::sleep(kSecond);
-    return isRunning();
+    // A notice that still waits for it when this program ends would be lost.
+    const auto isListening = [this] { return InterAppStream::isServed(getAddress().getText()); };
+    for (uint32_t waited = 0; waited < kLongestStart && !isListening(); waited += kStep)
+        VxCore::Thread::sleep(kStep);
+    return isListening();
 }
 
 void IDELink::notify(const VxScript::Engine* engine, const char* command, const Headers& headers,

@@ -1,10 +1,9 @@
 #include "scriptobjects/libraries/external_object.h"
 
 #include "scriptobjects/libraries/dynamic_library.h"
-#include "standins/engine/engine.h"
+#include "standins/engine/debugger.h"
 #include "standins/engine/file_utils.h"
 #include "standins/engine/init_term.h"
-#include <cstdio>
 
 namespace VxObjects {
 
@@ -143,8 +142,13 @@ bool ExternalObjectFactory::isLogging()
 
 void ExternalObjectFactory::log(const String& message)
 {
-    if (isLogging())
-        std::fprintf(stderr, "%s\n", message.toUtf8().c_str());
+    if (!isLogging())
+        return;
+    VxScript::Engine& engine = *VxScript::Engine::getCurrent();
+    if (VxScript::Debugger* const debugger = engine.getDebugger())
+        debugger->print(engine, message);
+    else
+        VxScript::Debugger::printToConsole(message);
 }
 
 }

@@ -6,7 +6,6 @@
 
 namespace VxObjects {
 
-using VxCore::Ref;
 using VxCore::String;
 using VxCore::Variant;
 
@@ -34,9 +33,9 @@ Variant toVariant(const TaggedData& value)
     case TaggedData::Double:
         return value.value.number;
     case TaggedData::Object:
-        return value.value.object;
+    // A library has no means to hold an object, so there is no reference that it could give away.
     case TaggedData::GivenObject:
-        return Variant(Ref<VxCore::LiveObject>::adopt(value.value.object));
+        return value.value.object;
     case TaggedData::Integer:
         return value.value.integer;
     case TaggedData::Unsigned:

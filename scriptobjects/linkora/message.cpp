@@ -325,13 +325,6 @@ ReplyKind Linkora::Message::getReplyKind() const
     return found == std::end(kKinds) ? ReplyKind::Other : found->second;
 }
 
-bool Linkora::Message::isExpired(int64_t now) const
-{
-    if (timeout == 0)
-        return type == kPlaceholderType;
-    return timestamp != 0 && now >= timestamp && static_cast<uint64_t>(now - timestamp) >= timeout;
-}
-
 VoString Linkora::Message::describe(std::string_view title, Body shown) const
 {
     VoString text = "LK " + VoString(title) + "------------------\n";

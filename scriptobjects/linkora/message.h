@@ -47,6 +47,8 @@ struct Linkora::Message
     // Of a message that was read: empty when the digest is right, "REJECTED" when it is wrong, "NODIGEST"
     // when there is none or it was not checked.
     VoString digestStatus;
+    // When a queue gives it up, in milliseconds of the clock for waits.
+    double expiry = 0;
 
     Message();
 
@@ -68,7 +70,6 @@ struct Linkora::Message
     bool isEmptyScript() const { return type == kScriptType && body.empty() && !isOldReply(); }
     bool wants(std::string_view replyKind) const;
     ReplyKind getReplyKind() const;
-    bool isExpired(int64_t now) const;
 
     // For logs.
     enum class Body : uint8_t { Omitted, Shown };

@@ -53,7 +53,7 @@ VoString localeCode()
 
 double nowMilliseconds()
 {
-    const std::chrono::duration<double, std::milli> now = std::chrono::system_clock::now().time_since_epoch();
+    const std::chrono::duration<double, std::milli> now = std::chrono::steady_clock::now().time_since_epoch();
     return now.count();
 }
 

@@ -10,8 +10,9 @@ namespace VxObjects {
 
 // The user's language and country, such as "de_de"; the language alone when there is no country.
 VoString localeCode();
-// Since 1970.
+// For waits: of a clock that nobody sets, and that stands still while the machine sleeps.
 double nowMilliseconds();
+// Since 1970.
 int64_t nowSeconds();
 // The time of day; now without a time.
 VoString timeText(int64_t seconds);

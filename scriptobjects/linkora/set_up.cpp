@@ -54,7 +54,7 @@ bool doSetup(std::string_view text)
     return true;
 }
 
-// Milliseconds since 1970; 0 is not yet.
+// Milliseconds; 0 is not yet.
 struct Times
 {
     double start = 0;

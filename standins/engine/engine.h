@@ -109,6 +109,10 @@ public:
         VxCore::LiveObject* thisObject = nullptr, const VxCore::String& fileName = {},
         void* context = nullptr);
 
+    // A script of that file name, in its first line, is about to give the text to "eval". An error in the
+    // text is then told with its own line.
+    void expectEval(const VxCore::String& fileName, const VxCore::String& text);
+
     // The function of that name in a script object or live object; an empty value stands for the global
     // object.
     int callFunction(const VxCore::Variant& object, const VxCore::String& name,

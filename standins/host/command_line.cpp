@@ -96,7 +96,7 @@ constexpr Option kOptions[] = {
         addDocument },
     { "--dialogs", "none|errors|all", "which dialogs the scripts may show; none without this option",
         setDialogMode },
-    { "--log", "FILE", "write every event played as a line of JSON; - is standard error",
+    { "--log", "FILE", "append every event played as a line of JSON; - is standard error",
         [](CommandLine& line, std::string_view value) { line.logFile = value; } },
     { "--log-reads", "", "log every property read as well",
         [](CommandLine& line, std::string_view) { line.logsReads = true; } },

@@ -3,6 +3,7 @@
 #include "standins/windows/drawing_driver.h"
 #include <filesystem>
 #include <iostream>
+#include <sys/resource.h>
 
 #ifdef __SANITIZE_ADDRESS__
 // Fontconfig keeps what it has where the search for leaks does not look.
@@ -12,9 +13,20 @@ extern "C" __attribute__((visibility("default"))) const char* __lsan_default_sup
 }
 #endif
 
+// Scripts may open as many files as the system allows, and messages need some, too.
+static void allowManyFiles()
+{
+    rlimit files = {};
+    if (getrlimit(RLIMIT_NOFILE, &files) == 0) {
+        files.rlim_cur = files.rlim_max;
+        setrlimit(RLIMIT_NOFILE, &files);
+    }
+}
+
 int main(int argc, char** argv)
 {
     using namespace host;
+    allowManyFiles();
     try {
         const CommandLine line = CommandLine::parse({ argv + 1, static_cast<std::size_t>(argc - 1) });
         if (line.wantsHelp) {

@@ -14,6 +14,7 @@
 #include "standins/windows/window_messages.h"
 #include "standins/windows/windows_driver.h"
 #include <cerrno>
+#include <chrono>
 #include <csignal>
 #include <cstring>
 #include <filesystem>
@@ -205,6 +206,25 @@ bool areAnswersExpected()
     return std::ranges::any_of(VxScript::Engine::getAll(), isKept);
 }
 
+// Nobody else knows why the run does not end.
+void waitForAnswers(Editor& editor, UserScreen* user, std::ostream& errors)
+{
+    constexpr std::chrono::seconds kPatience(1);
+
+    const auto start = std::chrono::steady_clock::now();
+    bool isTold = false;
+    const auto goesOn = [&] {
+        if (!areAnswersExpected())
+            return false;
+        if (!isTold && std::chrono::steady_clock::now() - start >= kPatience) {
+            errors << "Waiting for answers to the messages of a script. Ctrl+C ends it." << std::endl;
+            isTold = true;
+        }
+        return true;
+    };
+    attendWhile(goesOn, editor, user);
+}
+
 volatile std::sig_atomic_t isInterrupted = 0;
 
 // Until Ctrl+C.
@@ -233,7 +253,7 @@ ExitStatus runSession(const CommandLine& line, Plugin plugin, std::ostream& out,
 
     std::ofstream logFile;
     if (!line.logFile.empty() && line.logFile != "-") {
-        logFile.open(line.logFile);
+        logFile.open(line.logFile, std::ios::app);
         if (!logFile) {
             errors << "Cannot write the log " << line.logFile << ": " << std::strerror(errno) << '\n';
             return ExitStatus::Failed;
@@ -278,7 +298,7 @@ ExitStatus runSession(const CommandLine& line, Plugin plugin, std::ostream& out,
     if (user)
         user->waitForUser();
     UserScreen* const screenOfUser = user ? &*user : nullptr;
-    attendWhile(areAnswersExpected, editor, screenOfUser);
+    waitForAnswers(editor, screenOfUser, errors);
     if (line.waitsForMessages)
         waitForMessages(editor, screenOfUser);
     return logFile && !editor.hasHandlerFailed ? ExitStatus::Succeeded : ExitStatus::Failed;

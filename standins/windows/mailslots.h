@@ -14,7 +14,8 @@ struct SECURITY_ATTRIBUTES;
 // waits, whatever the time-out.
 STANDIN_API HANDLE CreateMailslotA(
     const char* name, DWORD maximumSize, DWORD readTimeout, SECURITY_ATTRIBUTES* security);
-// Any of the places may be null. Messages that arrive while earlier ones wait may not be counted yet.
+// Any of the places may be null. Messages that arrive while earlier ones wait may not be counted yet. Fails
+// with ERROR_FILE_NOT_FOUND when the place of all mailslots was deleted: it can be created anew then.
 STANDIN_API BOOL GetMailslotInfo(
     HANDLE slot, DWORD* maximumSize, DWORD* nextSize, DWORD* count, DWORD* readTimeout);
 

@@ -60,9 +60,12 @@ TEST_F(MessagesTest, RunInTheEditor)
     const std::pair<const char*, const char*> cases[] = {
         { "6*7", "Result 42 " },
         { "app.activeDocument.name", "Result Front " },
-        { "nosuch()", "Error nosuch is not defined 2" },
-        { "((", "Error expected expression, got end of script 25" },
-        { "throw 'plain text'", "Error plain text 1" },
+        { "1;\nnosuch()", "Error Error 2: nosuch is not defined.\rLine: 2\r->  nosuch() 2" },
+        { "1;\n((", "Error Error 25: expected expression, got end of script.\rLine: 2\r->  (( 25" },
+        { "throw 'plain text'", "Error Error 1: plain text.\rLine: 1\r->  throw 'plain text' 1" },
+        { "function fail() { nosuch() }", "Result undefined " },
+        { "fail()", "Error Error 2: nosuch is not defined.\rLine: 1\r->  function fail() { nosuch() } 2" },
+        { "Linkora.onReceive = {}", "Result [object Object] " },
         { "app.note = 'here'; app.note", "Result here " },
         { "app.note", "Result here " },
     };
@@ -131,6 +134,19 @@ TEST_F(MessagesTest, MayBeReceivedByAScriptWhileItRuns)
     // Some tidy up after themselves.
     run("Linkora.onReceive = null");
     EXPECT_EQ(ask("6*7"), "Result 42 ");
+}
+
+// Some features of the editor have an engine for all scripts, and take it away when they end.
+TEST_F(MessagesTest, OutliveAnEngineOfTheEditor)
+{
+    editor.stopPlugin();
+    EXPECT_EQ(editor.start(host::Plugin(PluginMain)), 0);
+    VxScript::Engine* const engine = VxScript::Engine::createEngine(VxScript::Engine::kJavaScript);
+    engine->setName(u"OrnixEngine");
+    EXPECT_EQ(ask("var kept = 1; kept"), "Result 1 ");
+    engine->destroy();
+    editor.idle();
+    EXPECT_EQ(ask("typeof kept"), "Result undefined ");
 }
 
 // Nine editors have a name. What a further one asks must not be answered to the first.

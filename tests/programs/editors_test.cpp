@@ -57,7 +57,8 @@ TEST(Editors, AskEachOther)
     RunningEditor server("--serve -e Linkora.appSpecifier");
     EXPECT_EQ(server.readLine(), "lumivorex-110.064");
     EXPECT_EQ(outputOf(script),
-        "Result: 42\nError: nosuch is not defined\nError: ERROR: TARGET COULD NOT BE LAUNCHED\nTimeout: \n");
+        "Result: 42\nError: Error 2: nosuch is not defined.\rLine: 1\r->  nosuch()\nError: ERROR: TARGET "
+        "COULD NOT BE LAUNCHED\nTimeout: \n");
     EXPECT_EQ(outputOf("-e Linkora.appSpecifier"), "lumivorex_1-110.064\n");
 }
 
@@ -81,11 +82,11 @@ TEST(Editors, HearAnswersAfterTheirScripts)
     EXPECT_EQ(outputOf(R"text(-e '
         var message = new Linkora();
         message.target = "lumivorex-110.064";
-        message.body = "for (var end = Date.now() + 1000; Date.now() < end;); 6*7";
+        message.body = "for (var end = Date.now() + 2000; Date.now() < end;); 6*7";
         message.onResult = answer => alert(answer.body);
         message.send();
         "sent"')text"),
-        "sent\n42\n");
+        "sent\nWaiting for answers to the messages of a script. Ctrl+C ends it.\n42\n");
 }
 
 // The second one gets the name of the first, while the answer to that one is still to come.
@@ -125,6 +126,18 @@ TEST(Editors, EndWellWhileTheyAreBusy)
     }
 }
 
+TEST(Editors, AddToTheLog)
+{
+    const std::filesystem::path log = std::filesystem::path(std::getenv("DIRIVO_HOME")) / "log";
+    const auto addLayer = [&] {
+        outputOf("--new 9x9 --log " + log.string() + " -e 'activeDocument.artLayers.add()'");
+        return std::filesystem::file_size(log);
+    };
+    const auto size = addLayer();
+    EXPECT_GT(size, 0);
+    EXPECT_EQ(addLayer(), 2 * size);
+}
+
 TEST(Editors, KeepEachOthersNotifiers)
 {
     std::vector<std::unique_ptr<RunningEditor>> editors;
@@ -161,29 +174,51 @@ TEST(Editors, FindEachOtherWhenTheyStartAtOnce)
     EXPECT_THAT(names, ElementsAre("lumivorex-110.064", "lumivorex_1-110.064", "lumivorex_2-110.064"));
 }
 
+// Several want the same one at the same moment.
 TEST(Editors, StartEachOther)
 {
     const std::filesystem::path shared =
         std::filesystem::path(std::getenv("DIRIVO_HOME")) / "Program Files/Common Files/Oxbel";
-    std::filesystem::create_directories(shared / "Linkora");
-    std::ofstream(shared / "Linkora" / "Targets.xml")
-        << "<Configuration><Other oxbelCode=\"/oxbel/linkora/lumivorex-110.064\">"
-           "<Data key=\"Path\">Z:"
-        << kEditor << "</Data></Other></Configuration>";
     std::filesystem::create_directories(shared / "Startup Scripts QV" / "Mine");
     std::ofstream(shared / "Startup Scripts QV" / "Mine" / "twice.jsx")
         << "var here = Linkora.appSpecifier; function twice(x) { return 2 * x; }";
 
-    EXPECT_EQ(outputOf(R"text(-e '
+    const std::string ask = R"text(-e '
         var answer = "none", message = new Linkora();
-        message.target = "lumivorex_1-110.064";
+        message.target = "lumivorex_7";
         message.body = "here + twice(21)";
         message.onResult = result => answer = result.body;
         message.send(20);
-        answer')text"),
-        "lumivorex_1-110.06442\n");
+        answer')text";
+    RunningEditor askers[] = { RunningEditor(ask), RunningEditor(ask), RunningEditor(ask) };
+    for (RunningEditor& asker : askers)
+        EXPECT_EQ(asker.readAll(), "lumivorex_7-110.06442\n");
     EXPECT_EQ(endStartedEditors(), 1);
     std::filesystem::remove_all(shared);
+}
+
+TEST(Editors, CanBeReachedAfterTheirHomeWasDeleted)
+{
+    const std::filesystem::path home = std::filesystem::path(std::getenv("DIRIVO_HOME")) / "deleted";
+    const auto countMailslots = [&] {
+        std::error_code none;
+        return std::ranges::distance(std::filesystem::directory_iterator(home / "Mailslots", none), {});
+    };
+    RunningEditor server("--new 9x9:Here --serve -e Linkora.appSpecifier", { .home = home });
+    server.readLine();
+    const auto count = countMailslots();
+    std::filesystem::remove_all(home);
+    while (countMailslots() < count)
+        usleep(1000);
+    RunningEditor asker(R"text(-e '
+        var answer = "none", message = new Linkora();
+        message.target = "lumivorex";
+        message.body = "app.activeDocument.name";
+        message.onResult = result => answer = result.body;
+        message.send(20);
+        answer')text",
+        { .home = home });
+    EXPECT_EQ(asker.readAll(), "Here\n");
 }
 
 TEST(Editors, HandWorkToEachOther)

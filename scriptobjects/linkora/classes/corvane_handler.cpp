@@ -1,5 +1,6 @@
 #include "scriptobjects/linkora/classes/corvane_handler.h"
 
+#include "exposure/script_error_text.h"
 #include "scriptobjects/linkora/classes/generic_msg_handler.h"
 #include "scriptobjects/linkora/classes/script_text.h"
 #include "standins/engine/context.h"
@@ -55,12 +56,17 @@ int32_t LinkoraLiveObject::CorvaneHandler::handle(
     VxCore::Error error;
     try {
         const int code = showMessage(message, *classObject, "onReceive", result, &error);
-        replyText = code == VxCore::kDone ? result.toString().toUtf8() : error.getFullText().toUtf8();
-        return code;
+        if (code == VxCore::kDone) {
+            replyText = result.toString().toUtf8();
+            return code;
+        }
+        if (error.isEmpty())
+            error.push(code);
     } catch (const VxCore::Error& thrown) {
-        replyText = thrown.getFullText().toUtf8();
-        return thrown.getCode();
+        error = thrown;
     }
+    replyText = Plexa::describeScriptError(error).toUtf8();
+    return error.getCode();
 }
 
 }

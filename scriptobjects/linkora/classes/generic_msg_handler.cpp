@@ -37,14 +37,12 @@ LinkoraLiveObject::GenericMsgHandler::waitingEngines()
 
 namespace {
 
-int64_t deadlineOf(const Linkora::Message& request)
+double deadlineOf(const Linkora::Message& request)
 {
     // As long as a message without a time of its own waits for its target.
     constexpr uint64_t kUsual = 600;
-    constexpr uint64_t kLongest = INT32_MAX;
 
-    return nowSeconds()
-        + static_cast<int64_t>(std::min(request.timeout ? request.timeout + 1 : kUsual, kLongest));
+    return nowMilliseconds() + 1000.0 * (request.timeout ? request.timeout + 1 : kUsual);
 }
 
 }
@@ -78,7 +76,7 @@ std::size_t LinkoraLiveObject::GenericMsgHandler::countOf(const VxScript::Engine
     const auto entry = waitingEngines().find(&engine);
     if (entry == waitingEngines().end())
         return 0;
-    const int64_t now = nowSeconds();
+    const double now = nowMilliseconds();
     return std::ranges::count_if(
         entry->second.handlers, [now](const GenericMsgHandler* each) { return now <= each->m_deadline; });
 }

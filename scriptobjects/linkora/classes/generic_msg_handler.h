@@ -39,8 +39,8 @@ private:
     const VxCore::String m_function;
     const VoString m_kind;
     const uint32_t m_serial;
-    // In seconds since 1970.
-    const int64_t m_deadline;
+    // In milliseconds.
+    const double m_deadline;
     // Whether no other answer follows.
     const bool m_isLast;
 };

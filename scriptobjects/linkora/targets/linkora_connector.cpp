@@ -1,7 +1,9 @@
 #include "scriptobjects/linkora/targets/linkora_connector.h"
 
 #include "scriptobjects/linkora/platform.h"
+#include "scriptobjects/linkora/targets/launched_programs.h"
 #include "scriptobjects/linkora/targets/target_configuration.h"
+#include "scriptobjects/linkora/transport/turn.h"
 #include "standins/engine/error.h"
 #include "standins/engine/file.h"
 #include <algorithm>
@@ -53,8 +55,27 @@ std::shared_ptr<const LinkoraConnector::Targets> LinkoraConnector::getTargets()
 {
     ObjectLock lock(*this);
     if (!m_targets)
-        m_targets = std::make_shared<const Targets>(load());
+        m_targets = read();
     return m_targets;
+}
+
+std::shared_ptr<const LinkoraConnector::Targets> LinkoraConnector::read()
+{
+    Targets targets = load();
+    for (const LKConnectorAppInfo& program : m_registered)
+        if (std::ranges::find(targets.programs, program.specifier, &LKConnectorAppInfo::specifier)
+            == targets.programs.end())
+            targets.programs.push_back(program);
+    return std::make_shared<const Targets>(std::move(targets));
+}
+
+void LinkoraConnector::registerLaunchPath(std::string_view specifier, std::string_view path)
+{
+    const Specifier name(specifier);
+    ObjectLock lock(*this);
+    m_registered.push_back(
+        { .specifier = name.getText(), .path = VoString(path), .windowClass = name.getName() });
+    m_targets = read();
 }
 
 void LinkoraConnector::refresh()
@@ -63,7 +84,7 @@ void LinkoraConnector::refresh()
     if (!m_targets || !hasChanged())
         return;
     // At once, since this is the main thread: what is wrong with them is said in the editor's words.
-    const auto former = std::exchange(m_targets, std::make_shared<const Targets>(load()));
+    const auto former = std::exchange(m_targets, read());
     // What is on its way is not launched a second time.
     for (const LKConnectorAppInfo& program : former->programs)
         if (isProcessAlive(program.processId))
@@ -163,7 +184,14 @@ bool LinkoraConnector::launch(
     const auto program = find(specifier);
     if (!program || program->path.empty())
         return false;
-    const auto processId = launchApplication(developersOwn(program->path), arguments, activate);
+    // Several programs may want the same one at the same moment.
+    const Turn turn("launch");
+    auto processId = findLaunched(specifier.getText());
+    if (!processId) {
+        processId = launchApplication(developersOwn(program->path), arguments, activate);
+        if (processId)
+            noteLaunched(specifier.getText(), *processId);
+    }
     if (processId)
         noteProcess(specifier.getText(), *processId);
     return processId.has_value();

@@ -19,6 +19,7 @@ public:
     VoString getGroupVersion(const Linkora::Specifier& specifier) override;
     VoString getSpecifierForGroup(
         std::string_view program, std::string_view group, std::string_view groupVersion) override;
+    void registerLaunchPath(std::string_view specifier, std::string_view path) override;
     bool launch(
         const Linkora::Specifier& specifier, std::string_view arguments, Linkora::Activate activate) override;
     void refresh() override;
@@ -44,12 +45,15 @@ private:
 
     // They never change: when something does, there are new ones.
     std::shared_ptr<const Targets> getTargets();
+    std::shared_ptr<const Targets> read();
     // The installed program that is meant; empty when there is none.
     VoString resolveMember(std::string_view member);
     TargetGroup groupOf(const Linkora::Specifier& specifier);
     void noteProcess(const VoString& specifier, uint32_t processId);
 
     std::shared_ptr<const Targets> m_targets;
+    // Those that have named their place themselves.
+    std::vector<LKConnectorAppInfo> m_registered;
 };
 
 }

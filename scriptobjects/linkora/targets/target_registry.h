@@ -51,6 +51,8 @@ public:
     virtual VoString getGroupVersion(const Linkora::Specifier&) { return {}; }
     // The program of that name that belongs to the group.
     virtual VoString getSpecifierForGroup(std::string_view, std::string_view, std::string_view) { return {}; }
+    // A program says itself where it lies. What is installed under the name has precedence.
+    virtual void registerLaunchPath(std::string_view, std::string_view) { }
     virtual bool launch(
         const Linkora::Specifier& specifier, std::string_view arguments, Linkora::Activate activate) = 0;
     // Called now and then from the main thread's pump.

@@ -378,19 +378,24 @@ void Linkora::sendOutgoing()
         return;
     answerExpired(m_data->outgoing);
 
-    std::vector<Message> failed;
-    ObjectLock order(m_data->sending);
-    while (auto message = m_data->outgoing.pick()) {
-        const bool isBehindFailed =
-            std::ranges::find(failed, message->target, &Message::target) != failed.end();
-        const auto text = isBehindFailed ? std::nullopt : message->toText();
-        if (text && InterAppStream::send(message->target, *text))
-            continue;
-        renew(*message);
-        failed.push_back(std::move(*message));
+    std::vector<Message> sent;
+    {
+        std::vector<Message> failed;
+        ObjectLock order(m_data->sending);
+        while (auto message = m_data->outgoing.pick()) {
+            const bool isBehindFailed =
+                std::ranges::find(failed, message->target, &Message::target) != failed.end();
+            const auto text = isBehindFailed ? std::nullopt : message->toText();
+            const bool isSent = text && InterAppStream::send(message->target, *text);
+            if (!isSent)
+                renew(*message);
+            (isSent ? sent : failed).push_back(std::move(*message));
+        }
+        for (Message& message : failed)
+            m_data->outgoing.add(std::move(message));
     }
-    for (Message& message : failed)
-        m_data->outgoing.add(std::move(message));
+    for (const Message& message : sent)
+        forwardNote(message, m_data->outgoing, "picked");
 }
 
 bool Linkora::waitForReply(uint32_t serial, int32_t seconds)

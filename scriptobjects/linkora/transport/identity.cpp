@@ -1,12 +1,11 @@
 #include "scriptobjects/linkora/transport/identity.h"
 
+#include "scriptobjects/linkora/transport/turn.h"
 #include "scriptobjects/linkora/vo_lock.h"
 #include "standins/windows/crypto.h"
-#include "standins/windows/errors.h"
-#include "standins/windows/files.h"
-#include "standins/windows/mailslots.h"
 #include "standins/windows/registry.h"
 #include "standins/windows/threads.h"
+#include <algorithm>
 #include <cstdio>
 #include <span>
 
@@ -15,8 +14,7 @@ namespace VxObjects {
 namespace {
 
 constexpr const WCHAR* kRegistryKey = u"Software\\Oxbel\\IAC";
-constexpr const WCHAR* kUserID = u"UserID";
-constexpr const WCHAR* kMD5ID = u"MD5ID";
+constexpr const WCHAR* kNames[] = { u"UserID", u"MD5ID" };
 constexpr std::size_t kLongestID = 40;
 
 // A byte below 16 has one digit only; peers write their digests the same way.
@@ -60,93 +58,74 @@ VoString readValue(HKEY key, const WCHAR* name)
     return result == 0 && type == REG_SZ ? toUTF8(text) : VoString();
 }
 
-// Programs may start for the first time at once. Only one at a time can serve a name, and it is free again
-// when that one dies.
-class CreationTurn
+void writeValue(HKEY key, const WCHAR* name, const VoString& value)
 {
-public:
-    CreationTurn()
-    {
-        constexpr int kMostAttempts = 5000;
-
-        for (int i = 0; i < kMostAttempts && isTakenByOther(); ++i)
-            Sleep(1);
-    }
-    ~CreationTurn() { CloseHandle(m_name); }
-    CreationTurn(const CreationTurn&) = delete;
-    CreationTurn& operator=(const CreationTurn&) = delete;
-
-private:
-    bool isTakenByOther()
-    {
-        m_name = CreateMailslotA("\\\\.\\mailslot\\oxbel\\identity", 0, 0, nullptr);
-        return m_name == INVALID_HANDLE_VALUE && GetLastError() == ERROR_ALREADY_EXISTS;
-    }
-
-    HANDLE m_name;
-};
-
-void createValue(HKEY key, const WCHAR* name)
-{
-    const std::u16string text = toUTF16(randomId());
+    const std::u16string text = toUTF16(value);
     RegSetValueExW(key, name, 0, REG_SZ, reinterpret_cast<const BYTE*>(text.c_str()),
         static_cast<DWORD>((text.size() + 1) * sizeof(WCHAR)));
 }
 
-// Both are there from the first start on, for programs that only read the registry.
-VoString getOrCreateRegistryValue(const WCHAR* name)
-{
-    HKEY key = nullptr;
-    if (RegCreateKeyExW(
-            HKEY_CURRENT_USER, kRegistryKey, 0, nullptr, 0, KEY_ALL_ACCESS, nullptr, &key, nullptr)
-        != 0)
-        return {};
-    const auto isMissing = [key](const WCHAR* each) { return readValue(key, each).empty(); };
-    if (isMissing(kUserID) || isMissing(kMD5ID)) {
-        const CreationTurn turn;
-        for (const WCHAR* each : { kUserID, kMD5ID })
-            if (isMissing(each))
-                createValue(key, each);
-    }
-    const VoString value = readValue(key, name);
-    RegCloseKey(key);
-    return value;
-}
-
 // Read once; what cannot be read is tried again.
-class SharedID : public VoLockable
+class Identity : public VoLockable
 {
 public:
-    explicit SharedID(const WCHAR* name)
-        : m_name(name)
+    static Identity& instance()
     {
+        static auto& identity = *new Identity;
+        return identity;
     }
 
-    VoString get()
+    enum Part : uint8_t { UserID, MD5ID };
+    VoString get(Part part)
     {
         ObjectLock lock(*this);
-        if (m_value.empty())
-            m_value = getOrCreateRegistryValue(m_name);
-        return m_value;
+        if (m_values[part].empty())
+            read();
+        return m_values[part];
+    }
+
+    // Both parts are there from the first start on, for programs that only read the registry.
+    void read()
+    {
+        ObjectLock lock(*this);
+        HKEY key = nullptr;
+        if (RegCreateKeyExW(
+                HKEY_CURRENT_USER, kRegistryKey, 0, nullptr, 0, KEY_ALL_ACCESS, nullptr, &key, nullptr)
+            != 0)
+            return;
+        const auto isMissing = [key](const WCHAR* name) { return readValue(key, name).empty(); };
+        if (std::ranges::any_of(kNames, isMissing)) {
+            // Programs may start for the first time at once.
+            const Turn turn("identity");
+            for (const Part part : { UserID, MD5ID })
+                if (isMissing(kNames[part]))
+                    writeValue(key, kNames[part], m_values[part].empty() ? randomId() : m_values[part]);
+        }
+        for (const Part part : { UserID, MD5ID })
+            if (VoString value = readValue(key, kNames[part]); !value.empty())
+                m_values[part] = std::move(value);
+        RegCloseKey(key);
     }
 
 private:
-    const WCHAR* m_name;
-    VoString m_value;
+    VoString m_values[std::size(kNames)];
 };
 
 }
 
 VoString getUserID()
 {
-    static auto& id = *new SharedID(kUserID);
-    return id.get();
+    return Identity::instance().get(Identity::UserID);
 }
 
 VoString getMD5ID()
 {
-    static auto& id = *new SharedID(kMD5ID);
-    return id.get();
+    return Identity::instance().get(Identity::MD5ID);
+}
+
+void renewIdentity()
+{
+    Identity::instance().read();
 }
 
 VoString messageDigest(std::string_view text)

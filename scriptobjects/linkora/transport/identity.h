@@ -8,6 +8,8 @@ namespace VxObjects {
 // their mailslots, and a key, which goes into the digests of their messages. Both are random and made once.
 VoString getUserID();
 VoString getMD5ID();
+// When the registry was deleted, programs that start later find the same there.
+void renewIdentity();
 
 // Of a message's text, with the key. Empty when the system has no means for it.
 VoString messageDigest(std::string_view text);

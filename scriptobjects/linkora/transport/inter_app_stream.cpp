@@ -2,6 +2,7 @@
 
 #include "scriptobjects/linkora/specifier.h"
 #include "scriptobjects/linkora/transport/identity.h"
+#include "standins/windows/errors.h"
 #include "standins/windows/files.h"
 #include "standins/windows/mailslots.h"
 
@@ -15,7 +16,12 @@ VoString mailslotOf(std::string_view name)
     return ("\\\\.\\mailslot\\oxbel\\" + getUserID() + "\\").append(name);
 }
 
-// Fails when no program serves the name.
+HANDLE createMailslot(const VoString& name)
+{
+    return CreateMailslotA(mailslotOf(name).c_str(), 0, 0, nullptr);
+}
+
+// Not found when nobody serves the name.
 HANDLE openForWriting(std::string_view name)
 {
     return CreateFileA(mailslotOf(name).c_str(), GENERIC_WRITE, FILE_SHARE_READ, nullptr, OPEN_EXISTING,
@@ -46,7 +52,10 @@ std::shared_ptr<InterAppStream> InterAppStream::openStream(std::string_view name
 bool InterAppStream::isServed(std::string_view name)
 {
     const HANDLE mailslot = openForWriting(name);
-    return mailslot != INVALID_HANDLE_VALUE && CloseHandle(mailslot);
+    if (mailslot == INVALID_HANDLE_VALUE)
+        return GetLastError() != ERROR_FILE_NOT_FOUND && GetLastError() != ERROR_PATH_NOT_FOUND;
+    CloseHandle(mailslot);
+    return true;
 }
 
 bool InterAppStream::send(std::string_view target, std::string_view text)
@@ -62,7 +71,7 @@ bool InterAppStream::send(std::string_view target, std::string_view text)
 
 InterAppStream::InterAppStream(std::string_view name)
     : m_name(name)
-    , m_mailslot(CreateMailslotA(mailslotOf(name).c_str(), 0, 0, nullptr))
+    , m_mailslot(createMailslot(m_name))
 {
 }
 
@@ -77,8 +86,17 @@ bool InterAppStream::isValid() const
     return m_mailslot != INVALID_HANDLE_VALUE;
 }
 
+void InterAppStream::reopen()
+{
+    if (isValid())
+        CloseHandle(m_mailslot);
+    renewIdentity();
+    m_mailslot = createMailslot(m_name);
+}
+
 bool InterAppStream::hasPending() const
 {
+    ObjectLock lock(*this);
     DWORD count = 0;
     return isValid() && GetMailslotInfo(m_mailslot, nullptr, nullptr, &count, nullptr) && count > 0;
 }
@@ -88,7 +106,10 @@ std::optional<VoString> InterAppStream::readOne()
     ObjectLock lock(*this);
     DWORD size = 0;
     DWORD count = 0;
-    if (!isValid() || !GetMailslotInfo(m_mailslot, nullptr, &size, &count, nullptr) || count == 0)
+    // Who deletes the folder of all that is kept takes the mailslot away, too.
+    if (!isValid() || !GetMailslotInfo(m_mailslot, nullptr, &size, &count, nullptr))
+        reopen();
+    if (count == 0)
         return {};
     VoString text(size, '\0');
     DWORD read = 0;

@@ -16,7 +16,7 @@ public:
     // Null when there is none.
     static std::shared_ptr<InterAppStream> openStream(std::string_view name);
     static bool isServed(std::string_view name);
-    // False when no program serves the target.
+    // False also when there is no way to write now, such as with too many files open.
     static bool send(std::string_view target, std::string_view text);
 
     explicit InterAppStream(std::string_view name);
@@ -29,6 +29,8 @@ public:
     std::optional<VoString> readOne();
 
 private:
+    void reopen();
+
     VoString m_name;
     HANDLE m_mailslot;
 };

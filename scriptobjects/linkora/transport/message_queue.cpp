@@ -10,14 +10,13 @@ namespace {
 
 using Message = Linkora::Message;
 
-constexpr int64_t kNever = std::numeric_limits<int64_t>::max();
+constexpr double kNever = std::numeric_limits<double>::infinity();
 
-int64_t expiryOf(const Message& message)
+// The time stamp says how old the message is. From then on nobody's clock matters.
+double expiryOf(const Message& message)
 {
-    if (message.timestamp == 0)
-        return kNever;
-    const auto rest = static_cast<uint64_t>(kNever - message.timestamp);
-    return message.timestamp + static_cast<int64_t>(std::min(message.timeout, rest));
+    const double age = static_cast<double>(nowSeconds()) - static_cast<double>(message.timestamp);
+    return nowMilliseconds() + 1000 * (static_cast<double>(message.timeout) - std::max(age, 0.0));
 }
 
 }
@@ -32,8 +31,9 @@ bool MessageQueue::add(Message message)
         message.timestamp = nowSeconds();
     if (message.timeout == 0)
         message.timeout = kUsualTimeout;
+    message.expiry = expiryOf(message);
     ObjectLock lock(*this);
-    m_nextExpiry = std::min(m_nextExpiry, expiryOf(message));
+    m_nextExpiry = std::min(m_nextExpiry, message.expiry);
     if (message.type == Message::kPlaceholderType)
         m_placeholders[message.serial] = std::move(message);
     else
@@ -43,10 +43,10 @@ bool MessageQueue::add(Message message)
 
 std::optional<Message> MessageQueue::pick()
 {
-    const int64_t now = nowSeconds();
+    const double now = nowMilliseconds();
     ObjectLock lock(*this);
     const auto found =
-        std::ranges::find_if(m_messages, [&](const Message& message) { return !message.isExpired(now); });
+        std::ranges::find_if(m_messages, [&](const Message& message) { return now < message.expiry; });
     if (found == m_messages.end())
         return {};
     Message message = std::move(*found);
@@ -56,15 +56,15 @@ std::optional<Message> MessageQueue::pick()
 
 MessageQueue::Messages MessageQueue::takeExpired()
 {
-    const int64_t now = nowSeconds();
+    const double now = nowMilliseconds();
     Messages expired;
     ObjectLock lock(*this);
     if (now < m_nextExpiry)
         return expired;
     m_nextExpiry = kNever;
     const auto takeIfExpired = [&](Message& message) {
-        if (!message.isExpired(now)) {
-            m_nextExpiry = std::min(m_nextExpiry, expiryOf(message));
+        if (now < message.expiry) {
+            m_nextExpiry = std::min(m_nextExpiry, message.expiry);
             return false;
         }
         expired.push_back(std::move(message));

@@ -34,7 +34,7 @@ private:
     // By their serials.
     std::map<uint32_t, Linkora::Message> m_placeholders;
     // No message expires before.
-    int64_t m_nextExpiry = 0;
+    double m_nextExpiry = 0;
 };
 
 }

@@ -3,6 +3,7 @@
 #include "standins/engine/live/live_object_factory.h"
 #include "standins/windows/threads.h"
 #include "standins/windows/window.h"
+#include <typeinfo>
 
 namespace VxScript {
 
@@ -59,14 +60,23 @@ XML describeClasses(const XML& request)
         if (!wanted.isEmpty() && prototype->getClassName() != wanted)
             continue;
         XML& description = package.append(XML(u"class")).setAttribute(u"name", prototype->getClassName());
-        // A prototype may only know how to make the objects that have the members.
+        const auto describeMembers = [&](LiveObject& object, bool areStatic) {
+            VxCore::SimpleArray<uint32_t> members;
+            object.enumerate(members, kAllMembers);
+            for (uint32_t id : members) {
+                XML& member = description.append(describeMember(object, id));
+                if (areStatic)
+                    member.setAttribute(u"static", u"true");
+            }
+        };
+        // The objects of a class have its members. One that is of another kind than they has members of its
+        // own.
         LiveObject* copy = nullptr;
-        const auto object =
-            prototype->clone(copy) == VxCore::kDone ? VxCore::Ref<LiveObject>::adopt(copy) : prototype;
-        VxCore::SimpleArray<uint32_t> members;
-        object->enumerate(members, kAllMembers);
-        for (uint32_t id : members)
-            description.append(describeMember(*object, id));
+        const bool canMake = prototype->clone(copy) == VxCore::kDone;
+        const auto object = canMake ? VxCore::Ref<LiveObject>::adopt(copy) : prototype;
+        describeMembers(*object, false);
+        if (typeid(*object) != typeid(*prototype))
+            describeMembers(*prototype, true);
     }
     return package;
 }

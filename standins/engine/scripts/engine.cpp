@@ -158,6 +158,11 @@ bool Engine::evaluate(const String& text, Variant& result, int firstLine, int, V
     return m_implementation->evaluate(work, result);
 }
 
+void Engine::expectEval(const String& fileName, const String& text)
+{
+    m_implementation->sources.keepForEval(fileName.toUtf8(), text);
+}
+
 int Engine::callFunction(const Variant& object, const String& name, const VxCore::BasicArray& arguments,
     Variant& result, Error* error)
 {

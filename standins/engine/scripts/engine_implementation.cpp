@@ -212,7 +212,7 @@ bool Engine::Implementation::executeFor(
     static const String kFunction = u"(function () { return eval(arguments[0]); })";
     JSContext* context = runtime.context();
     std::string name = sources.makeName(fileName);
-    sources.keep(name + " line 1 > eval", text);
+    sources.keepForEval(name, text);
 
     JS::RootedValue function(context);
     JS::RootedValue thisValue(context);

@@ -12,6 +12,11 @@ public:
     // The name under which a script runs: that of its file, or a made-up one that no other engine uses.
     static std::string makeName(const VxCore::String& fileName);
     void keep(const std::string& name, const VxCore::String& text);
+    // What the script gives to "eval" in its first line.
+    void keepForEval(const std::string& name, const VxCore::String& text)
+    {
+        keep(name + " line 1 > eval", text);
+    }
 
     // Null for a text that is not kept any more.
     const VxCore::String* find(std::string_view name) const;

@@ -11,7 +11,6 @@
 #include <algorithm>
 #include <atomic>
 #include <cerrno>
-#include <chrono>
 #include <cstdio>
 #include <fcntl.h>
 #include <filesystem>
@@ -114,11 +113,10 @@ std::string placeInOrder()
     return place;
 }
 
-// In their order.
-std::deque<std::string> messagesIn(const std::string& folder)
+// In their order. There may be more when the folder could not be read.
+std::deque<std::string> messagesIn(const std::string& folder, std::error_code& error)
 {
     std::deque<std::string> names;
-    std::error_code error;
     for (const auto& entry : fs::directory_iterator(folder, error)) {
         std::string name = entry.path().filename();
         if (name[0] >= '0' && name[0] <= '9')
@@ -185,7 +183,8 @@ std::shared_ptr<Mailslot> Mailslot::create(std::u16string_view name)
     epoll_ctl(bellWatch(), EPOLL_CTL_ADD, bell, &wanted);
     // What a server that died has left goes, also when the machine has started anew since, and its clock with
     // it. Other programs may have written to this one from the moment when it had the lock.
-    for (const std::string& message : messagesIn(folder))
+    std::error_code error;
+    for (const std::string& message : messagesIn(folder, error))
         if (message < start || message > placeInOrder())
             unlink((folder + "/" + message).c_str());
     return std::shared_ptr<Mailslot>(new Mailslot(std::move(folder), bell));
@@ -199,13 +198,35 @@ Mailslot::Mailslot(std::string folder, int bell)
 
 Mailslot::~Mailslot()
 {
-    std::error_code error;
-    for (const auto& entry : fs::directory_iterator(m_folder, error))
-        if (entry.path().filename() != kBell + 1)
-            unlink(entry.path().c_str());
-    unlink((m_folder + kBell).c_str());
-    rmdir(m_folder.c_str());
+    // Another one may have the name when the folder was deleted.
+    if (isThere()) {
+        std::error_code error;
+        for (const auto& entry : fs::directory_iterator(m_folder, error))
+            if (entry.path().filename() != kBell + 1)
+                unlink(entry.path().c_str());
+        unlink((m_folder + kBell).c_str());
+        rmdir(m_folder.c_str());
+    }
     close(m_bell);
+}
+
+bool Mailslot::isThere() const
+{
+    return isStillAt(m_folder + kBell, m_bell);
+}
+
+bool Mailslot::isGone()
+{
+    constexpr std::chrono::milliseconds kInterval(100);
+
+    std::lock_guard guard(m_lock);
+    const auto now = std::chrono::steady_clock::now();
+    if (now < m_nextCheck)
+        return false;
+    if (!isThere())
+        return true;
+    m_nextCheck = now + kInterval;
+    return false;
 }
 
 void Mailslot::lookForMessages()
@@ -219,8 +240,9 @@ void Mailslot::lookForMessages()
     // A search may miss a file that arrives meanwhile and still find a later one: what is that young waits
     // for the next search, or it would be read out of its turn.
     const std::string now = placeInOrder();
-    m_waiting = messagesIn(m_folder);
-    m_mayHoldMore = !m_waiting.empty();
+    std::error_code error;
+    m_waiting = messagesIn(m_folder, error);
+    m_mayHoldMore = error || !m_waiting.empty();
     m_waiting.erase(std::ranges::lower_bound(m_waiting, now), m_waiting.end());
 }
 
@@ -275,8 +297,12 @@ std::shared_ptr<KernelObject> openMailslot(std::u16string_view name, DWORD acces
         return nullptr;
     }
     const int bell = openBell(folder + kBell);
-    auto writer = bell < 0 ? nullptr : std::make_shared<MailslotWriter>(std::move(folder), bell);
-    if (writer && isServed(bell))
+    if (bell < 0) {
+        failWithSystemError();
+        return nullptr;
+    }
+    auto writer = std::make_shared<MailslotWriter>(std::move(folder), bell);
+    if (isServed(bell))
         return writer;
     SetLastError(ERROR_FILE_NOT_FOUND);
     return nullptr;
@@ -298,6 +324,10 @@ BOOL GetMailslotInfo(HANDLE handle, DWORD* maximumSize, DWORD* nextSize, DWORD* 
     const auto slot = objectOf<Mailslot>(handle);
     if (!slot)
         return FALSE;
+    if (slot->isGone()) {
+        SetLastError(ERROR_FILE_NOT_FOUND);
+        return FALSE;
+    }
     const Mailslot::Waiting waiting = slot->getWaiting();
     for (const auto& [place, value] :
         { std::pair { maximumSize, DWORD { 0 } }, { nextSize, waiting.nextSize },

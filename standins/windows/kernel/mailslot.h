@@ -1,6 +1,7 @@
 #pragma once
 
 #include "standins/windows/kernel/kernel_object.h"
+#include <chrono>
 #include <deque>
 #include <mutex>
 #include <string>
@@ -23,11 +24,15 @@ public:
         DWORD nextSize;
     };
     Waiting getWaiting();
+    // Its folder may be deleted, with all that is kept. Then nobody can write to it any more. Programs ask
+    // all the time, so it is looked up now and then.
+    bool isGone();
     BOOL read(void* buffer, DWORD size, DWORD& sizeRead) override;
 
 private:
     Mailslot(std::string folder, int bell);
     void lookForMessages();
+    bool isThere() const;
 
     std::string m_folder;
     int m_bell;
@@ -35,6 +40,7 @@ private:
     std::deque<std::string> m_waiting;
     // Whether it is worth a search.
     bool m_mayHoldMore = true;
+    std::chrono::steady_clock::time_point m_nextCheck;
 };
 
 bool isMailslotName(std::u16string_view path);

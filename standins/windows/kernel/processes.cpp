@@ -7,8 +7,10 @@
 #include "standins/windows/kernel/utf8.h"
 #include <csignal>
 #include <fcntl.h>
+#include <poll.h>
 #include <spawn.h>
 #include <string>
+#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
 #include <vector>
@@ -29,12 +31,24 @@ public:
         int status = 0;
         if (waitpid(m_id, &status, WNOHANG) == m_id)
             return WIFEXITED(status) ? WEXITSTATUS(status) : WTERMSIG(status);
-        return isThere(m_id) ? STILL_ACTIVE : 0;
+        return isRunning() ? STILL_ACTIVE : 0;
     }
 
     static bool isThere(pid_t id) { return kill(id, 0) == 0 || errno == EPERM; }
 
 private:
+    // One that has ended is still there until its parent has asked for it.
+    bool isRunning() const
+    {
+        const int process = static_cast<int>(syscall(SYS_pidfd_open, m_id, 0));
+        if (process < 0)
+            return isThere(m_id);
+        pollfd end { process, POLLIN, 0 };
+        const bool hasEnded = poll(&end, 1, 0) > 0;
+        close(process);
+        return !hasEnded;
+    }
+
     pid_t m_id;
 };
 

@@ -176,6 +176,8 @@ TEST_F(AutomationClient, GivesPointsAsArrays)
     const Value nothing;
     LONG second = 1;
     Value half { 1, 2 };
+    Value nowhere;
+    nowhere.vt = VT_BYREF | VT_VARIANT;
     SafeArrayPutElement(half.parray, &second, static_cast<const VARIANT*>(&nothing));
     const struct
     {
@@ -186,6 +188,7 @@ TEST_F(AutomationClient, GivesPointsAsArrays)
         { Value({ 5, 6 }, INT32_MAX - 1), "5 6 " },
         { Value({ 7, 8, 9 }), "5 6 " },
         { half, "5 6 " },
+        { nowhere, "5 6 " },
     };
     for (const auto& [value, answer] : cases) {
         call(text.pdispVal, u"Position", DISPATCH_PROPERTYPUT, { value });

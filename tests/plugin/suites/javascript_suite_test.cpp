@@ -97,6 +97,18 @@ TEST_F(JavaScriptSuiteTest, EnginesGoWhileTheyRun)
     EXPECT_EQ(evaluate(engine, u"1"), "none");
 }
 
+TEST_F(JavaScriptSuiteTest, AnEngineOfTheEditorGoesWhenItWants)
+{
+    VxScript::Engine* const own = VxScript::Engine::createEngine(VxScript::Engine::kJavaScript);
+    own->setName(u"OrnixEngine");
+    uint64_t engine = 0;
+    suite<JavaScriptSuite>(1).createEngine(&engine);
+    EXPECT_EQ(evaluate(engine, u"1"), "1");
+    own->destroy();
+    EXPECT_EQ(evaluate(engine, u"1"), "none");
+    EXPECT_EQ(suite<JavaScriptSuite>(1).deleteEngine(engine), 0);
+}
+
 TEST_F(JavaScriptSuiteTest, MakesNoEnginesAfterTheEnd)
 {
     const auto& scripts = suite<JavaScriptSuite>(1);

@@ -1,5 +1,6 @@
 #include "scriptobjects/debugger/ide_backend2.h"
 #include "scriptobjects/debugger/remote_file.h"
+#include "scriptobjects/libraries/external_object.h"
 #include "scriptobjects/linkora/transport/inter_app_stream.h"
 #include "standins/engine/file.h"
 #include "standins/engine/init_term.h"
@@ -251,6 +252,17 @@ TEST_F(DebugRequests, AreAnsweredInBothForms)
     const std::string result = ide.ask("Eval", kMain, "'x'.repeat(70000)");
     EXPECT_EQ(result.size(), std::string("string,...").size() + 60000);
     EXPECT_TRUE(result.ends_with("xxx..."));
+}
+
+// The class has members of its own, which its objects do not have.
+TEST_F(DebugRequests, DescribeClasses)
+{
+    const auto factory = VxCore::Ref<VxCore::LiveObject>::adopt(new VxObjects::ExternalObjectFactory);
+    VxCore::LiveObject::addFactory(factory.get(), VxCore::kJavaScriptNames);
+    const std::string answer = ide.askXML("<get-package name='ExternalObject'/>");
+    EXPECT_NE(answer.find("<property name=\"searchFolders\" type=\"string"), answer.npos) << answer;
+    EXPECT_TRUE(answer.ends_with("static=\"true\"/></class></package>")) << answer;
+    VxCore::LiveObject::removeFactory("ExternalObject");
 }
 
 TEST_F(DebugRequests, FindScriptsOnDisk)

@@ -2,6 +2,7 @@
 #include "scriptobjects/linkora/diagnostics.h"
 #include "scriptobjects/linkora/transport/linkora_thread.h"
 #include "tests/scriptobjects/linkora/messaging_fixture.h"
+#include <sys/resource.h>
 
 using VxObjects::InterAppStream;
 using VxObjects::LinkoraContext;
@@ -43,6 +44,33 @@ TEST_F(ProgramsTest, WaitForOneThatIsLaunched)
     EXPECT_EQ(ask(main, request("server", "6*7"), Linkora::Launch::Yes), "Received() Result(42) ");
     EXPECT_EQ(installed.table->launched,
         std::vector<std::string> { "server-1.0: -specifier server-1.0 -nostartupscreen" });
+}
+
+TEST_F(ProgramsTest, WaitUntilFilesCanBeOpenedAgain)
+{
+    server.start();
+    Linkora main("app-1.0", nullptr, Linkora::Role::Main);
+    server.waitUntilRunning();
+    std::string answer;
+    const auto note = [&](ReplyKind, Message& reply, std::string&) { return answer = reply.body, 0; };
+    Message message = request("server-1.0", "6*7");
+    message.responseRequest = "Result";
+    message.serial = Linkora::nextSerial();
+    main.addHandler(std::make_shared<FunctionHandler>(note, "Result", message.serial));
+
+    rlimit usual;
+    getrlimit(RLIMIT_NOFILE, &usual);
+    const int nextFile = dup(STDIN_FILENO);
+    close(nextFile);
+    const rlimit none { static_cast<rlim_t>(nextFile), usual.rlim_max };
+    setrlimit(RLIMIT_NOFILE, &none);
+    EXPECT_TRUE(Linkora::isRunning("server-1.0"));
+    EXPECT_FALSE(main.send(message, Linkora::Launch::No));
+    EXPECT_TRUE(main.hasOutgoing());
+    setrlimit(RLIMIT_NOFILE, &usual);
+
+    EXPECT_TRUE(main.waitForReply(message.serial, 10));
+    EXPECT_EQ(answer, "42");
 }
 
 // The first ones wait for the program, the last ones go straight to it, and two threads send and read.
@@ -130,6 +158,25 @@ TEST_F(ProgramsTest, LetOthersWatchTheirMessages)
     EXPECT_EQ(note.getHeader("MsgRoot"), "/messages/app-1.0/app-1.0/in");
     EXPECT_TRUE(note.body.ends_with("];added;\n")) << note.body;
     EXPECT_FALSE(monitor.hasPending());
+}
+
+TEST_F(ProgramsTest, LetOthersWatchWhatWaits)
+{
+    const TargetTable::Installed installed({ "server-1.0" });
+    installed.table->onLaunch = [&] { return server.start(); };
+    Linkora main("app-1.0", nullptr, Linkora::Role::Main);
+    InterAppStream monitor("monitor-1.0");
+    EXPECT_EQ(Linkora::queryStatus("app-1.0", "FWDMESSAGES=monitor-1.0", 1), "monitor-1.0");
+    EXPECT_EQ(ask(main, request("server-1.0", "6*7"), Linkora::Launch::Yes), "Received() Result(42) ");
+
+    std::string notes;
+    while (const auto text = monitor.readOne()) {
+        Message note;
+        note.fromText(*text);
+        if (note.getHeader("MsgRoot").ends_with("/out"))
+            notes += note.body.substr(note.body.rfind("];") + 2);
+    }
+    EXPECT_EQ(notes, "added;\npicked;\n");
 }
 
 TEST_F(ProgramsTest, AreBusyWhenTheyHaveNotPumpedForLong)

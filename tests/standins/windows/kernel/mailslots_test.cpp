@@ -82,6 +82,20 @@ TEST(Mailslots, HaveOneServerAndVanishWithIt)
     CloseHandle(next);
 }
 
+TEST(Mailslots, CanBeMadeAgainWhenTheirFolderWasDeleted)
+{
+    const HANDLE slot = serve();
+    std::filesystem::remove_all(std::filesystem::path(std::getenv("DIRIVO_HOME")) / "Mailslots");
+    while (GetMailslotInfo(slot, nullptr, nullptr, nullptr, nullptr))
+        usleep(1000);
+    EXPECT_EQ(GetLastError(), ERROR_FILE_NOT_FOUND);
+    const HANDLE next = serve();
+    CloseHandle(slot);
+    EXPECT_TRUE(write("to the next one"));
+    EXPECT_EQ(readNext(next), "to the next one");
+    CloseHandle(next);
+}
+
 TEST(Mailslots, LetOnlyTheirOwnerIn)
 {
     const HANDLE slot = serve();
