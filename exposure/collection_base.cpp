@@ -36,11 +36,19 @@ LiveRef<LiveObject> LiveCollectionBase::getByID(int32_t)
     throwError(1306);
 }
 
+void LiveCollectionBase::visitReferences(VxCore::ReferenceVisitor& visitor)
+{
+    if (m_parent)
+        visitor.visit(*m_parent);
+}
+
 void* LiveCollectionBase::getAs(uint32_t number) const
 {
     if (void* answer = TProxyBase::getAs(number))
         return answer;
     auto* self = const_cast<LiveCollectionBase*>(this);
+    if (number == MemoryHolder::kInterfaceID)
+        return static_cast<MemoryHolder*>(self);
     if (number == 'm  !' && m_names == ElementNames::Yes)
         return static_cast<CollectionByNameServices*>(self);
     if (number == 'm  "')

@@ -2,6 +2,7 @@
 
 #include "exposure/live_ref.h"
 #include "exposure/proxy_base.h"
+#include "standins/engine/memory.h"
 #include "standins/engine/string.h"
 #include <algorithm>
 #include <array>
@@ -35,6 +36,7 @@ enum class ElementNames { No, Yes };
 // What all collections of the object model share: the count, the parent, elements by index and by name. A
 // collection adds how many elements there are and how to get one.
 class LiveCollectionBase : public TProxyBase<VxCore::LiveCollection>,
+                           public VxCore::MemoryHolder,
                            public CollectionByNameServices,
                            public CollectionByIDServices
 {
@@ -53,6 +55,7 @@ public:
 
     using TProxyBase::getAs;
     void* getAs(uint32_t number) const override;
+    void visitReferences(VxCore::ReferenceVisitor& visitor) override;
     int getIDForName(const VxCore::String& name, uint32_t& id, uint32_t& kind, uint32_t flags) override;
     using TProxyBase::call;
     using TProxyBase::get;

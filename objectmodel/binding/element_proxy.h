@@ -1,12 +1,22 @@
 #pragma once
 
 #include "objectmodel/binding/instance_registry.h"
+#include "standins/engine/memory.h"
 
 // A script object that stands for one thing in the editor, which its key names.
-template <class ElementKey> class TKeyedProxy : public Plexa::TProxyBase<VxCore::LiveObject>
+template <class ElementKey>
+class TKeyedProxy : public Plexa::TProxyBase<VxCore::LiveObject>, public VxCore::MemoryHolder
 {
 public:
     using Key = ElementKey;
+
+    using TProxyBase::getAs;
+    void* getAs(uint32_t number) const override
+    {
+        return number == MemoryHolder::kInterfaceID
+            ? const_cast<MemoryHolder*>(static_cast<const MemoryHolder*>(this))
+            : TProxyBase::getAs(number);
+    }
 
     // The editor has given the thing another identity.
     virtual void rekey(const Key& key) = 0;
@@ -33,6 +43,7 @@ public:
     // Whether or not the editor has such a thing.
     static LiveRef<Element> getOrCreate(const ElementKey& key) { return registry().getOrCreate(key); }
     ~TElementProxy() override { registry().forget(this->m_key, this); }
+    bool canBeFound() const override { return registry().has(this->m_key, this); }
 
     void rekey(const ElementKey& key) override
     {

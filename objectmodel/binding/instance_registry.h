@@ -1,12 +1,36 @@
 #pragma once
 
 #include "exposure/proxy_base.h"
+#include "hostactions/action_utils.h"
 #include <map>
+
+// What a class has of the parts of documents. Nobody finds those of a closed one any more.
+class DocumentParts
+{
+public:
+    static void forgetAllOf(uint32_t documentID)
+    {
+        for (DocumentParts* parts : all())
+            parts->forgetPartsOf(documentID);
+    }
+
+protected:
+    DocumentParts() { all().push_back(this); }
+    ~DocumentParts() = default;
+    virtual void forgetPartsOf(uint32_t documentID) = 0;
+
+private:
+    static std::vector<DocumentParts*>& all()
+    {
+        static auto& all = *new std::vector<DocumentParts*>;
+        return all;
+    }
+};
 
 // The live proxies of one class, one for each object of the editor, so that scripts can compare them with
 // "==". The registry holds no references: a proxy leaves it when it is destroyed, or earlier, when its object
 // has been removed. TElementProxy does both.
-template <class Proxy> class InstanceRegistry
+template <class Proxy> class InstanceRegistry : private DocumentParts
 {
 public:
     using Key = typename Proxy::Key;
@@ -34,6 +58,12 @@ public:
         m_proxies.insert_or_assign(to, proxy);
     }
 
+    bool has(const Key& key, const VxCore::LiveObject* proxy) const
+    {
+        auto found = m_proxies.find(key);
+        return found != m_proxies.end() && found->second == proxy;
+    }
+
     // Leaves the entry alone when it belongs to a newer proxy.
     void forget(const Key& key, const VxCore::LiveObject* proxy)
     {
@@ -44,5 +74,13 @@ public:
 
 private:
     InstanceRegistry() = default;
+
+    void forgetPartsOf(uint32_t documentID) override
+    {
+        if constexpr (std::derived_from<Proxy, CLxDocumentObjectBase>)
+            std::erase_if(m_proxies,
+                [documentID](const auto& entry) { return entry.second->getDocumentID() == documentID; });
+    }
+
     std::map<Key, Proxy*> m_proxies;
 };

@@ -277,6 +277,7 @@ CLxDocument::CLxDocument(Key documentID)
 
 void CLxDocument::forget()
 {
+    DocumentParts::forgetAllOf(getDocumentID());
     detach();
     invalidate();
 }

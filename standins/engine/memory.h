@@ -4,17 +4,38 @@
 
 namespace VxCore {
 
-// For objects that hold far more memory than others, or that code outside of scripts uses. An object answers
-// getAs with it.
+// Is shown the references of an object one by one.
+class ReferenceVisitor
+{
+public:
+    // One that the object owns. The collector empties it when nobody can reach the object any more, so that
+    // objects which hold each other go.
+    virtual void visit(Variant& value) = 0;
+    // One that the object owns and lets go of itself.
+    virtual void visit(LiveObject& object) = 0;
+    // An object that scripts reach through this one, which does not own it.
+    virtual void visitNeighbour(LiveObject& object) = 0;
+
+protected:
+    ~ReferenceVisitor() = default;
+};
+
+// What the collector asks of objects that hold values of scripts or much memory, or that are used by others
+// than scripts. An object or a component answers getAs with it.
 class MemoryHolder
 {
 public:
     static constexpr uint32_t kInterfaceID = 'mHld';
 
     // In bytes, roughly. The sooner the collector comes.
-    virtual std::size_t getHeldMemory() const = 0;
+    virtual std::size_t getHeldMemory() const { return 0; }
     // As long as it is, the object stays although no script holds it any more.
     virtual bool isInUse() const { return false; }
+    // Whether scripts can come by it again although none holds it. What they have added to it is still there
+    // then.
+    virtual bool canBeFound() const { return false; }
+    // What is left out here stays as long as the object does: for the collector somebody else holds it.
+    virtual void visitReferences(ReferenceVisitor&) { }
 
 protected:
     ~MemoryHolder() = default;

@@ -217,17 +217,68 @@ TEST_F(WindowsTogether, NameTheHandlerThatRunsForEver)
         EXPECT_TRUE(box.text.starts_with(u"Error 1: onDeactivate: too much recursion"));
 }
 
+// Nobody but the user can reach it, and each handler leaves garbage behind and has it collected.
 TEST_F(DialogTest, KeepsAPaletteWhileTheUserSeesIt)
 {
-    const auto waitUntilQuiet = [] {
-        VxScript::collectWhenQuiet();
-        VxScript::collectWhenQuiet();
-    };
-    run("new Window('palette', 'Lone').show()");
+    define("memory", VxCore::Ref<Collector>::adopt(new Collector));
+    run("log = []; function note(what) { return function () { memory.free; log.push(what); memory.free } }"
+        "(function () { var w = new Window('palette', 'Lone'), own = { text: 'own' };"
+        "  w.frameLocation = [100, 100];"
+        "  w.add('button', undefined, 'Go').onClick = note('click');"
+        "  w.add('button', undefined, 'Hear').addEventListener('click', note('heard'));"
+        "  w.add('checkbox', undefined, 'Fit').onClick = function () { memory.free; log.push(own.text) };"
+        "  var e = w.add('edittext', undefined, ''); e.characters = 9; e.active = true;"
+        "  e.onChanging = note('typed');"
+        "  var g = w.add('group'); g.add('button', undefined, 'Up').onClick = function () {"
+        "    memory.free; log.push(this.parent.parent.text); memory.free };"
+        "  w.onMove = note('moved'); w.onClose = note('closed'); w.show() })(); log = []");
     const HWND palette = findWindow(u"Lone");
-    waitUntilQuiet();
+    collect();
+    type(u"x");
+    for (const char16_t* text : { u"Go", u"Hear", u"Fit", u"Up" })
+        clickText(text);
+    while (isUserBusy())
+        process.processOneEvent(Zalmo::CProcess::kNeverWait);
     EXPECT_TRUE(IsWindowVisible(palette));
     SendMessageW(palette, WM_CLOSE, 0, 0);
-    waitUntilQuiet();
+    EXPECT_EQ(run("log.join()"), "typed,click,heard,own,Lone,closed");
+    collect();
     EXPECT_FALSE(IsWindow(palette));
+}
+
+// What a script can still come by is there.
+TEST_F(DialogTest, KeepsAWindowAsLongAsOneOfItsElements)
+{
+    run("function make() { var w = new Window('palette', 'Old'); w.note = { kind: 'kept' };"
+        "  return w.add('group').add('button', undefined, 'Go') } button = make()");
+    const HWND window = findWindow(u"Old");
+    collect();
+    EXPECT_EQ(run("button.parent.parent.text + button.window.note.kind"), "Oldkept");
+    run("kids = button.window.children; button = null");
+    collect();
+    EXPECT_EQ(run("kids[0].children[0].text"), "Go");
+    run("kids = null");
+    collect();
+    EXPECT_FALSE(IsWindow(window));
+}
+
+TEST_F(DialogTest, FreesClosedWindowsWithAllThatTheyHold)
+{
+    const LiveObjects before = liveObjects();
+    for (const char* script : {
+             "w.add('button', undefined, 'Cancel').onClick = function () { w.close() }",
+             "w.add('button').addEventListener('click', function () { w.close() })",
+             "w.back = w; w.add('group').owner = w",
+             "w.add('button', undefined, 'x', { name: 'x', owner: w })",
+             "w.add('listbox', undefined, ['a', 'b']).items[0].note = function () { return w }",
+             "w.kids = w.children; w.kids.length",
+             "w.onMove = function (event) { w.last = event }; w.addEventListener('move', w.onMove)",
+             "w.add('tabbedpanel').add('tab', undefined, 'T').onDraw = function () { w.hide() }",
+         }) {
+        run(("(function () { var w = new Window('palette', 'P');" + std::string(script)
+            + "; w.show(); w.close() })()")
+                .c_str());
+        collect();
+        EXPECT_EQ(liveObjects().windows, before.windows) << script;
+    }
 }

@@ -12,6 +12,19 @@ ChildrenArray::ChildrenArray(ElementBase& owner)
     owner.getBroadcaster().addListener(*this, VxCore::kObjectInvalidated);
 }
 
+void* ChildrenArray::getAs(uint32_t number) const
+{
+    if (number == MemoryHolder::kInterfaceID)
+        return const_cast<MemoryHolder*>(static_cast<const MemoryHolder*>(this));
+    return LiveArray::getAs(number);
+}
+
+void ChildrenArray::visitReferences(VxCore::ReferenceVisitor& visitor)
+{
+    if (m_owner)
+        visitor.visitNeighbour(*m_owner.get());
+}
+
 int ChildrenArray::getIDForName(const String& name, uint32_t& id, uint32_t& kind, uint32_t flags)
 {
     ChildnameProperties* names = m_owner ? m_owner->getNamedChildren() : nullptr;

@@ -95,6 +95,18 @@ void ElementBase::invalidate()
     LiveObject::invalidate();
 }
 
+void ElementBase::visitReferences(VxCore::ReferenceVisitor& visitor)
+{
+    for (ElementBase* child : m_children)
+        if (!child->has(kIsWindow))
+            visitor.visit(*child);
+    m_store.visitValues(visitor);
+    for (auto& [name, value] : m_creationProperties)
+        visitor.visit(value);
+    if (m_parent)
+        visitor.visitNeighbour(*m_parent.get());
+}
+
 void* ElementBase::getAs(uint32_t number) const
 {
     auto* self = const_cast<ElementBase*>(this);
@@ -109,6 +121,8 @@ void* ElementBase::getAs(uint32_t number) const
         return m_widget ? m_widget->getFrameworkControl() : nullptr;
     case kInterfaceID:
         return static_cast<UIElementInterface*>(self);
+    case MemoryHolder::kInterfaceID:
+        return static_cast<MemoryHolder*>(self);
     default:
         return m_class.interfaceID == number ? self : LiveObject::getAs(number);
     }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/core/alive_guard.h"
+#include "standins/engine/memory.h"
 #include "toolkit/elements/element_class.h"
 #include "toolkit/elements/element_interface.h"
 #include "toolkit/elements/property_store.h"
@@ -17,7 +18,10 @@ class KeyState;
 // values of the element, its children and its widget. The members that scripts see come from components.
 //
 // The container holds its children; they know it only as long as it lives.
-class ElementBase : public LiveObject, public UIElementInterface, public Zalmo::Guarded
+class ElementBase : public LiveObject,
+                    public UIElementInterface,
+                    public VxCore::MemoryHolder,
+                    public Zalmo::Guarded
 {
 public:
     static constexpr uint32_t kElementID = 'M   ';
@@ -33,6 +37,8 @@ public:
     void* getAs(uint32_t number) const override;
     using LiveObject::getAs;
     void invalidate() override;
+    // Its window is there as long as a script holds one of the elements.
+    void visitReferences(VxCore::ReferenceVisitor& visitor) override;
     int createLocal(const String& className, LiveObject*& object) override;
     bool operator==(const LiveObject& other) const override { return this == &other; }
     using LiveObject::call;

@@ -84,6 +84,13 @@ void PanelElement::invalidate()
     ElementBase::invalidate();
 }
 
+void PanelElement::visitReferences(VxCore::ReferenceVisitor& visitor)
+{
+    ElementBase::visitReferences(visitor);
+    if (m_statusBar)
+        visitor.visit(*m_statusBar);
+}
+
 // The type.
 
 bool PanelElement::isTabbedPanel() const

@@ -39,6 +39,7 @@ public:
     void removeChild(ElementBase& child) override;
     Size getFrameSize(Size content) override;
     void invalidate() override;
+    void visitReferences(VxCore::ReferenceVisitor& visitor) override;
 
 private:
     bool isTabbedPanel() const;

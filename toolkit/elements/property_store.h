@@ -1,5 +1,6 @@
 #pragma once
 
+#include "standins/engine/memory.h"
 #include "toolkit/engine_types.h"
 #include <algorithm>
 
@@ -54,6 +55,12 @@ public:
         for (Entry& entry : m_entries)
             values.push_back(std::exchange(entry.value, {}));
         return values;
+    }
+
+    void visitValues(VxCore::ReferenceVisitor& visitor)
+    {
+        for (Entry& entry : m_entries)
+            visitor.visit(entry.value);
     }
 
     std::vector<uint32_t> getIDs() const

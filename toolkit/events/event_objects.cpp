@@ -198,6 +198,13 @@ VnUIEventObject::VnUIEventObject(const char* className, const Table& table, cons
 {
 }
 
+void* VnUIEventObject::getAs(uint32_t number) const
+{
+    if (number == MemoryHolder::kInterfaceID)
+        return const_cast<MemoryHolder*>(static_cast<const MemoryHolder*>(this));
+    return VnEventObject::getAs(number);
+}
+
 int VnUIEventObject::clone(LiveObject*& copy)
 {
     copy = new VnUIEventObject;

@@ -53,6 +53,8 @@ LiveObjectExtras& LiveObject::extras()
 
 void* LiveObject::getAs(uint32_t number) const
 {
+    if (number == LiveObjectExtras::kInterfaceID)
+        return static_cast<MemoryHolder*>(m_extras.get());
     return LiveBase::getAs(number);
 }
 

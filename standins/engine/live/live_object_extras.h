@@ -3,6 +3,7 @@
 #include "standins/engine/live_component.h"
 #include "standins/engine/live_object.h"
 #include "standins/engine/live_property_manager.h"
+#include "standins/engine/memory.h"
 
 namespace VxCore {
 
@@ -16,8 +17,10 @@ struct Autostore
 };
 
 // What most live objects do without.
-struct LiveObjectExtras
+struct LiveObjectExtras : MemoryHolder
 {
+    static constexpr uint32_t kInterfaceID = 'mExt';
+
     std::vector<Ref<LiveComponent>> components;
 
     // Properties of this one object; each member has its value at the same position.
@@ -36,6 +39,19 @@ struct LiveObjectExtras
         if (!self)
             self = std::make_shared<LiveObject*>(&object);
         return self;
+    }
+
+    void visitReferences(ReferenceVisitor& visitor) override
+    {
+        // One that several objects share would be seen several times.
+        for (const Ref<LiveComponent>& component : components)
+            if (component->referenceCount() == 1)
+                if (void* holder = component->getAs(MemoryHolder::kInterfaceID))
+                    static_cast<MemoryHolder*>(holder)->visitReferences(visitor);
+        for (Variant& value : values)
+            visitor.visit(value);
+        if (autostore.parent)
+            visitor.visit(*autostore.parent);
     }
 
     Variant* findValue(uint32_t id)

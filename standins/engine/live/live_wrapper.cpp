@@ -50,10 +50,20 @@ void LiveWrapper::letGo()
     m_names = nullptr;
 }
 
+void LiveWrapper::bury()
+{
+    if (m_object)
+        m_engine->runtime.empty(*m_object);
+    letGo();
+}
+
 void LiveWrapper::trace(JSTracer* tracer)
 {
     for (Method& method : m_methods)
         JS::TraceEdge(tracer, &method.function, "method");
+    // Others only look at the proxy itself.
+    if (m_object && tracer->isMarkingTracer())
+        m_engine->runtime.references().markBehind(tracer, *m_object);
 }
 
 bool LiveWrapper::refuse(JSContext* context) const
@@ -248,20 +258,10 @@ bool LiveWrapper::create(JSContext* context, JS::HandleId name, JS::HandleValue 
         bool isNew = m_object->getIDForName(text, id, kind, VxCore::kJavaScriptNames) != kDone;
         if (int code = m_object->createIDForName(text, id, kProperty))
             return fail(context, code, error, name);
-        if (isNew && !noteAddedProperty(context, id))
-            return false;
+        if (isNew)
+            m_addedProperties.push_back(id);
     }
     return put(context, name, id, value);
-}
-
-bool LiveWrapper::noteAddedProperty(JSContext* context, uint32_t id)
-{
-    if (m_addedProperties.empty() && !m_engine->wrappers.keep(*this)) {
-        JS_ReportOutOfMemory(context);
-        return false;
-    }
-    m_addedProperties.push_back(id);
-    return true;
 }
 
 void LiveWrapper::dropAddedProperties()
@@ -273,7 +273,7 @@ void LiveWrapper::dropAddedProperties()
 bool LiveWrapper::put(JSContext* context, JS::HandleId name, uint32_t id, JS::HandleValue value)
 {
     Variant native;
-    if (!toNative(context, value, native))
+    if (!convert(context, value, native))
         return false;
     Error error;
     int code = isElement(name) ? collection().putByIndex(static_cast<uint32_t>(name.toInt()), native, &error)
@@ -346,7 +346,7 @@ bool LiveWrapper::isOfClassOf(const LiveWrapper& other) const
 bool LiveWrapper::call(JSContext* context, uint32_t id, const JS::CallArgs& arguments)
 {
     VxCore::Array native;
-    if (!toNative(context, arguments, native))
+    if (!convert(context, arguments, native))
         return false;
     Error error;
     Variant result;
@@ -366,7 +366,7 @@ bool LiveWrapper::call(JSContext* context, uint32_t id, const JS::CallArgs& argu
 bool LiveWrapper::apply(JSContext* context, const JS::CallArgs& arguments)
 {
     VxCore::Array native;
-    if (!toNative(context, arguments, native))
+    if (!convert(context, arguments, native))
         return false;
     Error error;
     Variant result;
@@ -385,7 +385,7 @@ bool LiveWrapper::construct(JSContext* context, const JS::CallArgs& arguments)
         return raise(context, error);
     }
     VxCore::Array native;
-    if (!toNative(context, arguments, native))
+    if (!convert(context, arguments, native))
         return false;
     LiveObject* made = nullptr;
     int code = m_object->clone(made);

@@ -4,6 +4,7 @@
 #include "standins/engine/memory.h"
 #include "standins/engine/scripts/engine_implementation.h"
 #include "standins/engine/scripts/script_errors.h"
+#include "standins/engine/scripts/script_values.h"
 #include <js/CallArgs.h>
 #include <js/Class.h>
 #include <vector>
@@ -56,6 +57,7 @@ public:
     bool remove(JSContext* context, JS::HandleId name, JS::ObjectOpResult& result);
     // Takes back what "create" has made.
     void dropAddedProperties();
+    bool hasAddedProperties() const { return !m_addedProperties.empty(); }
 
     // Of the object's own names, without those that it inherits.
     bool has(JSContext* context, JS::HandleId name, bool& result);
@@ -67,11 +69,16 @@ public:
     // What the collector knows of the object's memory, and how it hears of a change.
     std::size_t knownMemory() const { return m_knownMemory; }
     void tellMemory();
-    bool isInUse() const { return m_holder && m_holder->isInUse(); }
+    bool isInUse() const
+    {
+        return m_holder && (m_holder->isInUse() || (hasAddedProperties() && m_holder->canBeFound()));
+    }
 
     void trace(JSTracer* tracer);
     // Leaves the object to the runtime, which releases it when it may.
     void letGo();
+    // The same for one that nobody can reach any more.
+    void bury();
 
 private:
     bool refuse(JSContext* context) const;
@@ -95,7 +102,14 @@ private:
     bool getElement(JSContext* context, JS::HandleId name, JS::MutableHandleValue result);
     bool getMethod(JSContext* context, JS::HandleId name, uint32_t id, JS::MutableHandleValue result);
     bool put(JSContext* context, JS::HandleId name, uint32_t id, JS::HandleValue value);
-    bool noteAddedProperty(JSContext* context, uint32_t id);
+    // The conversion may have run a script or a collection. Native code must not meet what that has left.
+    template <class Value, class Native>
+    bool convert(JSContext* context, const Value& value, Native& native) const
+    {
+        const bool isDone = toNative(context, value, native);
+        m_engine->runtime.releaseNow();
+        return isDone;
+    }
     bool fail(JSContext* context, int code, VxCore::Error& error, JS::HandleId name);
 
     bool extend(JSContext* context, const JS::CallArgs& arguments);

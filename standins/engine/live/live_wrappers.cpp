@@ -65,7 +65,6 @@ constexpr JSPropertySpec kInheritedProperties[] = {
 
 LiveWrappers::LiveWrappers(Engine::Implementation& engine)
     : m_engine(engine)
-    , m_kept(engine.runtime.context())
 {
     engine.runtime.addWrappers(*this);
 }
@@ -115,16 +114,12 @@ void LiveWrappers::invalidate(const String& className)
         object->invalidate();
 }
 
-bool LiveWrappers::keep(LiveWrapper& wrapper)
-{
-    return m_kept.append(wrapper.proxy());
-}
-
 void LiveWrappers::dropAddedProperties()
 {
     std::vector<LiveWrapper*> wrappers;
-    for (JSObject* proxy : m_kept)
-        wrappers.push_back(LiveWrapper::of(proxy));
+    for (const auto& [object, wrapper] : m_wrappers)
+        if (wrapper->hasAddedProperties())
+            wrappers.push_back(wrapper);
     for (LiveWrapper* wrapper : wrappers)
         if (!m_engine.globalObject->isShared(*wrapper->object()))
             wrapper->dropAddedProperties();
@@ -132,7 +127,6 @@ void LiveWrappers::dropAddedProperties()
 
 void LiveWrappers::releaseAll()
 {
-    m_kept.clear();
     for (const auto& [object, wrapper] : std::exchange(m_wrappers, {}))
         wrapper->letGo();
     m_prototypes.clear();
@@ -144,11 +138,23 @@ void LiveWrappers::heldMemoryChanged(const LiveObject& object)
         found->second->tellMemory();
 }
 
+bool LiveWrappers::trace(JSTracer* tracer, const LiveObject& object)
+{
+    const auto found = m_wrappers.find(&object);
+    if (found == m_wrappers.end())
+        return false;
+    JS::TraceEdge(tracer, &found->second->proxy(), "live object");
+    return true;
+}
+
 void LiveWrappers::traceUsed(JSTracer* tracer)
 {
     for (const auto& [object, wrapper] : m_wrappers)
         if (wrapper->isInUse())
             JS::TraceEdge(tracer, &wrapper->proxy(), "object in use");
+    for (ScriptReference* reference : m_engine.references)
+        if (reference->isHeldElsewhere())
+            reference->trace(tracer);
 }
 
 void LiveWrappers::sweep(JSTracer* tracer)
@@ -157,9 +163,17 @@ void LiveWrappers::sweep(JSTracer* tracer)
         LiveWrapper& wrapper = *entry.second;
         if (JS_UpdateWeakPointerAfterGC(tracer, &wrapper.proxy()))
             return false;
-        wrapper.letGo();
+        wrapper.bury();
         return true;
     });
+    for (ScriptReference* reference = m_engine.references.getFirst(); reference;) {
+        ScriptReference* const next = reference->getNext();
+        if (!reference->update(tracer)) {
+            reference->remove();
+            reference->letGo();
+        }
+        reference = next;
+    }
 }
 
 }

@@ -2,7 +2,6 @@
 
 #include "standins/engine/engine.h"
 #include "standins/engine/live_object.h"
-#include <js/GCVector.h>
 #include <js/RootingAPI.h>
 #include <mozilla/LinkedList.h>
 #include <unordered_map>
@@ -26,9 +25,8 @@ public:
 
     void invalidate(const VxCore::String& className);
 
-    // Keeps a wrapper whose object has got a property from a script: the property would go with the object.
-    bool keep(LiveWrapper& wrapper);
-    // Objects that hold each other through such properties would never be freed.
+    // Properties that scripts have given to their objects. Objects that hold each other through them would
+    // outlive the engine.
     void dropAddedProperties();
 
     // Lets go of all objects. Wrappers that a script still holds answer errors from now on.
@@ -36,16 +34,23 @@ public:
 
     void heldMemoryChanged(const VxCore::LiveObject& object);
 
-    // Marks the wrappers of objects that are in use for the present collection.
+    template <class Function> void forEach(Function function) const
+    {
+        for (const auto& [object, wrapper] : m_wrappers)
+            function(const_cast<VxCore::LiveObject&>(*object));
+    }
+    // Marks the object's wrapper for the present collection. False without one.
+    bool trace(JSTracer* tracer, const VxCore::LiveObject& object);
+    // Marks what the user sees, and what native code holds of scripts beyond the references that were
+    // counted.
     void traceUsed(JSTracer* tracer);
-    // Forgets the wrappers that it has found dead.
+    // Forgets what the collection has found dead.
     void sweep(JSTracer* tracer);
 
 private:
     Engine::Implementation& m_engine;
     std::unordered_map<const VxCore::LiveObject*, LiveWrapper*> m_wrappers;
     std::unordered_map<VxCore::String, JS::PersistentRootedObject> m_prototypes;
-    JS::PersistentRooted<JS::GCVector<JSObject*, 0, js::SystemAllocPolicy>> m_kept;
 };
 
 }

@@ -15,20 +15,20 @@ using VxCore::Variant;
 
 ScriptReference::ScriptReference(JSContext* context, JS::HandleObject object)
     : m_engine(nullptr)
-    , m_object(context, js::UncheckedUnwrap(object))
+    , m_object(js::UncheckedUnwrap(object))
 {
     // The object may come from the script of another engine.
     m_engine = Engine::Implementation::of(m_object);
     if (m_engine)
         m_engine->references.insertBack(this);
     else
-        m_object.reset();
+        m_object = nullptr;
 }
 
 void ScriptReference::letGo()
 {
     m_engine = nullptr;
-    m_object.reset();
+    m_object = nullptr;
 }
 
 bool ScriptReference::toScript(JSContext* context, JS::MutableHandleValue result) const
@@ -50,8 +50,9 @@ js::ESClass ScriptReference::getKind() const
     if (!m_engine)
         return kind;
     JSContext* context = m_engine->runtime.context();
-    JSAutoRealm realm(context, m_object);
-    if (!JS::GetBuiltinClass(context, m_object, &kind))
+    JS::RootedObject object(context, m_object);
+    JSAutoRealm realm(context, object);
+    if (!JS::GetBuiltinClass(context, object, &kind))
         JS_ClearPendingException(context);
     return kind;
 }
@@ -105,15 +106,21 @@ int refuse(Error* error)
 
 template <class Work> int ScriptReference::run(Work work, Variant& result, Error* error) const
 {
-    return m_engine ? m_engine->run(work, result, error) : refuse(error);
+    if (!m_engine)
+        return refuse(error);
+    auto withObject = [&](JSContext* context, JS::MutableHandleValue value) {
+        JS::RootedObject object(context, m_object);
+        return work(context, object, value);
+    };
+    return m_engine->run(withObject, result, error);
 }
 
 int ScriptReference::getNames(VxCore::SimpleArray<String>& names) const
 {
     Variant ignored;
-    auto work = [&](JSContext* context, JS::MutableHandleValue) {
+    auto work = [&](JSContext* context, JS::HandleObject object, JS::MutableHandleValue) {
         JS::Rooted<JS::IdVector> ids(context, JS::IdVector(context));
-        if (!JS_Enumerate(context, m_object, &ids))
+        if (!JS_Enumerate(context, object, &ids))
             return false;
         for (std::size_t i = 0; i < ids.length(); ++i) {
             names.emplace_back();
@@ -127,8 +134,8 @@ int ScriptReference::getNames(VxCore::SimpleArray<String>& names) const
 
 int ScriptReference::get(const String& name, Variant& value, Error* error) const
 {
-    auto work = [&](JSContext* context, JS::MutableHandleValue result) {
-        return JS_GetUCProperty(context, m_object, name.data(), name.length(), result);
+    auto work = [&](JSContext* context, JS::HandleObject object, JS::MutableHandleValue result) {
+        return JS_GetUCProperty(context, object, name.data(), name.length(), result);
     };
     return run(work, value, error);
 }
@@ -136,10 +143,10 @@ int ScriptReference::get(const String& name, Variant& value, Error* error) const
 int ScriptReference::put(const String& name, const Variant& value, Error* error)
 {
     Variant ignored;
-    auto work = [&](JSContext* context, JS::MutableHandleValue) {
+    auto work = [&](JSContext* context, JS::HandleObject object, JS::MutableHandleValue) {
         JS::RootedValue converted(context);
         return VxScript::toScript(context, value, &converted)
-            && JS_SetUCProperty(context, m_object, name.data(), name.length(), converted);
+            && JS_SetUCProperty(context, object, name.data(), name.length(), converted);
     };
     return run(work, ignored, error);
 }
@@ -147,8 +154,8 @@ int ScriptReference::put(const String& name, const Variant& value, Error* error)
 int ScriptReference::apply(
     const Variant& self, const VxCore::BasicArray& arguments, Variant& result, Error* error)
 {
-    auto work = [&](JSContext* context, JS::MutableHandleValue value) {
-        JS::RootedValue function(context, JS::ObjectValue(*m_object));
+    auto work = [&](JSContext* context, JS::HandleObject object, JS::MutableHandleValue value) {
+        JS::RootedValue function(context, JS::ObjectValue(*object));
         return callScript(context, self, function, arguments, value);
     };
     return run(work, result, error);
@@ -167,16 +174,16 @@ template <class Work> Variant ScriptReference::convert(Work work) const
 {
     Variant result;
     Error error;
-    if (m_engine && !m_engine->isEnding() && m_engine->run(work, result, &error) != VxCore::kDone)
+    if (m_engine && !m_engine->isEnding() && run(work, result, &error) != VxCore::kDone)
         throw error;
     return result;
 }
 
 String ScriptReference::toString() const
 {
-    Variant text = convert([&](JSContext* context, JS::MutableHandleValue result) {
-        JS::RootedValue object(context, JS::ObjectValue(*m_object));
-        JSString* string = JS::ToString(context, object);
+    Variant text = convert([&](JSContext* context, JS::HandleObject object, JS::MutableHandleValue result) {
+        JS::RootedValue value(context, JS::ObjectValue(*object));
+        JSString* string = JS::ToString(context, value);
         if (string)
             result.setString(string);
         return string != nullptr;
@@ -186,11 +193,11 @@ String ScriptReference::toString() const
 
 double ScriptReference::toNumber() const
 {
-    return convert([&](JSContext* context, JS::MutableHandleValue result) {
-        JS::RootedValue object(context, JS::ObjectValue(*m_object));
-        double value = 0;
-        bool isDone = JS::ToNumber(context, object, &value);
-        result.setNumber(value);
+    return convert([&](JSContext* context, JS::HandleObject object, JS::MutableHandleValue result) {
+        JS::RootedValue value(context, JS::ObjectValue(*object));
+        double number = 0;
+        bool isDone = JS::ToNumber(context, value, &number);
+        result.setNumber(number);
         return isDone;
     }).toNumber();
 }

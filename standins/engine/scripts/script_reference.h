@@ -4,11 +4,13 @@
 #include "standins/engine/script_object.h"
 #include <js/Class.h>
 #include <js/RootingAPI.h>
+#include <jsapi.h>
 #include <mozilla/LinkedList.h>
 
 namespace VxScript {
 
-// Holds an object of a script for native code, as long as its engine lives.
+// Holds an object of a script for native code, as long as its engine lives. References that belong to live
+// objects keep it only while a script can reach one of those.
 class ScriptReference final : public VxCore::ScriptObject, public mozilla::LinkedListElement<ScriptReference>
 {
 public:
@@ -17,8 +19,19 @@ public:
 
     // Undefined when the engine is gone.
     bool toScript(JSContext* context, JS::MutableHandleValue result) const;
-    // The engine is gone.
+    // The engine is gone, or everybody who could ask for the object.
     void letGo();
+
+    void trace(JSTracer* tracer)
+    {
+        if (m_object)
+            JS::TraceEdge(tracer, &m_object, "script object of native code");
+    }
+    // For the present collection: references that belong to live objects, and whether there are others.
+    void count() { ++m_counted; }
+    bool isHeldElsewhere() { return referenceCount() > std::exchange(m_counted, 0); }
+    // Answers whether the object has outlived the collection.
+    bool update(JSTracer* tracer) { return JS_UpdateWeakPointerAfterGC(tracer, &m_object); }
 
     Engine* getEngine() const override;
     VxCore::String getClassName() const override;
@@ -41,7 +54,8 @@ private:
     template <class Work> VxCore::Variant convert(Work work) const;
 
     Engine::Implementation* m_engine;
-    JS::PersistentRootedObject m_object;
+    JS::Heap<JSObject*> m_object;
+    int m_counted = 0;
 };
 
 }

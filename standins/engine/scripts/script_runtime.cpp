@@ -85,9 +85,15 @@ bool isMemoryExhausted(JSContext* context)
     return JS_GetGCParameter(context, JSGC_BYTES) + native.uordblks + native.hblkhd > kMostMemory;
 }
 
+// What the last collection has found. The question takes long where memory is in many pieces.
+bool mayBeExhausted = false;
+
 void lookAtMemory(JSContext* context, JSGCStatus status, JS::GCReason, void*)
 {
-    if (status == JSGC_END && isMemoryExhausted(context))
+    if (status != JSGC_END)
+        return;
+    mayBeExhausted = isMemoryExhausted(context);
+    if (mayBeExhausted)
         JS_RequestInterruptCallback(context);
 }
 
@@ -114,6 +120,8 @@ bool isAllowed()
 // What was collected holds its memory until it is released, and what it held until the next collection.
 bool hasMemory(JSContext* context)
 {
+    if (!mayBeExhausted)
+        return true;
     ScriptRuntime* const runtime = ScriptRuntime::get();
     // None while the library itself is being set up.
     bool mayFree = runtime;
@@ -122,6 +130,7 @@ bool hasMemory(JSContext* context)
             return false;
         mayFree = runtime->collect();
     }
+    mayBeExhausted = false;
     return true;
 }
 
@@ -248,8 +257,7 @@ void ScriptRuntime::traceUsed(JSTracer* tracer, void* runtime)
     // Wrappers are never in the nursery.
     if (JS::RuntimeHeapIsMinorCollecting())
         return;
-    for (LiveWrappers* wrappers : static_cast<ScriptRuntime*>(runtime)->m_wrappers)
-        wrappers->traceUsed(tracer);
+    static_cast<ScriptRuntime*>(runtime)->m_references.markUsed(tracer);
 }
 
 void ScriptRuntime::sweep(JSTracer* tracer, void* runtime)
@@ -261,9 +269,13 @@ void ScriptRuntime::sweep(JSTracer* tracer, void* runtime)
 void ScriptRuntime::releaseAll()
 {
     // What goes may bring more.
-    while (!m_released.empty()) {
-        const VxCore::Ref<VxCore::LiveObject> object = std::move(m_released.back());
-        m_released.pop_back();
+    while (!m_released.empty() || !m_emptied.empty()) {
+        std::exchange(m_emptied, {}).clear();
+        // One by one, so that the list keeps its room for those that are released meanwhile.
+        while (!m_released.empty()) {
+            const VxCore::Ref<VxCore::LiveObject> object = std::move(m_released.back());
+            m_released.pop_back();
+        }
     }
 }
 

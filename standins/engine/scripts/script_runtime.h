@@ -1,7 +1,7 @@
 #pragma once
 
-#include "standins/engine/live/live_wrappers.h"
 #include "standins/engine/live/member_names.h"
+#include "standins/engine/live/reference_graph.h"
 #include "standins/engine/live_object.h"
 #include "standins/engine/scripts/helper_threads.h"
 #include "standins/engine/scripts/promise_jobs.h"
@@ -49,9 +49,11 @@ public:
             m_released.reserve(2 * needed);
         ++m_toRelease;
     }
+    // Also what a dead object holds.
+    void empty(VxCore::LiveObject& object) { ReferenceGraph::empty(object, m_emptied); }
     void releaseNow()
     {
-        if (!m_released.empty())
+        if (!m_released.empty() || !m_emptied.empty())
             releaseAll();
     }
 
@@ -63,6 +65,7 @@ public:
 
     // Collections ask these which of their wrappers are in use, and tell them which are dead.
     void addWrappers(LiveWrappers& wrappers) { m_wrappers.insertBack(&wrappers); }
+    ReferenceGraph& references() { return m_references; }
 
 private:
     ScriptRuntime();
@@ -78,12 +81,14 @@ private:
     PromiseJobs m_promiseJobs;
     JSContext* m_context;
     mozilla::LinkedList<LiveWrappers> m_wrappers;
+    ReferenceGraph m_references { m_wrappers };
     std::vector<JS::PropertyKey> m_commonNames;
     JS::PropertyKey m_lengthName;
     JS::PropertyKey m_prototypeName;
     std::unordered_map<const void*, MemberNames> m_vocabularies;
     std::vector<VxCore::Ref<VxCore::LiveObject>> m_released;
     std::size_t m_toRelease = 0;
+    std::vector<VxCore::Variant> m_emptied;
     // Since the last question whether it is quiet, and before.
     bool m_hasRun = false;
     bool m_hasLeftovers = false;

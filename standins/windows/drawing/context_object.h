@@ -7,6 +7,8 @@
 #include "standins/windows/drawing/path.h"
 #include <optional>
 
+struct Window;
+
 // An object and the handle that it was selected by.
 template <class Object> struct Selected
 {
@@ -75,8 +77,12 @@ public:
     // the clip. In pixels of the surface.
     const DrawingTarget& target();
     const Region& drawableArea();
-    // After a change of the clip or of the bitmap.
-    void forgetTarget() { m_isTargetKnown = false; }
+    // After a change of the clip or of the bitmap, and when the window's pixels go.
+    void forgetTarget()
+    {
+        m_isTargetKnown = false;
+        m_target = {};
+    }
 
     // From logical units to pixels of the context, and back.
     double scaleX() const { return state.transform.eM11; }
@@ -111,6 +117,9 @@ inline ContextObject* contextOf(HDC handle)
 {
     return gdiObjectOf<ContextObject>(reinterpret_cast<HGDIOBJ>(handle));
 }
+
+// The lasting contexts of the window and of all within it let go of its pixels.
+void forgetPixels(const Window& window);
 
 // Without overflow for whatever a transform makes of a coordinate.
 INT pixelAt(double coordinate);

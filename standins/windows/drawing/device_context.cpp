@@ -63,6 +63,14 @@ bool isDisplay(const WCHAR* name)
 
 }
 
+void forgetPixels(const Window& window)
+{
+    if (window.ownContext)
+        contextOf(static_cast<LastingContext*>(window.ownContext.get())->handle)->forgetTarget();
+    for (const Window* child : window.children)
+        forgetPixels(*child);
+}
+
 HDC GetDCEx(HWND handle, HRGN clip, DWORD flags)
 {
     const bool isClipped = reinterpret_cast<UINT_PTR>(clip) > 1;

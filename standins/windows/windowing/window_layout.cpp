@@ -1,5 +1,6 @@
 #include "standins/windows/windowing/window_layout.h"
 
+#include "standins/windows/drawing/context_object.h"
 #include "standins/windows/painting.h"
 #include "standins/windows/windowing/screen.h"
 #include "standins/windows/windowing/updates.h"
@@ -72,9 +73,11 @@ void fitSurface(Window& window)
 {
     constexpr uint32_t kNotDrawnYet = 0xFFF0F0F0;
     const SIZE size = window.size();
+    if (!window.isVisible() && std::exchange(window.surface, nullptr))
+        forgetPixels(window);
     if (!window.isVisible())
-        window.surface = nullptr;
-    else if (!window.surface)
+        return;
+    if (!window.surface)
         window.surface = std::make_shared<Surface>(size.cx, size.cy, kNotDrawnYet);
     else if (size.cx != window.surface->width() || size.cy != window.surface->height())
         window.surface->resize(size.cx, size.cy, kNotDrawnYet);

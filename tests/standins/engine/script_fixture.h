@@ -3,6 +3,7 @@
 #include "standins/engine/engine.h"
 #include "standins/engine/init_term.h"
 #include "standins/engine/live_object.h"
+#include "standins/engine/memory.h"
 #include "standins/engine/variant.h"
 #include <gmock/gmock.h>
 
@@ -46,6 +47,28 @@ protected:
         auto* scripts = engine->getService<VxScript::LiveObjectAPI>();
         scripts->getGlobalObject()->createProperty(name, value, VxCore::kReadWriteProperty);
     }
+
+    // Frees whatever no script reaches, also while one runs. A name of the global object may do it.
+    static void collect()
+    {
+        VxScript::collectWhenQuiet();
+        VxScript::collectWhenQuiet();
+    }
+    struct Collector : VxCore::LiveObject
+    {
+        using LiveObject::get;
+        int getIDForName(const VxCore::String&, uint32_t& id, uint32_t& kind, uint32_t) override
+        {
+            id = 1;
+            kind = VxCore::kReadOnlyProperty;
+            return VxCore::kDone;
+        }
+        int get(uint32_t, VxCore::Variant&, VxCore::Error*) override
+        {
+            collect();
+            return VxCore::kDone;
+        }
+    };
 
     VxScript::Engine* engine;
 };

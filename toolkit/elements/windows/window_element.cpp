@@ -59,13 +59,6 @@ int WindowElement::clone(LiveObject*& copy)
     }
 }
 
-void* WindowElement::getAs(uint32_t number) const
-{
-    if (number == MemoryHolder::kInterfaceID)
-        return const_cast<MemoryHolder*>(static_cast<const MemoryHolder*>(this));
-    return WindowElementBase::getAs(number);
-}
-
 namespace {
 
 std::size_t countElements(const ElementBase& element)

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "standins/engine/memory.h"
 #include "toolkit/elements/windows/window_element_base.h"
 
 namespace Vantix {
@@ -17,7 +16,7 @@ enum WindowStyle : uint32_t {
 };
 
 // The scripts' "Window": a dialog, a palette or a plain window.
-class WindowElement : public WindowElementBase, public VxCore::MemoryHolder
+class WindowElement : public WindowElementBase
 {
 public:
     static const ElementClass kClass;
@@ -26,8 +25,6 @@ public:
     explicit WindowElement(WidgetCreator creator);
 
     int clone(LiveObject*& copy) override;
-    void* getAs(uint32_t number) const override;
-    using WindowElementBase::getAs;
     std::size_t getHeldMemory() const override;
     // As long as the user sees it.
     bool isInUse() const override;

@@ -53,6 +53,12 @@ void WindowElementBase::invalidate()
         ElementRegistry::get().clear();
 }
 
+void WindowElementBase::visitReferences(VxCore::ReferenceVisitor& visitor)
+{
+    ElementBase::visitReferences(visitor);
+    visitor.visit(m_centerRelativeTo);
+}
+
 Ref<ElementBase> WindowElementBase::newInstance(ElementBase&, const String&, const BasicArray&)
 {
     throw RuntimeError(kNoElement);

@@ -17,6 +17,7 @@ public:
 
     int initialize(const BasicArray& arguments, Error* error) override;
     void invalidate() override;
+    void visitReferences(VxCore::ReferenceVisitor& visitor) override;
     Ref<ElementBase> newInstance(ElementBase&, const String&, const BasicArray&) override;
 
     // Waits for the user while it is shown.

@@ -363,6 +363,66 @@ TEST_F(LiveWrapperTest, FreesObjectsThatHoldEachOther)
     EXPECT_EQ(Layer::alive, before);
 }
 
+TEST_F(LiveWrapperTest, FreesObjectsWithPropertiesThatNobodyReaches)
+{
+    const int before = Layer::alive;
+    for (const char* script : {
+             "new Layer('a').note = 1",
+             "new Layer('a').onClick = function () { return 1 }",
+             "(function () { var a = new Layer('a'); a.onClick = function () { return a } })()",
+             "(function () { var a = new Layer('a'), b = new Layer('b'); a.next = b; b.next = a })()",
+             "(function () { var a = new Layer('a'); a.list = [{ self: a }] })()",
+             "for (var i = 0, last = null; i < 100000; ++i) { var l = new Layer('x'); l.next = last; last = "
+             "l }"
+             "last = l = null",
+             "(class extends Layer { constructor() { super('a'); this.note = () => this } }).name",
+         }) {
+        run(script);
+        collect();
+        EXPECT_EQ(Layer::alive, before) << script;
+    }
+}
+
+TEST_F(LiveWrapperTest, KeepsWhatSomebodyReaches)
+{
+    define("memory", Ref<Collector>::adopt(new Collector));
+    VxScript::Engine* second = makeEngine();
+    second->getService<VxScript::LiveObjectAPI>()->getGlobalObject()->createProperty(
+        "shared", layers, kReadWriteProperty);
+    expect({
+        { "var a = new Layer('a'); a.next = new Layer('b'); a.next.call = function () { return this.name };"
+          "memory.free; a.next.call()",
+            "b" },
+        { "var marks = new WeakMap([[layers[0], 'marked']]); layers[1].note = { kind: 'sea' }; memory.free;"
+          "marks.get(layers[0]) + layers[1].note.kind",
+            "markedsea" },
+        { "class Own extends Layer { twice() { return this.name + this.name } }"
+          "a.own = new Own('c'); memory.free; a.own.twice()",
+            "cc" },
+        { "(function () { var self = new Layer('d'); self.tell = function () { memory.free; return self.name "
+          "};"
+          "return self.tell() })()",
+            "d" },
+    });
+
+    // Native code holds a function, and an object with one.
+    Variant function;
+    Variant object;
+    engine->evaluate("(function () { var name = 'kept'; return function () { return name } })()", function);
+    engine->evaluate(
+        "(function () { var l = new Layer('held'); l.tell = function () { return l.name }; return l })()",
+        object);
+    collect();
+    Variant result;
+    EXPECT_EQ(function.getScriptObject()->apply({}, {}, result), kDone);
+    EXPECT_EQ(result, Variant("kept"));
+    EXPECT_EQ(object.getLiveObject()->invoke("tell", {}, result), kDone);
+    EXPECT_EQ(result, Variant("held"));
+
+    EXPECT_EQ(run(*second, "shared[1].note.kind"), "sea");
+    second->destroy();
+}
+
 TEST_F(LiveWrapperTest, RefusesInvalidObjects)
 {
     EXPECT_EQ(run("var made = new Layer('New'); made.name"), "New");
@@ -454,12 +514,6 @@ struct Picture : LiveObject, MemoryHolder
     static inline Picture* shown = nullptr;
 };
 
-void waitUntilQuiet()
-{
-    VxScript::collectWhenQuiet();
-    VxScript::collectWhenQuiet();
-}
-
 }
 
 TEST_F(LiveWrapperTest, LetsGoOfLargeObjectsInTime)
@@ -470,12 +524,12 @@ TEST_F(LiveWrapperTest, LetsGoOfLargeObjectsInTime)
 
     run("new Picture; 0");
     Picture::shown = Picture::latest;
-    waitUntilQuiet();
+    collect();
     EXPECT_EQ(Picture::alive, 2);
 
     Picture::shown = nullptr;
     run("0");
-    waitUntilQuiet();
+    collect();
     EXPECT_EQ(Picture::alive, 1);
     LiveObject::removeFactory("Picture");
 }

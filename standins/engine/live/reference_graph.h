@@ -1,0 +1,48 @@
+#pragma once
+
+#include "standins/engine/live/live_wrappers.h"
+#include "standins/engine/memory.h"
+
+namespace VxScript {
+
+// Which live objects and which objects of scripts that they hold a collection has to keep. Live objects are
+// counted and hold each other, so the collector asks them for their references: an object with more
+// references than all of them account for is held by native code, which may use it at any time. All others
+// live as long as a script can reach them.
+class ReferenceGraph
+{
+public:
+    using Engines = mozilla::LinkedList<LiveWrappers>;
+
+    explicit ReferenceGraph(Engines& engines)
+        : m_engines(engines)
+    {
+    }
+
+    // The beginning of a collection: marks what others than scripts use.
+    void markUsed(JSTracer* tracer);
+    // What scripts reach through an object that they reach themselves.
+    void markBehind(JSTracer* tracer, VxCore::LiveObject& object);
+
+    // Takes away what a dead object holds, since that may be the object itself.
+    static void empty(VxCore::LiveObject& object, std::vector<VxCore::Variant>& references);
+
+private:
+    class Counter;
+    class Marker;
+    struct Node
+    {
+        int references = 0;
+        bool isMarked = false;
+    };
+
+    void count(VxCore::LiveObject& object);
+    void mark(JSTracer* tracer, VxCore::LiveObject& object);
+
+    Engines& m_engines;
+    // The objects with several references, in the order in which they were found.
+    std::unordered_map<const VxCore::LiveObject*, Node> m_nodes;
+    std::vector<VxCore::LiveObject*> m_found;
+};
+
+}
