@@ -34,6 +34,7 @@ public:
     const FileSpec& getFileSpec() const { return m_file; }
     // The encoding found or chosen when the file was opened.
     String getEncoding() const;
+    // Also of a file that is not open.
     int64_t getSize() const;
 
     // The whole text, up to a number of units; opens a closed file for the time of the call.
@@ -61,6 +62,7 @@ private:
     int decodeRest();
     void forgetDecoded();
     int readBytes(std::string& bytes, std::size_t count);
+    void putBack(const std::string& bytes);
 
     FileSpec m_file;
     HANDLE m_handle;
@@ -70,6 +72,8 @@ private:
     String m_decoded;
     std::size_t m_next = 0;
     int64_t m_decodedFrom = -1;
+    // What was read of a pipe to look at it, and is still to come.
+    std::string m_ahead;
 };
 
 }

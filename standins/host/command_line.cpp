@@ -1,5 +1,6 @@
 #include "standins/host/command_line.h"
 
+#include "standins/host/model/application.h"
 #include "standins/host/model/text.h"
 #include "standins/host/model/type_ids.h"
 #include "standins/host/ui_steps.h"
@@ -112,7 +113,12 @@ constexpr Option kOptions[] = {
         [](CommandLine& line, std::string_view) { line.waitsForMessages = true; } },
     { "-instance", "NUMBER", "the copy of the editor that is meant", [](CommandLine&, std::string_view) {} },
     { "-nostartupscreen", "", "nothing, there is no such screen", [](CommandLine&, std::string_view) {} },
-    { "--help", "", "show this", [](CommandLine& line, std::string_view) { line.wantsHelp = true; } },
+    { "--", "", "what follows are script files, also when their names begin with -",
+        [](CommandLine&, std::string_view) {} },
+    { "--version", "", "show the version",
+        [](CommandLine& line, std::string_view) { line.answer = toUtf8(kProgramVersion) + '\n'; } },
+    { "--help", "", "show this",
+        [](CommandLine& line, std::string_view) { line.answer = CommandLine::help(); } },
 };
 
 }
@@ -120,9 +126,10 @@ constexpr Option kOptions[] = {
 CommandLine CommandLine::parse(std::span<const char* const> arguments)
 {
     CommandLine line;
+    bool areOptionsOver = false;
     for (auto argument = arguments.begin(); argument != arguments.end(); ++argument) {
         const std::string_view text = *argument;
-        if (!text.starts_with('-')) {
+        if (areOptionsOver || !text.starts_with('-')) {
             line.scripts.push_back({ Script::File, std::string(text) });
             continue;
         }
@@ -132,8 +139,9 @@ CommandLine CommandLine::parse(std::span<const char* const> arguments)
         if (!option->value.empty() && ++argument == arguments.end())
             throw WrongUsage(std::string(text) + " must be followed by " + std::string(option->value));
         option->apply(line, option->value.empty() ? std::string_view() : *argument);
+        areOptionsOver = text == "--";
     }
-    if (line.scripts.empty() && !line.wantsHelp && !line.waitsForMessages)
+    if (line.scripts.empty() && line.answer.empty() && !line.waitsForMessages)
         throw WrongUsage("there is nothing to run: name a script file, or give -e TEXT");
     if (line.logsReads && line.logFile.empty())
         throw WrongUsage("--log-reads goes with --log FILE");

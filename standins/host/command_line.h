@@ -31,7 +31,8 @@ struct CommandLine
     std::string stepsFile;
     bool wantsDisplay = false;
     bool waitsForMessages = false;
-    bool wantsHelp = false;
+    // What is shown in place of running anything.
+    std::string answer;
 
     static CommandLine parse(std::span<const char* const> arguments);
     static std::string help();

@@ -1,9 +1,13 @@
 #include "standins/host/session.h"
 
+#include "standins/engine/file_utils.h"
 #include "standins/windows/drawing_driver.h"
+#include "standins/windows/files.h"
+#include <fcntl.h>
 #include <filesystem>
 #include <iostream>
 #include <sys/resource.h>
+#include <unistd.h>
 
 #ifdef __SANITIZE_ADDRESS__
 // Fontconfig keeps what it has where the search for leaks does not look.
@@ -13,8 +17,10 @@ extern "C" __attribute__((visibility("default"))) const char* __lsan_default_sup
 }
 #endif
 
+namespace {
+
 // Scripts may open as many files as the system allows, and messages need some, too.
-static void allowManyFiles()
+void allowManyFiles()
 {
     rlimit files = {};
     if (getrlimit(RLIMIT_NOFILE, &files) == 0) {
@@ -23,18 +29,31 @@ static void allowManyFiles()
     }
 }
 
+// A file that a script opens would take the number of a missing stream, and get what is written there. Opened
+// the wrong way round, they still fail as missing ones do.
+void openMissingStreams()
+{
+    for (const auto& [stream, mode] :
+        { std::pair { STDIN_FILENO, O_WRONLY }, { STDOUT_FILENO, O_RDONLY }, { STDERR_FILENO, O_RDONLY } })
+        if (fcntl(stream, F_GETFD) < 0)
+            open("/dev/null", mode);
+}
+
+}
+
 int main(int argc, char** argv)
 {
     using namespace host;
+    openMissingStreams();
     allowManyFiles();
     try {
         const CommandLine line = CommandLine::parse({ argv + 1, static_cast<std::size_t>(argc - 1) });
-        if (line.wantsHelp) {
-            std::cout << CommandLine::help() << std::flush;
+        if (!line.answer.empty()) {
+            std::cout << line.answer << std::flush;
             return static_cast<int>(std::cout ? ExitStatus::Succeeded : ExitStatus::Failed);
         }
         WindowsDriver::useRealFonts();
-        const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+        const std::filesystem::path folder = toHostPath(VxCore::FileUtils::getStartupDir().getPath());
         return static_cast<int>(
             runSession(line, Plugin::load(folder / "libdirivo.so"), std::cout, std::cerr));
     } catch (const CommandLine::WrongUsage& usage) {

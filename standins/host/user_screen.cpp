@@ -2,8 +2,10 @@
 
 #include "standins/engine/context.h"
 #include "standins/engine/dialogs.h"
+#include "standins/engine/file_utils.h"
 #include "standins/host/editor.h"
 #include "standins/host/session.h"
+#include "standins/windows/files.h"
 #include "standins/windows/message_box.h"
 #include "standins/windows/windows_driver.h"
 #include <algorithm>
@@ -26,7 +28,7 @@ std::unique_ptr<UiRunner> openSteps(const std::string& file)
 
 std::unique_ptr<Display> openDisplay()
 {
-    const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    const std::filesystem::path folder = toHostPath(VxCore::FileUtils::getStartupDir().getPath());
     // It stays in memory until the process ends.
     void* library = dlopen((folder / "libdirivo_display.so").c_str(), RTLD_NOW | RTLD_LOCAL);
     void* open = library ? dlsym(library, "openDisplay") : nullptr;

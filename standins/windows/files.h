@@ -6,12 +6,15 @@
 #include <string_view>
 
 // Files under Windows paths. Drive Z: is the whole file system; drive C: is the user's own folder,
-// DIRIVO_HOME. A name is looked up as written, then without regard to case. '/' separates like '\'.
+// DIRIVO_HOME. A name is looked up as written, then without regard to case; on Z: only for reading, since
+// "notes.txt" and "Notes.txt" are two files there. '/' separates like '\'.
 
 // The place of a Windows path in the real file system, and back. An existing file is found whatever its
 // letter case; the parts that do not exist are taken as written. Empty when the path has no place there (an
 // unknown drive).
 STANDIN_API std::string toHostPath(std::u16string_view windowsPath);
+// The same for what writes, renames or deletes: on Z: the file of exactly that name.
+STANDIN_API std::string toExactHostPath(std::u16string_view windowsPath);
 STANDIN_API std::u16string toWindowsPath(std::string_view hostPath);
 
 // Why the folder behind C: cannot be used, and nothing can be found or made on that drive; empty when it can.

@@ -223,7 +223,7 @@ TEST(Editors, CanBeReachedAfterTheirHomeWasDeleted)
 
 TEST(Editors, HandWorkToEachOther)
 {
-    const std::string handOver = "--new 3000x2000:Harbour --new 2000x3000:Tower " EXAMPLES "/hand_over.jsx";
+    const std::string handOver = "--new 3000x2000:Harbour --new 2000x3000:Tower '" EXAMPLES "/hand_over.jsx'";
     EXPECT_THAT(outputOf(handOver), HasSubstr("Start one with ./run --serve"));
 
     RunningEditor server("--serve -e Linkora.appSpecifier");
@@ -236,7 +236,7 @@ TEST(Editors, HandWorkToEachOther)
 
 TEST(Editors, ShowTheirImagesInABrowser)
 {
-    RunningEditor server("--new '900x600:Fish & Chips' " EXAMPLES "/status_page.jsx");
+    RunningEditor server("--new '900x600:Fish & Chips' '" EXAMPLES "/status_page.jsx'");
     std::string port = server.readLine();
     port = port.substr(port.rfind(':') + 1, port.rfind('/') - port.rfind(':') - 1);
     const auto visit = [&](const std::string& path) {

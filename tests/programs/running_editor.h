@@ -22,10 +22,10 @@ public:
         std::string home = std::getenv("DIRIVO_HOME");
     };
     RunningEditor(const std::string& arguments, const Place& place)
-        : m_output(popen(("cd " + place.folder + " && echo $$ && DIRIVO_HOME='" + place.home
+        : m_output(popen(("cd '" + place.folder + "' && echo $$ && DIRIVO_HOME='" + place.home
                              + "' exec "
-                               "setpriv --pdeathsig KILL "
-                             + kEditor + " " + arguments + " 2>&1")
+                               "setpriv --pdeathsig KILL '"
+                             + kEditor + "' 2>&1 " + arguments)
                              .c_str(),
             "r"))
         , m_process(std::stoi(readLine()))

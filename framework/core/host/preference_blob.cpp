@@ -77,7 +77,7 @@ CMemoryBlock readFileBlob(const CStr& path)
 void writeFileBlob(const CStr& path, const CMemoryBlock& bytes)
 {
     const std::string_view content(reinterpret_cast<const char*>(bytes.data()), bytes.size());
-    OSThrowLastFalse(writeWholeFile(toHostPath(path.wstring()), content));
+    OSThrowLastFalse(writeWholeFile(toExactHostPath(path.wstring()), content));
 }
 
 }

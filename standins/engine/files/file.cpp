@@ -67,7 +67,9 @@ int File::open(const char* mode, const String& encoding)
 
     m_encoding = wanted ? wanted : &Encoding::utf8();
     m_isGuessed = false;
-    if (kind != 'w' && !m_encoding->isBinary())
+    // A terminal that a script writes to is not read: that would wait for the user.
+    const bool isRead = kind == 'r' || (kind != 'w' && getSize() > 0);
+    if (isRead && !m_encoding->isBinary())
         detectEncoding(wanted);
     return kind == 'a' ? seek(0, From::End) : kDone;
 }
@@ -87,10 +89,10 @@ void File::detectEncoding(const Encoding* wanted)
         if (!start.starts_with(mark))
             continue;
         m_encoding = &encoding;
-        seek(static_cast<int64_t>(mark.size()));
+        putBack(start.substr(mark.size()));
         return;
     }
-    seek(0);
+    putBack(start);
     m_isGuessed = !wanted;
     const bool mayBeEitherOrder = !wanted || wanted->isOfAnyByteOrder();
     if (mayBeEitherOrder && start.size() >= 2 && (start[0] == '\0') != (start[1] == '\0'))
@@ -144,6 +146,7 @@ int File::close()
     if (!isOpen())
         return kDone;
     forgetDecoded();
+    m_ahead.clear();
     bool closed = CloseHandle(std::exchange(m_handle, INVALID_HANDLE_VALUE));
     return closed ? kDone : lastFailure();
 }
@@ -155,11 +158,22 @@ String File::getEncoding() const
 
 int64_t File::getSize() const
 {
-    if (!isOpen())
+    const auto sizeOf = [](HANDLE file) {
+        DWORD high = 0;
+        const DWORD low = GetFileSize(file, &high);
+        return static_cast<int64_t>(uint64_t { high } << 32 | low);
+    };
+    if (isOpen())
+        return sizeOf(m_handle);
+    // Opened without any right, a pipe does not wait for a program that writes to it.
+    const HANDLE file =
+        CreateFileW(m_file.getPath().data(), 0, FILE_SHARE_READ | FILE_SHARE_WRITE | FILE_SHARE_DELETE,
+            nullptr, OPEN_EXISTING, FILE_ATTRIBUTE_NORMAL, nullptr);
+    if (file == INVALID_HANDLE_VALUE)
         return 0;
-    DWORD high = 0;
-    DWORD low = GetFileSize(m_handle, &high);
-    return static_cast<int64_t>(uint64_t { high } << 32 | low);
+    const int64_t size = sizeOf(file);
+    CloseHandle(file);
+    return size;
 }
 
 int File::getContent(String& text, std::size_t maximum)
@@ -175,21 +189,31 @@ int File::getContent(String& text, std::size_t maximum)
 
 int File::readBytes(std::string& bytes, std::size_t count)
 {
-    bytes.clear();
-    auto left = static_cast<std::size_t>(std::max<int64_t>(getSize() - tell(), 0));
-    bytes.resize(std::min(left, count));
-    std::size_t done = 0;
-    while (done < bytes.size()) {
+    constexpr std::size_t kSmallest = 1 << 12, kLargest = 1 << 30;
+
+    bytes = m_ahead.substr(0, count);
+    m_ahead.erase(0, bytes.size());
+    // The size is a hint: a pipe has none, nor has a file that the system makes up for its readers.
+    const auto known = static_cast<std::size_t>(std::max<int64_t>(getSize() - tell(), 0));
+    for (std::size_t block = known + kSmallest; bytes.size() < count; block *= 2) {
+        const std::size_t done = bytes.size(), wanted = std::min({ count - done, block, kLargest });
+        bytes.resize(done + wanted);
         DWORD read = 0;
-        auto wanted = static_cast<DWORD>(std::min<std::size_t>(bytes.size() - done, 1 << 30));
-        if (!ReadFile(m_handle, bytes.data() + done, wanted, &read, nullptr))
+        const bool isRead =
+            ReadFile(m_handle, bytes.data() + done, static_cast<DWORD>(wanted), &read, nullptr);
+        bytes.resize(done + read);
+        if (!isRead)
             return lastFailure();
-        if (read == 0)
+        if (read < wanted)
             break;
-        done += read;
     }
-    bytes.resize(done);
     return kDone;
+}
+
+void File::putBack(const std::string& bytes)
+{
+    if (seek(-static_cast<int64_t>(bytes.size()), From::Current) != kDone)
+        m_ahead.insert(0, bytes);
 }
 
 int File::decodeRest()
@@ -261,7 +285,16 @@ int File::readln(String& text)
 
 bool File::isEof()
 {
-    return !isOpen() || (m_decodedFrom >= 0 ? m_next >= m_decoded.length() : tell() >= getSize());
+    if (!isOpen())
+        return true;
+    if (m_decodedFrom >= 0)
+        return m_next >= m_decoded.length();
+    if (tell() < getSize())
+        return false;
+    std::string next;
+    readBytes(next, 1);
+    putBack(next);
+    return next.empty();
 }
 
 int File::write(const String& text, bool flushes)

@@ -153,9 +153,14 @@ constexpr auto kFileMembers = withPathMembers<FileObject>({
 
 bool createFolder(const FileSpec& folder)
 {
-    if (folder.isEmpty() || folder.isFolder())
+    const auto make = [&] { return CreateDirectoryW(folder.getPath().data(), nullptr); };
+    if (folder.isEmpty())
+        return false;
+    if (make())
+        return true;
+    if (GetLastError() == ERROR_ALREADY_EXISTS)
         return folder.isFolder();
-    return createFolder(folder.getParent()) && CreateDirectoryW(folder.getPath().data(), nullptr);
+    return GetLastError() == ERROR_FILE_NOT_FOUND && createFolder(folder.getParent()) && make();
 }
 
 constexpr auto kFolderMembers = withPathMembers<FolderObject>({
@@ -304,15 +309,12 @@ bool FileObject::write(const BasicArray& texts, const String& end)
 
 bool FileObject::copyTo(const FileSpec& target)
 {
-    return finish(codeOf(copyWholeFile(toHostPath(path.getPath()), toHostPath(target.getPath()))));
+    return finish(codeOf(copyWholeFile(toHostPath(path.getPath()), toExactHostPath(target.getPath()))));
 }
 
 int64_t FileObject::getLength()
 {
-    if (m_file)
-        return m_file->getSize();
-    VxCore::File file(path);
-    return file.open("r", "BINARY") == VxCore::kDone ? file.getSize() : 0;
+    return m_file ? m_file->getSize() : VxCore::File(path).getSize();
 }
 
 // Folders.

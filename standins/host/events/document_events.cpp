@@ -74,9 +74,16 @@ void holdFile(Document& document, const std::u16string& path)
     document.write('IsDr', true);
 }
 
+// A file that was found under its name in other letters is saved under its own.
+std::u16string ownPathOf(const std::u16string& path)
+{
+    const std::string found = toHostPath(path);
+    return found == toExactHostPath(path) ? path : toWindowsPath(found);
+}
+
 void openDocument(Model& model, Event& event)
 {
-    const std::u16string& path = event.arguments.get<Alias>('null').path;
+    const std::u16string path = ownPathOf(event.arguments.get<Alias>('null').path);
     if (!isReadable(toHostPath(path)))
         throw Refusal { kFileNotFound, u"The file " + path + u" cannot be read." };
     if (Document* open = findOpenDocument(model.documents, event.arguments))

@@ -21,7 +21,7 @@ Application::Application(DocumentList& documents)
     keep(typeID("limited"), false);
     keep('HstV', Object { 'Vrsn', { { 'VrsM', 18 }, { 'VrsN', 1 }, { 'VrsF', 1 } } });
     keep(typeID("buildNumber"), u"18.1.1");
-    keep(typeID("systemInfo"), u"Oxbel Lumivorex 18.1.1");
+    keep(typeID("systemInfo"), kProgramVersion);
     keep(typeID("quickTimeInstalled"), false);
     keep(typeID("colorSettings"), Object { typeID("colorSettings"), { { 'Nm  ', u"Standard" } } });
     keep('FrgC', color(0, 0, 0));

@@ -5,6 +5,8 @@
 
 namespace host {
 
+inline constexpr char16_t kProgramVersion[] = u"Oxbel Lumivorex 18.1.1";
+
 // The editor itself as scripts see it: its version, its colours, its tool, its preferences.
 class Application : public Element
 {

@@ -1,5 +1,6 @@
 #include "standins/host/model/document_properties.h"
 
+#include "standins/host/model/application.h"
 #include "standins/host/model/document.h"
 #include "standins/host/model/text.h"
 #include "standins/host/model/type_ids.h"
@@ -80,7 +81,7 @@ std::u16string describeOrigin(const Document& document)
         { 282, resolution },
         { 283, resolution },
         { 296, u"inches" },
-        { 305, u"Oxbel Lumivorex 18.1.1" },
+        { 305, kProgramVersion },
         { 40962, decimal(document.canvas().right) },
         { 40963, decimal(document.canvas().bottom) },
     };

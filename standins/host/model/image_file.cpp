@@ -80,7 +80,7 @@ void putContents(Document& document, const Descriptor& contents)
 
 ImageFile::ImageFile(std::u16string path)
     : m_path(std::move(path))
-    , m_realPath(toHostPath(m_path))
+    , m_realPath(toExactHostPath(m_path))
 {
     std::ifstream in(m_realPath);
     std::string text(kFirstLine.size(), '\0');

@@ -43,14 +43,16 @@ bool exists(const std::string& path)
     return faccessat(AT_FDCWD, path.c_str(), F_OK, AT_SYMLINK_NOFOLLOW) == 0;
 }
 
-std::string resolve(std::string root, const std::vector<std::string>& parts)
+enum class LetterCase { Any, AsWritten };
+
+std::string resolve(std::string root, const std::vector<std::string>& parts, LetterCase letterCase)
 {
     std::string asWritten = root;
     for (const std::string& part : parts)
         asWritten += "/" + part;
     if (parts.empty())
         return root.empty() ? "/" : root;
-    if (exists(asWritten))
+    if (letterCase == LetterCase::AsWritten || exists(asWritten))
         return asWritten;
 
     std::string path = std::move(root);
@@ -59,9 +61,7 @@ std::string resolve(std::string root, const std::vector<std::string>& parts)
     return path;
 }
 
-}
-
-std::string toHostPath(std::u16string_view path)
+std::string findPlace(std::u16string_view path, LetterCase onRealDrive)
 {
     // A name with a terminator inside would be cut there and mean another file.
     if (path.empty() || path.find(u'\0') != path.npos)
@@ -79,10 +79,29 @@ std::string toHostPath(std::u16string_view path)
     }
     const char16_t drive = toUpper(path[0]);
     if (drive == u'C')
-        return resolve(homeFolder(), partsOf(path.substr(2)));
+        return resolve(homeFolder(), partsOf(path.substr(2)), LetterCase::Any);
     if (drive == u'Z')
-        return resolve("", partsOf(path.substr(2)));
+        return resolve("", partsOf(path.substr(2)), onRealDrive);
     return {};
+}
+
+std::string requirePlace(std::string place)
+{
+    if (place.empty())
+        SetLastError(ERROR_PATH_NOT_FOUND);
+    return place;
+}
+
+}
+
+std::string toHostPath(std::u16string_view path)
+{
+    return findPlace(path, LetterCase::Any);
+}
+
+std::string toExactHostPath(std::u16string_view path)
+{
+    return findPlace(path, LetterCase::AsWritten);
 }
 
 std::u16string toWindowsPath(std::string_view hostPath)
@@ -92,7 +111,7 @@ std::u16string toWindowsPath(std::string_view hostPath)
     const std::string home = homeFolder();
     const bool isInHome = path.starts_with(home) && (path.size() == home.size() || path[home.size()] == '/');
     std::u16string result = isInHome ? u"C:" : u"Z:";
-    result += widenName(isInHome ? std::string_view(path).substr(home.size()) : path);
+    result += widenRealName(isInHome ? std::string_view(path).substr(home.size()) : path);
     if (result.size() == 2)
         result += u'/';
     std::ranges::replace(result, u'/', u'\\');
@@ -101,10 +120,12 @@ std::u16string toWindowsPath(std::string_view hostPath)
 
 std::string hostPathOf(const WCHAR* windowsPath)
 {
-    std::string path = windowsPath ? toHostPath(windowsPath) : std::string();
-    if (path.empty())
-        SetLastError(ERROR_PATH_NOT_FOUND);
-    return path;
+    return requirePlace(windowsPath ? toHostPath(windowsPath) : std::string());
+}
+
+std::string exactHostPathOf(const WCHAR* windowsPath)
+{
+    return requirePlace(windowsPath ? toExactHostPath(windowsPath) : std::string());
 }
 
 BOOL failWithSystemError()

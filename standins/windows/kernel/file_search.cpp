@@ -101,10 +101,8 @@ HANDLE FindFirstFileW(const WCHAR* path, WIN32_FIND_DATAW* data)
     const std::size_t ownCount = names.size();
     for (auto entry = fs::directory_iterator(folder, error); !error && entry != fs::directory_iterator();
          entry.increment(error)) {
-        std::u16string name = widenName(entry->path().filename().native());
-        // Such a file could not be opened by its name, which would be read as the path of another one.
-        const bool isPath = name.find(u'\\') != name.npos;
-        if (!isPath && matches(name, pattern))
+        std::u16string name = widenRealName(entry->path().filename().native());
+        if (matches(name, pattern))
             names.push_back(std::move(name));
     }
     if (error) {

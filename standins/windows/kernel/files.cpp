@@ -64,7 +64,8 @@ HANDLE CreateFileW(const WCHAR* path, DWORD access, DWORD share, SECURITY_ATTRIB
         const auto slot = openMailslot(path, access, disposition);
         return slot ? openHandle(slot) : INVALID_HANDLE_VALUE;
     }
-    const std::string hostPath = hostPathOf(path);
+    const bool isRead = disposition == OPEN_EXISTING && !(access & (GENERIC_WRITE | FILE_APPEND_DATA));
+    const std::string hostPath = isRead ? hostPathOf(path) : exactHostPathOf(path);
     if (hostPath.empty())
         return INVALID_HANDLE_VALUE;
     const auto file = OpenFile::open(hostPath, access, share, disposition, flagsAndAttributes);
@@ -177,7 +178,7 @@ DWORD GetFinalPathNameByHandleW(HANDLE handle, WCHAR* buffer, DWORD size, DWORD)
 
 BOOL DeleteFileW(const WCHAR* path)
 {
-    const std::string hostPath = hostPathOf(path);
+    const std::string hostPath = exactHostPathOf(path);
     if (hostPath.empty())
         return FALSE;
     if (OpenFile::isHeld(hostPath))
@@ -197,8 +198,8 @@ BOOL MoveFileW(const WCHAR* from, const WCHAR* to)
 
 BOOL MoveFileExW(const WCHAR* from, const WCHAR* to, DWORD flags)
 {
-    const std::string source = hostPathOf(from);
-    std::string target = source.empty() ? source : hostPathOf(to);
+    const std::string source = exactHostPathOf(from);
+    std::string target = source.empty() ? source : exactHostPathOf(to);
     if (target.empty())
         return FALSE;
     if (target == source)
@@ -214,7 +215,7 @@ BOOL MoveFileExW(const WCHAR* from, const WCHAR* to, DWORD flags)
 
 BOOL CreateDirectoryW(const WCHAR* path, SECURITY_ATTRIBUTES*)
 {
-    const std::string hostPath = hostPathOf(path);
+    const std::string hostPath = exactHostPathOf(path);
     if (hostPath.empty())
         return FALSE;
     return mkdir(hostPath.c_str(), 0777) == 0 ? TRUE : failWithSystemError();
@@ -222,7 +223,7 @@ BOOL CreateDirectoryW(const WCHAR* path, SECURITY_ATTRIBUTES*)
 
 BOOL RemoveDirectoryW(const WCHAR* path)
 {
-    const std::string hostPath = hostPathOf(path);
+    const std::string hostPath = exactHostPathOf(path);
     if (hostPath.empty())
         return FALSE;
     if (rmdir(hostPath.c_str()) == 0)

@@ -8,7 +8,13 @@ namespace {
 
 locale_t unicodeTables()
 {
-    static const locale_t tables = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
+    static const locale_t tables = [] {
+        // Where nothing but the last one is installed, only the letters of ASCII have two cases.
+        locale_t found = nullptr;
+        for (const char* name : { "C.UTF-8", "", "C" })
+            found = found ? found : newlocale(LC_CTYPE_MASK, name, nullptr);
+        return found;
+    }();
     return tables;
 }
 

@@ -6,6 +6,7 @@
 #include "standins/windows/windowing/pen.h"
 #include <algorithm>
 #include <filesystem>
+#include <sys/auxv.h>
 
 namespace fs = std::filesystem;
 
@@ -44,6 +45,14 @@ const SystemFunction kThemeFunctions[] = {
         reinterpret_cast<FARPROC>(isThemeBackgroundPartiallyTransparent) },
 };
 
+fs::path programPath()
+{
+    std::error_code error;
+    const fs::path program = fs::read_symlink("/proc/self/exe", error);
+    // Some containers have no /proc.
+    return error ? fs::absolute(reinterpret_cast<const char*>(getauxval(AT_EXECFN)), error) : program;
+}
+
 std::u16string withExtension(std::u16string_view name)
 {
     std::u16string whole(name);
@@ -62,8 +71,7 @@ ModuleList& ModuleList::instance()
 
 ModuleList::ModuleList()
 {
-    std::error_code error;
-    const fs::path program = fs::read_symlink("/proc/self/exe", error);
+    const fs::path program = programPath();
     add({ .name = widenName(program.filename().native()), .hostPath = program });
     add({ .name = u"kernel32.dll", .functions = kKernelFunctions });
     add({ .name = u"user32.dll", .functions = kUserFunctions });

@@ -1,10 +1,12 @@
 #include "standins/windows/kernel/utf8.h"
+#include <algorithm>
 #include <optional>
 
 namespace {
 
 constexpr char32_t kReplacement = 0xFFFD;
 constexpr char16_t kDamagedByte = 0xDC00;
+constexpr char16_t kBackslash = kDamagedByte + '\\';
 
 // Takes one character off the front. A damaged sequence goes as a whole and gives nothing.
 std::optional<char32_t> takeCharacter(std::string_view& text)
@@ -106,11 +108,18 @@ std::u16string widenName(std::string_view name)
     });
 }
 
+std::u16string widenRealName(std::string_view name)
+{
+    std::u16string result = widenName(name);
+    std::ranges::replace(result, u'\\', kBackslash);
+    return result;
+}
+
 std::string narrowName(std::u16string_view name)
 {
     return toUtf8(name, [](std::string& result, char16_t unit) {
-        // Bytes below 0x80 are never damaged; among them are the separators.
-        if (unit >= kDamagedByte + 0x80 && unit <= kDamagedByte + 0xFF)
+        // Other bytes below 0x80 are never damaged; among them is the real separator.
+        if (unit == kBackslash || (unit >= kDamagedByte + 0x80 && unit <= kDamagedByte + 0xFF))
             result += static_cast<char>(unit - kDamagedByte);
         else
             append(result, kReplacement);

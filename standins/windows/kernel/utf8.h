@@ -11,3 +11,7 @@ std::string narrow(std::u16string_view text);
 // back as the byte it was, so that a file with such a name can still be opened.
 std::u16string widenName(std::string_view name);
 std::string narrowName(std::u16string_view name);
+
+// For names as the real file system has them, where a backslash is a letter: it becomes a lone surrogate,
+// too.
+std::u16string widenRealName(std::string_view name);

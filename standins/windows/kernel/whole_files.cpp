@@ -44,7 +44,8 @@ class NewFile
 public:
     NewFile(const fs::path& folder, mode_t permissions)
         : m_path(folder / newName())
-        , m_descriptor(open(folder.c_str(), O_TMPFILE | O_WRONLY | O_CLOEXEC, permissions))
+        , m_descriptor(
+              canBeNamed() ? open(folder.c_str(), O_TMPFILE | O_WRONLY | O_CLOEXEC, permissions) : -1)
         , m_hasName(m_descriptor < 0)
     {
         if (m_hasName)
@@ -72,6 +73,8 @@ public:
     }
 
 private:
+    // Without /proc there is no way to name a file that is open.
+    static bool canBeNamed() { return access("/proc/self/fd", F_OK) == 0; }
     static std::string newName()
     {
         uint64_t number = 0;

@@ -17,11 +17,12 @@ CommandLine parse(std::vector<const char*> arguments)
 TEST(CommandLine, TakesScriptsInTheirOrder)
 {
     const CommandLine line =
-        parse({ "a.jsx", "-e", "1+1", "--dialogs", "errors", "b.jsx", "--host", "UIBR=3" });
-    ASSERT_EQ(line.scripts.size(), 3u);
+        parse({ "a.jsx", "-e", "1+1", "--dialogs", "errors", "b.jsx", "--host", "UIBR=3", "--", "-e", "--" });
+    ASSERT_EQ(line.scripts.size(), 5u);
     EXPECT_EQ(line.scripts[1].kind, CommandLine::Script::Text);
     EXPECT_EQ(line.scripts[1].content, "1+1");
     EXPECT_EQ(line.scripts[2].content, "b.jsx");
+    EXPECT_EQ(line.scripts[3].kind, CommandLine::Script::File);
     EXPECT_EQ(line.dialogMode, DialogMode::ErrorsOnly);
     EXPECT_EQ(line.hostProperties.at('UIBR'), 3);
 }
@@ -68,7 +69,7 @@ TEST(CommandLine, SaysInOneLineWhatIsWrong)
 
 TEST(CommandLine, HelpsWithWhatThereIs)
 {
-    EXPECT_TRUE(parse({ "--help" }).wantsHelp);
-    EXPECT_THAT(CommandLine::help(), HasSubstr("--dialogs none|errors|all"));
-    EXPECT_THAT(CommandLine::help(), HasSubstr("wait \"TITLE\""));
+    const std::string help = parse({ "--help" }).answer;
+    EXPECT_THAT(help, HasSubstr("--dialogs none|errors|all"));
+    EXPECT_THAT(help, HasSubstr("wait \"TITLE\""));
 }

@@ -1,5 +1,7 @@
 #include "standins/engine/file_disp.h"
+#include "standins/windows/files.h"
 #include "tests/standins/engine/script_fixture.h"
+#include <sys/stat.h>
 
 using namespace VxCore;
 
@@ -39,6 +41,12 @@ TEST_F(FileObjectsTest, ReadAndWriteText)
         { "file.read() + '|' + file.error", "|Not open: C:\\Temp\\a b.txt" },
         { "new File('/c/Temp/missing').open('r')", "false" },
     });
+}
+
+TEST_F(FileObjectsTest, KnowTheLengthOfAPipeThatNobodyServes)
+{
+    ASSERT_EQ(mkfifo(toHostPath(u"C:\\Temp\\pipe").c_str(), 0600), 0);
+    expect({ { "new File('/c/Temp/pipe').length", "0" } });
 }
 
 TEST_F(FileObjectsTest, ReadPiecesAsTheyReadAll)

@@ -2,6 +2,7 @@
 #include "standins/engine/file_utils.h"
 #include <fstream>
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 using namespace VxCore;
 
@@ -179,6 +180,44 @@ TEST_F(TextFile, IsReadInPiecesAndChangedInPlace)
     EXPECT_EQ(text, "\xC3\xBC one\r\nTWO\nthree!\n");
     EXPECT_EQ(File(file).getContent(text, 3), 0);
     EXPECT_EQ(text, "\xC3\xBC o");
+}
+
+// As a shell's pipe is one.
+TEST(File, ReadsWhatHasNoSize)
+{
+    const struct
+    {
+        std::string_view bytes;
+        const char* encoding;
+        const char16_t* text;
+    } cases[] = {
+        { "\xEF\xBB\xBFone\ntwo", "", u"one\ntwo" },
+        { "a\xFC", "", u"a\xFC" },
+        { "1", "", u"1" },
+        { "", "", u"" },
+        { "\xEF\xBB\xBF", "BINARY", u"\xEF\xBB\xBF" },
+    };
+    for (const auto& [bytes, encoding, text] : cases) {
+        int ends[2];
+        ASSERT_EQ(pipe(ends), 0);
+        ASSERT_EQ(write(ends[1], bytes.data(), bytes.size()), static_cast<ssize_t>(bytes.size()));
+        close(ends[1]);
+        File input(FileSpec("Z:\\proc\\self\\fd\\" + String::fromNumber(ends[0])));
+        ASSERT_EQ(input.open("r", encoding), 0);
+        EXPECT_EQ(input.isEof(), bytes.empty());
+        String whole, part;
+        while (!input.isEof() && input.read(part, 2) == 0)
+            whole += part;
+        EXPECT_EQ(whole, text);
+        close(ends[0]);
+    }
+
+    File made(FileSpec("Z:\\proc\\self\\comm"));
+    String name;
+    EXPECT_EQ(made.open(), 0);
+    EXPECT_FALSE(made.isEof());
+    EXPECT_EQ(made.readln(name), 0);
+    EXPECT_EQ(name, "engine_tests");
 }
 
 TEST_F(TextFile, SaysWhyItFails)

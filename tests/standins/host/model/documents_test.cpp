@@ -105,6 +105,19 @@ TEST_F(DocumentsTest, AreOpenOnce)
     std::remove(toHostPath(file.path).c_str());
 }
 
+TEST_F(DocumentsTest, AreSavedWhereTheyWereFound)
+{
+    const std::u16string folder = u"Z:" + toUtf16(toHostPath(u"C:\\Temp"));
+    const Alias file { folder + u"/Own.lmx" }, sameInOtherLetters { folder + u"/OWN.lmx" };
+    editor.model.documents.add({});
+    EXPECT_EQ(editor.play('save', { { 'In  ', file } }).result, 0);
+    EXPECT_EQ(editor.play('Cls ', {}).result, 0);
+    EXPECT_EQ(editor.play('Opn ', { { 'null', sameInOtherLetters } }).result, 0);
+    EXPECT_EQ(editor.play('save', {}).result, 0);
+    EXPECT_NE(std::remove(toExactHostPath(sameInOtherLetters.path).c_str()), 0);
+    EXPECT_EQ(std::remove(toExactHostPath(file.path).c_str()), 0);
+}
+
 TEST_F(DocumentsTest, AreCopiedWithTheirParts)
 {
     Document& source = addLayeredDocument();

@@ -65,9 +65,31 @@ TEST_F(Files, WindowsPathsLeadToRealFiles)
 
 TEST_F(Files, NamesThatAreNoTextComeBackUnchanged)
 {
-    const std::string path = m_home / "Temp/Photos/caf\xE9 \xF0\x9F\x8C\x8A";
-    std::ofstream(path) << "x";
-    EXPECT_EQ(toHostPath(toWindowsPath(path)), path);
+    for (const char* name : { "caf\xE9 \xF0\x9F\x8C\x8A", "a\\b", "C:x", "..\\..\\x" }) {
+        const std::string path = m_home / "Temp/Photos" / name;
+        std::ofstream(path) << "x";
+        EXPECT_EQ(toHostPath(toWindowsPath(path)), path);
+    }
+}
+
+// "notes.txt" and "Notes.txt" are two files there, and one must not go for the other.
+TEST_F(Files, OnlyReadingTakesAnotherLetterCaseOnTheRealDisk)
+{
+    const fs::path photos = m_home / "Temp/Photos";
+    const std::u16string folder = u"Z:" + photos.u16string();
+    const std::u16string other = folder + u"/beach.tif", third = folder + u"/BEACH.TIF";
+    const HANDLE reader = open(other.c_str(), GENERIC_READ, OPEN_EXISTING);
+    EXPECT_EQ(GetFileSize(reader, nullptr), 4u);
+    CloseHandle(reader);
+
+    EXPECT_EQ(open(other.c_str(), GENERIC_WRITE, OPEN_EXISTING), INVALID_HANDLE_VALUE);
+    EXPECT_FALSE(DeleteFileW(other.c_str()));
+    EXPECT_FALSE(MoveFileW(other.c_str(), third.c_str()));
+    EXPECT_FALSE(RemoveDirectoryW((folder + u"/../photos").c_str()));
+    CloseHandle(open(other.c_str(), GENERIC_WRITE, CREATE_ALWAYS));
+    EXPECT_TRUE(MoveFileExW(other.c_str(), third.c_str(), MOVEFILE_REPLACE_EXISTING));
+    EXPECT_EQ(fs::file_size(photos / "Beach.TIF"), 4u);
+    EXPECT_EQ(fs::file_size(photos / "BEACH.TIF"), 0u);
 }
 
 TEST_F(Files, DispositionsDecideWhatIsMadeAndEmptied)
@@ -161,7 +183,7 @@ TEST_F(Files, SearchesListWhatMatches)
 {
     for (const char* name : { "a.txt", "B.TXT", "c.text", ".txt" })
         std::ofstream(m_home / "Temp/Photos" / name) << "x";
-    // Emptying the folder by the names listed would delete a file outside.
+    // A script that empties the folder by the names listed must not delete a file outside.
     std::ofstream(m_home / "Temp/Photos/..\\victim.txt") << "x";
 
     const auto list = [](const WCHAR* pattern) {
@@ -178,8 +200,10 @@ TEST_F(Files, SearchesListWhatMatches)
         return names;
     };
     EXPECT_THAT(list(u"C:\\Temp\\photos\\*"),
-        ElementsAre(u".", u"..", u".txt", u"a.txt", u"B.TXT", u"Beach.TIF", u"c.text"));
-    EXPECT_THAT(list(u"C:\\Temp\\photos\\*.txt"), ElementsAre(u".txt", u"a.txt", u"B.TXT"));
+        ElementsAre(
+            u".", u"..", u"..\xDC5Cvictim.txt", u".txt", u"a.txt", u"B.TXT", u"Beach.TIF", u"c.text"));
+    EXPECT_THAT(
+        list(u"C:\\Temp\\photos\\*.txt"), ElementsAre(u"..\xDC5Cvictim.txt", u".txt", u"a.txt", u"B.TXT"));
     EXPECT_THAT(list(u"C:\\Temp\\photos\\?.t*t"), ElementsAre(u"a.txt", u"B.TXT", u"c.text"));
     EXPECT_THAT(list(u"C:\\Temp\\photos\\none*"), ElementsAre());
     EXPECT_EQ(GetLastError(), ERROR_FILE_NOT_FOUND);
