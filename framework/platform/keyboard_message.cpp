@@ -41,10 +41,21 @@ CObjID idOf(UINT message)
     return place < std::size(kIDs) ? frameworkIDs().*kIDs[place] : CObjID();
 }
 
+bool isPress(UINT message)
+{
+    return message != WM_KEYUP && message != WM_SYSKEYUP && idOf(message);
+}
+
 uint32_t countOf(UINT message, LPARAM lParam)
 {
-    const bool isPress = message != WM_KEYUP && message != WM_SYSKEYUP && idOf(message);
-    return isPress ? lParam & 0xFFFF : 1;
+    return isPress(message) ? lParam & 0xFFFF : 1;
+}
+
+// The system says so also when the key went down in a window that does not tell of its keys.
+bool isOfHeldKey(UINT message, LPARAM lParam)
+{
+    constexpr LPARAM kWasDown = 1 << 30;
+    return isPress(message) && lParam & kWasDown;
 }
 
 }
@@ -63,7 +74,7 @@ CKeyboardMessage::CKeyboardMessage(UINT message, WPARAM wParam, LPARAM lParam, b
     : MessageKind(CKeyModifiers(KeyState::OfMessage), time, idOf(message))
     , m_keyStroke(CKeyStroke::fromMessage(message, wParam, lParam))
     , m_repeatCount(countOf(message, lParam))
-    , m_isRepeat(isRepeat || m_repeatCount >= 2)
+    , m_isRepeat(isRepeat || m_repeatCount >= 2 || isOfHeldKey(message, lParam))
 {
 }
 

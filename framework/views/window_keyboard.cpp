@@ -17,7 +17,6 @@ namespace {
 constinit struct
 {
     WPARAM key = 0;
-    uint32_t count = 0;
     // The characters that belong to it are not offered to any other view.
     bool isHandled = false;
 } lastKey;
@@ -28,8 +27,6 @@ constinit struct
 enum class Return : uint8_t { Up, Down, HasPressedButton };
 constinit Return returnKey = Return::Up;
 
-constexpr LPARAM kWasDown = 1 << 30;
-
 bool isKeyDown(UINT message)
 {
     return message == WM_KEYDOWN || message == WM_SYSKEYDOWN;
@@ -38,6 +35,15 @@ bool isKeyDown(UINT message)
 bool isKeyUp(UINT message)
 {
     return message == WM_KEYUP || message == WM_SYSKEYUP;
+}
+
+// These answer questions and close windows. One that is held a little too long would do the same to what has
+// come to the front meanwhile.
+bool isHeldAnswer(const CKeyboardMessage& key)
+{
+    const CKeyStroke& stroke = key.keyStroke();
+    return key.isRepeat()
+        && (stroke.isEnter() || stroke.isEscape() || stroke.virtualKey == uint32_t { VK_F4 });
 }
 
 bool isUsable(const CView& view)
@@ -50,7 +56,6 @@ bool isUsable(const CView& view)
 void CWindow::resetKeyRepeat()
 {
     lastKey.key = 0;
-    lastKey.count = 0;
 }
 
 void CWindow::spendReturn()
@@ -61,12 +66,15 @@ void CWindow::spendReturn()
 
 bool CWindow::isLeftOfReturn(const CNativeMessage& record)
 {
+    const CKeyboardMessage key(record.message, record.wParam, record.lParam);
     if (record.wParam == VK_RETURN && isKeyUp(record.message))
         returnKey = Return::Up;
-    else if (record.wParam == VK_RETURN && isKeyDown(record.message) && !(record.lParam & kWasDown))
+    else if (record.wParam == VK_RETURN && isKeyDown(record.message) && !key.isRepeat())
         returnKey = Return::Down;
-    return returnKey == Return::HasPressedButton
-        && CKeyboardMessage(record.message, record.wParam, record.lParam).isEnterChar();
+    else if (record.wParam == VK_RETURN && isKeyDown(record.message) && returnKey == Return::Up)
+        // It went down in a window that does not tell of its keys, such as a message box.
+        returnKey = Return::HasPressedButton;
+    return returnKey == Return::HasPressedButton && key.isEnterChar();
 }
 
 bool CWindow::dispatchKeyMessage(const CNativeMessage& record, KeySource source)
@@ -74,21 +82,20 @@ bool CWindow::dispatchKeyMessage(const CNativeMessage& record, KeySource source)
     const UINT message = record.message;
     const bool isLeft = isLeftOfReturn(record);
     if (isKeyDown(message)) {
-        lastKey.count = record.wParam == lastKey.key ? lastKey.count + 1 : 1;
         lastKey.key = record.wParam;
         lastKey.isHandled = false;
     } else if (isKeyUp(message)) {
         resetKeyRepeat();
         lastKey.isHandled = false;
     }
-    const CKeyboardMessage key(message, record.wParam, record.lParam, lastKey.count >= 2);
+    const CKeyboardMessage key(message, record.wParam, record.lParam);
     if (CTracker* tracker = CTracker::getCurrent(); tracker && tracker->isRunning()) {
         if (!tracker->wantsKeys())
             return false;
         tracker->dispatchKey(key);
         return true;
     }
-    if (isLeft)
+    if (isLeft || isHeldAnswer(key))
         return true;
     const bool isCharacter = !isKeyDown(message) && !isKeyUp(message);
     if (isCharacter && lastKey.isHandled && source == KeySource::Window)

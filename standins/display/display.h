@@ -13,8 +13,10 @@ public:
     // To be called again and again. Shows what has changed, and has the user of the window system do what the
     // person has done; answers whether that was anything.
     virtual bool attend(Person person) = 0;
-    // Whether the person has left. It can be asked in the midst of a script, too: nothing else is taken.
-    virtual bool isClosed() = 0;
+    // The same in the midst of a script: what the person does waits until a program asks for input.
+    virtual void refresh(Person person) = 0;
+    // Whether the person has used the close box of the window since the last call.
+    virtual bool takeCloseRequest() = 0;
 };
 
 // What the library exports as "openDisplay". It throws std::runtime_error when there is no display.

@@ -2,10 +2,12 @@
 
 #include "standins/display/sdl_text.h"
 #include "standins/windows/input.h"
+#include "standins/windows/window.h"
 #include "standins/windows/window_messages.h"
 #include "standins/windows/windows_driver.h"
 #include <algorithm>
 #include <iterator>
+#include <span>
 #include <utility>
 
 namespace {
@@ -45,16 +47,52 @@ constexpr std::pair<SDL_Keycode, INT> kKeys[] = {
     { SDLK_DOWN, VK_DOWN },
 };
 
+// The numeric pad while it writes no digits.
+constexpr std::pair<SDL_Keycode, INT> kPadKeys[] = {
+    { SDLK_KP_0, VK_INSERT },
+    { SDLK_KP_1, VK_END },
+    { SDLK_KP_2, VK_DOWN },
+    { SDLK_KP_3, VK_NEXT },
+    { SDLK_KP_4, VK_LEFT },
+    { SDLK_KP_6, VK_RIGHT },
+    { SDLK_KP_7, VK_HOME },
+    { SDLK_KP_8, VK_UP },
+    { SDLK_KP_9, VK_PRIOR },
+    { SDLK_KP_PERIOD, VK_DELETE },
+};
+
+INT findKey(std::span<const std::pair<SDL_Keycode, INT>> keys, SDL_Keycode wanted)
+{
+    const auto found = std::ranges::find(keys, wanted, [](const auto& row) { return row.first; });
+    return found == keys.end() ? 0 : found->second;
+}
+
+// Commands are letters. A keyboard for another script has them where a Latin one has.
+INT commandKeyFor(const SDL_Keysym& key)
+{
+    constexpr SDL_Keycode kFirstForeignSign = 0x80;
+    if (key.sym >= 'a' && key.sym <= 'z')
+        return key.sym - 'a' + 'A';
+    if (key.sym >= '0' && key.sym <= '9')
+        return key.sym;
+    const bool isForeign = key.sym >= kFirstForeignSign && !(key.sym & SDLK_SCANCODE_MASK);
+    return isForeign && key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z
+        ? key.scancode - SDL_SCANCODE_A + 'A'
+        : 0;
+}
+
 // 0 for a key that only writes.
 INT keyFor(const SDL_Keysym& key)
 {
     if (key.sym >= SDLK_F1 && key.sym <= SDLK_F12)
         return VK_F1 + key.sym - SDLK_F1;
-    const bool isLetter = key.sym >= 'a' && key.sym <= 'z';
-    if (key.mod & kCommandModifiers && (isLetter || (key.sym >= '0' && key.sym <= '9')))
-        return isLetter ? key.sym - 'a' + 'A' : key.sym;
-    const auto found = std::ranges::find(kKeys, key.sym, [](const auto& row) { return row.first; });
-    return found == std::end(kKeys) ? 0 : found->second;
+    if (const INT command = key.mod & kCommandModifiers ? commandKeyFor(key) : 0)
+        return command;
+    // Shift turns the pad around.
+    const bool writesDigits = ((key.mod & KMOD_NUM) != 0) != ((key.mod & KMOD_SHIFT) != 0);
+    if (const INT padKey = writesDigits ? 0 : findKey(kPadKeys, key.sym))
+        return padKey;
+    return findKey(kKeys, key.sym);
 }
 
 }
@@ -105,19 +143,36 @@ void DisplayInput::pressButton(const SDL_MouseButtonEvent& event)
     if (button == std::end(kButtons))
         return;
     holdModifiers(SDL_GetModState());
-    const auto act =
-        event.type == SDL_MOUSEBUTTONDOWN ? WindowsDriver::pressButton : WindowsDriver::releaseButton;
-    WindowsDriver::afterThat([act, button = button->second] { act(button); });
+    if (event.type == SDL_MOUSEBUTTONUP)
+        return WindowsDriver::afterThat([button = button->second] { WindowsDriver::releaseButton(button); });
+    WindowsDriver::afterThat(
+        [button = button->second, place = m_place, seen = m_seen, moment = m_seen->now()] {
+            if (seen->wasInSight(GetAncestor(WindowFromPoint(place), GA_ROOT), moment))
+                WindowsDriver::pressButton(button);
+        });
 }
 
 void DisplayInput::pressKey(const SDL_KeyboardEvent& event)
 {
     holdModifiers(event.keysym.mod);
+    const bool isDown = event.type == SDL_KEYDOWN;
+    if (isDown && !event.repeat)
+        m_keyMoment = m_seen->now();
     const INT key = keyFor(event.keysym);
     if (!key)
         return;
-    const auto act = event.type == SDL_KEYDOWN ? WindowsDriver::pressKey : WindowsDriver::releaseKey;
-    WindowsDriver::afterThat([act, key] { act(key); });
+    if (isDown)
+        actOnKey([key] { WindowsDriver::pressKey(key); });
+    else
+        WindowsDriver::afterThat([key] { WindowsDriver::releaseKey(key); });
+}
+
+void DisplayInput::actOnKey(std::function<void()> action)
+{
+    WindowsDriver::afterThat([action = std::move(action), seen = m_seen, moment = m_keyMoment] {
+        if (seen->wasInSight(GetActiveWindow(), moment))
+            action();
+    });
 }
 
 // Which keys write a text depends on the person's keyboard; the user of the window system has another one.
@@ -126,7 +181,7 @@ void DisplayInput::type(const char* text)
     if (m_heldModifiers & kCommandModifiers)
         return;
     holdModifiers(KMOD_NONE);
-    WindowsDriver::type(fromSdl(text));
+    actOnKey([typed = fromSdl(text)] { WindowsDriver::type(typed); });
 }
 
 void DisplayInput::holdModifiers(Uint16 modifiers)

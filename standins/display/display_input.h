@@ -1,7 +1,9 @@
 #pragma once
 
-#include "standins/windows/types.h"
+#include "standins/display/seen_windows.h"
 #include <SDL.h>
+#include <functional>
+#include <memory>
 
 // Has the user of the window system do what a person does with a real mouse and keyboard.
 class DisplayInput
@@ -11,6 +13,8 @@ public:
     bool take(const SDL_Event& event);
     // Passes on the last move of the mouse. The places before it are skipped.
     void finishMove();
+    // To be called when the person has the present picture of the screen.
+    void noteWindows() { m_seen->update(); }
 
 private:
     void moveTo(INT x, INT y);
@@ -18,8 +22,14 @@ private:
     void pressKey(const SDL_KeyboardEvent& event);
     void type(const char* text);
     void holdModifiers(Uint16 modifiers);
+    // In its turn, unless the active window was not in sight yet when the key went down.
+    void actOnKey(std::function<void()> action);
 
     POINT m_place = {};
     bool m_hasMoved = false;
     Uint16 m_heldModifiers = 0;
+    // The user may be busy with what the person did for longer than this lives.
+    std::shared_ptr<SeenWindows> m_seen = std::make_shared<SeenWindows>();
+    // When the key went down that repeats itself while it is held.
+    SeenWindows::Moment m_keyMoment = 0;
 };

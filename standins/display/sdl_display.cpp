@@ -1,12 +1,18 @@
 #include "standins/display/display.h"
+#include "standins/display/display_cursor.h"
 #include "standins/display/display_input.h"
 #include "standins/display/sdl_text.h"
+#include "standins/display/x_server.h"
 #include "standins/export.h"
+#include "standins/windows/cursor.h"
 #include "standins/windows/monitor.h"
+#include "standins/windows/window.h"
 #include "standins/windows/windows_driver.h"
 #include <algorithm>
 #include <memory>
 #include <stdexcept>
+#include <string_view>
+#include <utility>
 
 namespace {
 
@@ -30,6 +36,10 @@ struct Sdl
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,wayland");
         // Its own handlers would only note Ctrl+C, for a script that never asks.
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+        // The click that brings the window to the front is meant for what it hits.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        // Mostly a small part of the picture changes, and that is quicker to pass on than a texture is.
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         if (SDL_Init(SDL_INIT_VIDEO) != 0)
             throw std::runtime_error("--display needs a display, and there is none");
     }
@@ -38,62 +48,118 @@ struct Sdl
     Sdl& operator=(const Sdl&) = delete;
 };
 
+SIZE sizeOf(SDL_Window* window)
+{
+    SIZE size {};
+    SDL_GetWindowSize(window, &size.cx, &size.cy);
+    return size;
+}
+
+bool isOnXServer()
+{
+    return SDL_GetCurrentVideoDriver() == std::string_view("x11");
+}
+
+// Interfaces have one size or twice that; nothing between them is sharp.
+int readScale()
+{
+    constexpr int kLeastForDouble = 144;
+    return isOnXServer() && XServer::dotsPerInch() >= kLeastForDouble ? 2 : 1;
+}
+
+// The screen is as large as the window: texts are there to be read.
+void makeScreen(SIZE size, int scale)
+{
+    const INT taskBar = 40 * scale;
+    const INT dotsPerInch = 96 * scale;
+    WindowsDriver::setMonitors({ { .area = { 0, 0, size.cx, size.cy },
+        .workArea = { 0, 0, size.cx, size.cy - taskBar },
+        .dotsPerInch = { dotsPerInch, dotsPerInch } } });
+}
+
+// As large as the usual screen. Where there is no room for that, the window manager knows how much its own
+// frame leaves.
+SDL_Window* openWindow(int scale)
+{
+    int width = GetSystemMetrics(SM_CXSCREEN) * scale;
+    int height = GetSystemMetrics(SM_CYSCREEN) * scale;
+    Uint32 state = SDL_WINDOW_RESIZABLE;
+    SDL_Rect free {};
+    if (SDL_GetDisplayUsableBounds(0, &free) == 0 && (free.w <= width || free.h <= height)) {
+        width = std::min(width, free.w);
+        height = std::min(height, free.h);
+        state |= SDL_WINDOW_MAXIMIZED;
+    }
+    return orThrow(
+        SDL_CreateWindow("Lumivorex", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, state));
+}
+
+std::string readClipboard()
+{
+    // SDL loses a long text of another program.
+    if (isOnXServer())
+        return XServer::readClipboard(SDL_PumpEvents);
+    const std::unique_ptr<char, Destroy<SDL_free>> text(SDL_GetClipboardText());
+    return text ? text.get() : "";
+}
+
 class SdlDisplay final : public Display
 {
 public:
     SdlDisplay();
+    ~SdlDisplay() override;
 
     bool attend(Person person) override;
-    bool isClosed() override;
+    void refresh(Person person) override;
+    bool takeCloseRequest() override { return std::exchange(m_isAskedToClose, false); }
 
 private:
-    // The screen is as large as the window: texts are there to be read.
+    bool takeEvents(Person person);
     void followWindow();
-    void draw();
+    void followKeyboard();
+    void show(HCURSOR cursor);
+    void draw(const RECT& area);
     // What was copied last can be pasted, here and in other programs.
     void takeClipboard();
     void giveClipboard();
 
     const Sdl m_sdl;
+    const int m_scale = readScale();
     std::unique_ptr<SDL_Window, Destroy<SDL_DestroyWindow>> m_window;
-    std::unique_ptr<SDL_Renderer, Destroy<SDL_DestroyRenderer>> m_renderer;
-    std::unique_ptr<SDL_Texture, Destroy<SDL_DestroyTexture>> m_picture;
     DisplayInput m_input;
+    DisplayCursor m_cursor;
     std::u16string m_clipboard;
     Uint32 m_lastAttended = 0;
-    bool m_isClosed = false;
+    bool m_isPictureLost = false;
+    bool m_hasKeyboard = true;
+    // The active one when the person turned to another program.
+    HWND m_leftWindow = nullptr;
+    bool m_isAskedToClose = false;
 };
 
 SdlDisplay::SdlDisplay()
 {
-    int width = GetSystemMetrics(SM_CXSCREEN);
-    int height = GetSystemMetrics(SM_CYSCREEN);
-    SDL_Rect free {};
-    if (SDL_GetDisplayUsableBounds(0, &free) == 0) {
-        width = std::min(width, free.w);
-        height = std::min(height, free.h);
-    }
-    m_window.reset(orThrow(SDL_CreateWindow(
-        "Lumivorex", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_RESIZABLE)));
+    m_window.reset(openWindow(m_scale));
     SDL_SetWindowMinimumSize(m_window.get(), 320, 240);
-    m_renderer.reset(orThrow(SDL_CreateRenderer(m_window.get(), -1, 0)));
-    followWindow();
-    takeClipboard();
+    makeScreen(sizeOf(m_window.get()), m_scale);
+    WindowsDriver::setClipboardHandler([this] { takeClipboard(); });
+    WindowsDriver::setScreenHandler([this] { draw(WindowsDriver::takeScreenChanges()); });
 }
 
-bool SdlDisplay::isClosed()
+SdlDisplay::~SdlDisplay()
 {
-    SDL_PumpEvents();
-    return m_isClosed = m_isClosed || SDL_HasEvent(SDL_QUIT);
+    WindowsDriver::setClipboardHandler({});
+    WindowsDriver::setScreenHandler({});
 }
 
 void SdlDisplay::takeClipboard()
 {
-    const std::unique_ptr<char, Destroy<SDL_free>> text(SDL_GetClipboardText());
+    giveClipboard();
+    const std::string text = readClipboard();
     // When another program has copied a picture, the last text stays.
-    if (!text || !*text)
+    if (text.empty())
         return;
-    m_clipboard = fromSdl(text.get());
+    m_clipboard = fromClipboard(text.c_str());
     WindowsDriver::setTextOfClipboard(m_clipboard);
 }
 
@@ -102,21 +168,7 @@ void SdlDisplay::giveClipboard()
     if (m_clipboard == WindowsDriver::textOfClipboard())
         return;
     m_clipboard = WindowsDriver::textOfClipboard();
-    SDL_SetClipboardText(toSdl(m_clipboard).c_str());
-}
-
-void SdlDisplay::followWindow()
-{
-    constexpr INT kTaskBar = 40;
-    int width = 0;
-    int height = 0;
-    SDL_GetWindowSize(m_window.get(), &width, &height);
-    if (m_picture && width == GetSystemMetrics(SM_CXSCREEN) && height == GetSystemMetrics(SM_CYSCREEN))
-        return;
-    m_picture.reset(orThrow(SDL_CreateTexture(
-        m_renderer.get(), SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, width, height)));
-    WindowsDriver::setMonitors(
-        { { .area = { 0, 0, width, height }, .workArea = { 0, 0, width, height - kTaskBar } } });
+    SDL_SetClipboardText(toClipboard(m_clipboard).c_str());
 }
 
 bool SdlDisplay::attend(Person person)
@@ -128,35 +180,79 @@ bool SdlDisplay::attend(Person person)
         return false;
     m_lastAttended = now;
 
-    bool hasWorked = false;
-    bool isPictureLost = false;
-    for (SDL_Event event; SDL_PollEvent(&event);) {
-        m_isClosed |= event.type == SDL_QUIT;
-        isPictureLost |= event.type == SDL_WINDOWEVENT;
-        // Not each desktop reports what other programs copy, but they have the keyboard then.
-        if (event.type == SDL_CLIPBOARDUPDATE
-            || (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED))
-            takeClipboard();
-        if (person == Person::Works)
-            hasWorked |= m_input.take(event);
-    }
-    m_input.finishMove();
-    giveClipboard();
-    if (isPictureLost)
-        followWindow();
-    if (WindowsDriver::hasScreenChanged() || isPictureLost)
-        draw();
+    const bool hasWorked = takeEvents(person);
+    show(GetCursor());
+    // The windows hear of these, and may open others that wait for the person.
+    followWindow();
+    followKeyboard();
     return hasWorked;
 }
 
-void SdlDisplay::draw()
+void SdlDisplay::refresh(Person person)
 {
-    const WindowsDriver::Picture picture = WindowsDriver::pictureOf(nullptr);
-    SDL_UpdateTexture(
-        m_picture.get(), nullptr, picture.pixels.data(), picture.width * static_cast<int>(sizeof(uint32_t)));
-    SDL_RenderClear(m_renderer.get());
-    SDL_RenderCopy(m_renderer.get(), m_picture.get(), nullptr, nullptr);
-    SDL_RenderPresent(m_renderer.get());
+    constexpr Uint32 kPatience = 500;
+    takeEvents(person);
+    const bool isBusy = SDL_GetTicks() - m_lastAttended > kPatience;
+    show(isBusy ? LoadCursorW(nullptr, IDC_WAIT) : GetCursor());
+}
+
+bool SdlDisplay::takeEvents(Person person)
+{
+    bool hasWorked = false;
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        m_isAskedToClose |= event.type == SDL_QUIT;
+        m_isPictureLost |= event.type == SDL_WINDOWEVENT;
+        if (person == Person::Watches)
+            continue;
+        hasWorked |= m_input.take(event);
+        if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED)
+            m_hasKeyboard = true;
+        if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+            m_hasKeyboard = false;
+            m_leftWindow = GetForegroundWindow();
+        }
+    }
+    m_input.finishMove();
+    return hasWorked;
+}
+
+void SdlDisplay::followWindow()
+{
+    const SIZE size = sizeOf(m_window.get());
+    if (size.cx != GetSystemMetrics(SM_CXSCREEN) || size.cy != GetSystemMetrics(SM_CYSCREEN))
+        makeScreen(size, m_scale);
+}
+
+void SdlDisplay::followKeyboard()
+{
+    // A window that has opened while the person works with another program has made itself the active one.
+    const HWND active = GetForegroundWindow();
+    if (!m_hasKeyboard && active && active != m_leftWindow)
+        SDL_FlashWindow(m_window.get(), SDL_FLASH_UNTIL_FOCUSED);
+    WindowsDriver::switchApplication(m_hasKeyboard);
+}
+
+void SdlDisplay::show(HCURSOR cursor)
+{
+    giveClipboard();
+    m_cursor.show(cursor);
+    const RECT changes = WindowsDriver::takeScreenChanges();
+    const RECT all { 0, 0, GetSystemMetrics(SM_CXSCREEN), GetSystemMetrics(SM_CYSCREEN) };
+    draw(std::exchange(m_isPictureLost, false) ? all : changes);
+}
+
+void SdlDisplay::draw(const RECT& area)
+{
+    WindowsDriver::Picture picture = WindowsDriver::pictureOf(nullptr, area);
+    if (!picture.pixels.empty()) {
+        const std::unique_ptr<SDL_Surface, Destroy<SDL_FreeSurface>> part(
+            SDL_CreateRGBSurfaceWithFormatFrom(picture.pixels.data(), picture.width, picture.height, 32,
+                picture.width * static_cast<int>(sizeof(uint32_t)), SDL_PIXELFORMAT_RGB888));
+        SDL_Rect place { area.left, area.top, picture.width, picture.height };
+        SDL_BlitSurface(part.get(), nullptr, SDL_GetWindowSurface(m_window.get()), &place);
+        SDL_UpdateWindowSurfaceRects(m_window.get(), &place, 1);
+    }
+    m_input.noteWindows();
 }
 
 }

@@ -18,3 +18,21 @@ std::string toSdl(const std::u16string& text)
     narrow.pop_back();
     return narrow;
 }
+
+std::u16string fromClipboard(const char* text)
+{
+    std::u16string lines;
+    for (const char16_t character : fromSdl(text)) {
+        if (character == '\n' && !lines.ends_with(u'\r'))
+            lines += u'\r';
+        lines += character;
+    }
+    return lines;
+}
+
+std::string toClipboard(std::u16string text)
+{
+    for (std::size_t end = 0; (end = text.find(u"\r\n", end)) != text.npos;)
+        text.erase(end, 1);
+    return toSdl(text);
+}

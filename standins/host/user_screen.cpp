@@ -7,6 +7,8 @@
 #include "standins/host/session.h"
 #include "standins/windows/files.h"
 #include "standins/windows/message_box.h"
+#include "standins/windows/messages.h"
+#include "standins/windows/window.h"
 #include "standins/windows/windows_driver.h"
 #include <algorithm>
 #include <dlfcn.h>
@@ -52,12 +54,6 @@ bool prompt(const VxCore::String& title, const VxCore::String& text, VxCore::Str
     std::_Exit(static_cast<int>(status));
 }
 
-void endWhenClosed(Display& display, std::ostream& errors)
-{
-    if (display.isClosed())
-        endRun(errors, "The display was closed before the scripts were done.", ExitStatus::Cancelled);
-}
-
 }
 
 bool tellsOfFailedHandler(const WindowsDriver::ShownMessageBox& box)
@@ -71,8 +67,11 @@ UserScreen::UserScreen(Editor& editor, const CommandLine& line, std::ostream& er
 {
     if (!line.stepsFile.empty())
         m_steps = openSteps(line.stepsFile);
-    if (line.wantsDisplay)
+    if (line.wantsDisplay) {
         m_display = openDisplay();
+        // The interface has the size that the screen wants.
+        m_editor.settings.properties['HDPI'] = 1;
+    }
     m_editor.mainWindow();
     WindowsDriver::setMessageBoxHandler([&editor](const WindowsDriver::ShownMessageBox& box) {
         editor.hasHandlerFailed |= tellsOfFailedHandler(box);
@@ -83,9 +82,11 @@ UserScreen::UserScreen(Editor& editor, const CommandLine& line, std::ostream& er
     if (!m_display)
         return;
     // The plug-in puts its own check before this one, and takes that away after the screen has gone.
-    VxCore::Context::setExecutionCheck([&errors, display = std::weak_ptr(m_display)](VxScript::Engine*) {
-        if (const auto open = display.lock())
-            endWhenClosed(*open, errors);
+    VxCore::Context::setExecutionCheck([this, display = std::weak_ptr(m_display)](VxScript::Engine*) {
+        if (const auto open = display.lock()) {
+            open->refresh(person());
+            endWhenClosed();
+        }
         return true;
     });
 }
@@ -107,17 +108,52 @@ void UserScreen::waitForUser()
     }
 }
 
+HWND UserScreen::openDialog()
+{
+    if (areStepsLeft() || (!VxCore::Dialogs::isModal() && IsWindowEnabled(m_editor.mainWindow())))
+        return nullptr;
+    if (const HWND active = GetActiveWindow())
+        return active;
+    // The person works with another program.
+    const std::vector<HWND> windows = WindowsDriver::topLevelWindows();
+    const auto front = std::ranges::find_if(
+        windows, [](HWND window) { return IsWindowVisible(window) && IsWindowEnabled(window); });
+    return front == windows.end() ? nullptr : *front;
+}
+
+// The close box of the display stands for that of the dialog, unless the dialog has refused.
+bool UserScreen::isClosed()
+{
+    if (m_isClosed || !m_display || !m_display->takeCloseRequest())
+        return m_isClosed;
+    const HWND dialog = openDialog();
+    m_isClosed = !dialog || std::exchange(m_askedDialog, dialog) == dialog;
+    if (!m_isClosed)
+        PostMessageW(dialog, WM_SYSCOMMAND, SC_CLOSE, 0);
+    return m_isClosed;
+}
+
+Display::Person UserScreen::person() const
+{
+    return areStepsLeft() ? Display::Person::Watches : Display::Person::Works;
+}
+
+void UserScreen::endWhenClosed()
+{
+    if (isClosed())
+        endRun(m_errors, "The display was closed before the scripts were done.", ExitStatus::Cancelled);
+}
+
 bool UserScreen::guide()
 {
-    const bool areStepsLeft = m_steps && !m_steps->isDone();
     bool hasWorked = false;
     if (m_display) {
-        hasWorked = m_display->attend(areStepsLeft ? Display::Person::Watches : Display::Person::Works);
+        hasWorked = m_display->attend(person());
         if (!m_areScriptsDone)
-            endWhenClosed(*m_display, m_errors);
+            endWhenClosed();
     }
     // A person can take over after the last step; otherwise the editor must not wait for more.
-    if (areStepsLeft || !m_display)
+    if (areStepsLeft() || !m_display)
         hasWorked |= takeStep();
     if (!m_areScriptsDone || hasReasonToWait())
         return hasWorked;
@@ -135,7 +171,7 @@ bool UserScreen::takeStep()
     }
 }
 
-bool UserScreen::hasReasonToWait() const
+bool UserScreen::hasReasonToWait()
 {
     if (m_editor.isQuitting)
         return false;
@@ -144,7 +180,7 @@ bool UserScreen::hasReasonToWait() const
     const auto isLeftOpen = [this](HWND window) {
         return window != m_editor.mainWindow() && WindowsDriver::stateOf(window).isVisible;
     };
-    return !m_display->isClosed() && std::ranges::any_of(WindowsDriver::topLevelWindows(), isLeftOpen);
+    return !isClosed() && std::ranges::any_of(WindowsDriver::topLevelWindows(), isLeftOpen);
 }
 
 }

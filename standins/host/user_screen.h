@@ -26,18 +26,26 @@ public:
     // After the last script: until the steps are done, or the person has closed what the scripts left open.
     void waitForUser();
     // The person has left.
-    bool isClosed() const { return m_display && m_display->isClosed(); }
+    bool isClosed();
 
 private:
     bool guide();
+    Display::Person person() const;
+    void endWhenClosed();
     bool takeStep();
-    bool hasReasonToWait() const;
+    // Null when the person can leave without an answer.
+    HWND openDialog();
+    bool hasReasonToWait();
+    bool areStepsLeft() const { return m_steps && !m_steps->isDone(); }
 
     Editor& m_editor;
     std::ostream& m_errors;
     std::unique_ptr<UiRunner> m_steps;
     std::shared_ptr<Display> m_display;
     bool m_areScriptsDone = false;
+    bool m_isClosed = false;
+    // It was asked to close in place of the display.
+    HWND m_askedDialog = nullptr;
 };
 
 // As the plug-in reports an error in a handler, which ends no script.

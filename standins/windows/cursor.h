@@ -30,3 +30,7 @@ STANDIN_API HCURSOR LoadCursorW(HINSTANCE module, const WCHAR* name);
 inline const WCHAR* const IDC_ARROW = reinterpret_cast<const WCHAR*>(UINT_PTR { 32512 });
 inline const WCHAR* const IDC_IBEAM = reinterpret_cast<const WCHAR*>(UINT_PTR { 32513 });
 inline const WCHAR* const IDC_WAIT = reinterpret_cast<const WCHAR*>(UINT_PTR { 32514 });
+inline const WCHAR* const IDC_SIZENWSE = reinterpret_cast<const WCHAR*>(UINT_PTR { 32642 });
+inline const WCHAR* const IDC_SIZENESW = reinterpret_cast<const WCHAR*>(UINT_PTR { 32643 });
+inline const WCHAR* const IDC_SIZEWE = reinterpret_cast<const WCHAR*>(UINT_PTR { 32644 });
+inline const WCHAR* const IDC_SIZENS = reinterpret_cast<const WCHAR*>(UINT_PTR { 32645 });

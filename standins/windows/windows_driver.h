@@ -66,6 +66,9 @@ STANDIN_API void setMouseSettings(const MouseSettings& settings);
 // What the system's own controls cut, copy and paste.
 STANDIN_API const std::u16string& textOfClipboard();
 STANDIN_API void setTextOfClipboard(std::u16string text);
+// Called before a control looks at what there is to paste: other programs copy too. An empty function takes
+// it away.
+STANDIN_API void setClipboardHandler(std::function<void()> handler);
 
 // What there is at this moment, so that a test can see what was left behind. The system's own objects do not
 // count.
@@ -222,8 +225,11 @@ struct Picture
 };
 
 STANDIN_API Picture pictureOf(HWND window, const std::optional<RECT>& part = {});
-// Whether the screen has another picture than at the last call.
-STANDIN_API bool hasScreenChanged();
+// The part of the screen, from its corner, that has another picture than at the last call.
+STANDIN_API RECT takeScreenChanges();
+// Called when a program wants what it has drawn to be seen at once: it may not look for input for a long
+// time. An empty function takes it away.
+STANDIN_API void setScreenHandler(std::function<void()> handler);
 
 // Called on the waiting thread each time GetMessageW has nothing to answer and is about to wait, so that a
 // test can press the next key of a dialog. An empty function takes it away.

@@ -27,7 +27,8 @@ protected:
     OwnColors getOwnColors() const override { return getWidgetColors(); }
     LRESULT handleKeyMessage(const CNativeMessage& message) override
     {
-        const bool isReturn = message.message == WM_KEYDOWN && message.wParam == VK_RETURN;
+        const CKeyboardMessage key(message.message, message.wParam, message.lParam);
+        const bool isReturn = message.message == WM_KEYDOWN && message.wParam == VK_RETURN && !key.isRepeat();
         // A field with several lines that keeps Return gets a new line.
         const bool isText = isMultiLine() && !hasOption(kEdit_ReturnIsEnter);
         const AliveGuard self(*this);
@@ -38,7 +39,6 @@ protected:
             return 0;
         }
         // Function keys may be an element's shortcut, which comes before editing.
-        const CKeyboardMessage key(message.message, message.wParam, message.lParam);
         CWindow* window = self ? getWindow() : nullptr;
         if (window && message.message == WM_KEYDOWN && key.keyStroke().isFunctionKey()
             && window->dispatchKeyMessage(message, CWindow::KeySource::Control))

@@ -6,6 +6,7 @@
 #include "framework/platform/keyboard_message.h"
 #include "framework/platform/win_sdk_wrapper.h"
 #include "framework/views/window_button.h"
+#include "standins/windows/painting.h"
 #include "standins/windows/window.h"
 #include "toolkit/elements/windows/window_element.h"
 #include "toolkit/layout/geometry_values.h"
@@ -283,6 +284,14 @@ void ZalmoWindowWidget::setOpacity(double opacity)
     const HWND window = m_window->getHandle();
     SetWindowLongW(window, GWL_EXSTYLE, WS_EX_LAYERED);
     SetLayeredWindowAttributes(window, 0, static_cast<BYTE>(std::clamp(opacity, 0.0, 1.0) * 255), LWA_ALPHA);
+}
+
+void ZalmoWindowWidget::update()
+{
+    const AliveGuard<CWindow> window = m_window;
+    window->refresh(Paint::Now);
+    if (window)
+        UpdateWindow(window->getHandle());
 }
 
 String ZalmoWindowWidget::getTitle()

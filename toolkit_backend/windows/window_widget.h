@@ -56,7 +56,7 @@ public:
     void setMinimized(bool isMinimized) override;
     double getOpacity() const override { return m_opacity; }
     void setOpacity(double opacity) override;
-    void update() override { m_window->refresh(Zalmo::Paint::Now); }
+    void update() override;
 
     String getText() override { return getTitle(); }
     void setText(const String& text) override { setTitle(text); }

@@ -123,7 +123,9 @@ CEditString::KeyUse CEditString::handleEditKey(const CKeyboardMessage& message)
         return KeyUse::Used;
     const bool isReturn =
         key.character == kReturn && (!hasOption(kEdit_MultiLine) || hasOption(kEdit_ReturnIsEnter));
-    return isReturn || (key.character == kEnter && key.virtualKey != 'C') ? enter() : KeyUse::Unused;
+    if (!isReturn && (key.character != kEnter || key.virtualKey == 'C'))
+        return KeyUse::Unused;
+    return message.isRepeat() ? KeyUse::Used : enter();
 }
 
 CEditString::KeyUse CEditString::enter()

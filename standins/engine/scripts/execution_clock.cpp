@@ -48,7 +48,8 @@ void ExecutionClock::tick(std::stop_token stop)
         m_isAsleep = false;
         return isRunning;
     };
-    while (sleepUntilScriptRuns()) {
+    // A script may still run while the process ends.
+    while (sleepUntilScriptRuns() && !stop.stop_requested()) {
         m_change.wait_for(lock, stop, kPeriod, [] { return false; });
         // Under the lock, so that the context is there.
         if (m_runs > 0) {

@@ -5,6 +5,7 @@
 #include "standins/windows/input.h"
 #include "standins/windows/monitor.h"
 #include "standins/windows/painting.h"
+#include "standins/windows/windowing/keyboard.h"
 
 LRESULT ButtonControl::handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
@@ -34,7 +35,8 @@ LRESULT ButtonControl::handle(UINT message, WPARAM wParam, LPARAM lParam)
         setPushed(false);
         break;
     case WM_KEYDOWN:
-        if (wParam == VK_SPACE && !m_isHeld) {
+        // One that was pressed elsewhere would click when it is released.
+        if (wParam == VK_SPACE && !m_isHeld && !(lParam & kWasDown)) {
             m_isHeld = true;
             setPushed(true);
         }

@@ -3,15 +3,22 @@
 #include "standins/windows/bitmap.h"
 #include "standins/windows/drawing/drawing_step.h"
 #include "standins/windows/drawing/text_painter.h"
+#include "standins/windows/windowing/screen.h"
+#include <map>
 
 namespace {
 
-// No font is the one that interfaces are written in.
+// No font is the one that interfaces are written in, as large as the screen wants it.
 Selected<FontObject> selectedFont(HFONT font)
 {
-    auto object = font ? holdGdiObjectOf<FontObject>(font) : nullptr;
-    return object ? Selected<FontObject> { font, std::move(object) }
-                  : Selected<FontObject>::stock(DEFAULT_GUI_FONT);
+    if (auto object = font ? holdGdiObjectOf<FontObject>(font) : nullptr)
+        return { font, std::move(object) };
+    static auto& fonts = *new std::map<INT, std::shared_ptr<FontObject>>;
+    const INT height = Screen::instance().scaled(-11);
+    auto& interface = fonts[height];
+    if (!interface)
+        interface = FontObject::interface(height);
+    return { GetStockObject(DEFAULT_GUI_FONT), interface };
 }
 
 }

@@ -185,9 +185,11 @@ void EditControl::copy() const
 
 void EditControl::paste()
 {
-    if (isReadOnly() || clipboardText().empty())
+    if (isReadOnly())
         return;
-    std::u16string text = clipboardText();
+    std::u16string text = textToPaste();
+    if (text.empty())
+        return;
     // One line takes no more than that.
     if (!isMultiLine())
         text.resize(std::min(text.find_first_of(u"\r\n"), text.size()));

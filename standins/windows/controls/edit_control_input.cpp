@@ -87,7 +87,7 @@ void EditControl::showMenu(POINT place)
         { nullptr, 0, false },
         { u"Cu&t", WM_CUT, canCopy && !isReadOnly() },
         { u"&Copy", WM_COPY, canCopy },
-        { u"&Paste", WM_PASTE, !clipboardText().empty() && !isReadOnly() },
+        { u"&Paste", WM_PASTE, !textToPaste().empty() && !isReadOnly() },
         { u"&Delete", WM_CLEAR, m_text.hasSelection() && !isReadOnly() },
         { nullptr, 0, false },
         { u"Select &All", EM_SETSEL, !m_text.text().empty() },

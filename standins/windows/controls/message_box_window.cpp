@@ -8,6 +8,7 @@
 #include "standins/windows/monitor.h"
 #include "standins/windows/painting.h"
 #include "standins/windows/text_drawing.h"
+#include "standins/windows/windowing/keyboard.h"
 #include "standins/windows/windowing/window_classes.h"
 #include <algorithm>
 
@@ -15,13 +16,6 @@ namespace {
 
 constexpr const WCHAR* kDialogClass = u"#32770";
 constexpr UINT kTextFormat = DT_WORDBREAK | DT_NOPREFIX;
-constexpr INT kMargin = 16;
-constexpr INT kGap = 8;
-constexpr INT kIconSize = 32;
-constexpr INT kMostTextWidth = 560;
-constexpr INT kFieldWidth = 320;
-constexpr INT kFieldHeight = 24;
-constexpr SIZE kButtonSize { 88, 26 };
 
 struct Label
 {
@@ -116,14 +110,15 @@ MessageBoxWindow::MessageBoxWindow(Content content, HWND owner)
         .background = reinterpret_cast<HBRUSH>(UINT_PTR { COLOR_BTNFACE + 1 }) });
     const DWORD onTop = m_content.style & MB_SYSTEMMODAL ? WS_EX_TOPMOST : 0;
     m_window = CreateWindowExW(WS_EX_DLGMODALFRAME | onTop, kDialogClass, m_content.caption.c_str(),
-        WS_POPUP | WS_CAPTION | (cancelButton() ? WS_SYSMENU : 0), 0, 0, kMostTextWidth, kMostTextWidth,
-        owner, nullptr, nullptr, nullptr);
+        WS_POPUP | WS_CAPTION | (cancelButton() ? WS_SYSMENU : 0), 0, 0, m_sizes.mostTextWidth,
+        m_sizes.mostTextWidth, owner, nullptr, nullptr, nullptr);
     SetWindowLongPtrW(m_window, GWLP_USERDATA, reinterpret_cast<LONG_PTR>(this));
     build();
 }
 
 MessageBoxWindow::~MessageBoxWindow()
 {
+    DeleteObject(m_font);
     if (!IsWindow(m_window))
         return;
     SetWindowLongPtrW(m_window, GWLP_USERDATA, 0);
@@ -132,44 +127,49 @@ MessageBoxWindow::~MessageBoxWindow()
 
 void MessageBoxWindow::build()
 {
+    LOGFONTW font {};
+    GetObjectW(GetStockObject(DEFAULT_GUI_FONT), sizeof font, &font);
+    font.lfHeight = Screen::instance().scaled(font.lfHeight);
+    m_font = CreateFontIndirectW(&font);
     const HDC context = GetDC(m_window);
-    SelectObject(context, GetStockObject(DEFAULT_GUI_FONT));
-    m_text = { 0, 0, kMostTextWidth, 0 };
+    SelectObject(context, m_font);
+    m_text = { 0, 0, m_sizes.mostTextWidth, 0 };
     DrawTextW(context, m_content.text.c_str(), -1, &m_text, kTextFormat | DT_CALCRECT);
     ReleaseDC(m_window, context);
 
     const bool hasIcon = m_content.style & 0xF0;
     const INT buttonCount = static_cast<INT>(m_content.buttons.size());
-    const INT left = kMargin + (hasIcon ? kIconSize + kMargin : 0);
+    const INT left = m_sizes.margin + (hasIcon ? m_sizes.icon + m_sizes.margin : 0);
     // However long the text is, the buttons stay on the screen.
     const INT textHeight = std::min(m_text.bottom, GetSystemMetrics(SM_CYSCREEN) * 3 / 4);
-    const INT textTop = kMargin + (hasIcon ? std::max((kIconSize - textHeight) / 2, 0) : 0);
-    m_icon = { kMargin, kMargin, kMargin + kIconSize, kMargin + kIconSize };
+    const INT textTop = m_sizes.margin + (hasIcon ? std::max((m_sizes.icon - textHeight) / 2, 0) : 0);
+    m_icon = { m_sizes.margin, m_sizes.margin, m_sizes.margin + m_sizes.icon, m_sizes.margin + m_sizes.icon };
     m_text = { left, textTop, left + m_text.right, textTop + textHeight };
 
-    SIZE client { std::max(m_text.right + kMargin, buttonCount * (kButtonSize.cx + kGap) + 2 * kMargin),
-        std::max(m_text.bottom, hasIcon ? m_icon.bottom : 0) + kMargin };
+    SIZE client { std::max(m_text.right + m_sizes.margin,
+                      buttonCount * (m_sizes.button.cx + m_sizes.gap) + 2 * m_sizes.margin),
+        std::max(m_text.bottom, hasIcon ? m_icon.bottom : 0) + m_sizes.margin };
     if (m_content.field) {
-        client.cx = std::max(client.cx, left + kFieldWidth + kMargin);
+        client.cx = std::max(client.cx, left + m_sizes.fieldWidth + m_sizes.margin);
         m_field = addChild(u"EDIT", *m_content.field, ES_AUTOHSCROLL | WS_BORDER,
-            { left, client.cy, client.cx - kMargin, client.cy + kFieldHeight }, 0);
+            { left, client.cy, client.cx - m_sizes.margin, client.cy + m_sizes.fieldHeight }, 0);
         SendMessageW(m_field, EM_SETSEL, 0, -1);
-        client.cy += kFieldHeight + kMargin;
+        client.cy += m_sizes.fieldHeight + m_sizes.margin;
     }
-    client.cy += kButtonSize.cy + kMargin;
+    client.cy += m_sizes.button.cy + m_sizes.margin;
     addButtons(client);
     moveToTheMiddle(client);
 }
 
 void MessageBoxWindow::addButtons(SIZE client)
 {
-    constexpr INT kStep = kButtonSize.cx + kGap;
-    INT left = client.cx - kMargin + kGap - kStep * static_cast<INT>(m_content.buttons.size());
-    const INT top = client.cy - kMargin - kButtonSize.cy;
+    const INT step = m_sizes.button.cx + m_sizes.gap;
+    INT left = client.cx - m_sizes.margin + m_sizes.gap - step * static_cast<INT>(m_content.buttons.size());
+    const INT top = client.cy - m_sizes.margin - m_sizes.button.cy;
     for (const INT button : m_content.buttons) {
         addChild(u"BUTTON", std::u16string(labelOf(button)), BS_PUSHBUTTON,
-            { left, top, left + kButtonSize.cx, top + kButtonSize.cy }, button);
-        left += kStep;
+            { left, top, left + m_sizes.button.cx, top + m_sizes.button.cy }, button);
+        left += step;
     }
 }
 
@@ -237,13 +237,19 @@ bool MessageBoxWindow::handleKey(const MSG& message)
     const bool isAltHeld = message.message == WM_SYSKEYDOWN;
     if ((message.message != WM_KEYDOWN && !isAltHeld) || GetAncestor(message.hwnd, GA_ROOT) != m_window)
         return false;
+    // A key that is held since before the box opened does not answer it.
+    const bool isHeld = message.lParam & kWasDown;
     switch (message.wParam) {
     case VK_RETURN:
-        m_answer = buttonForEnter();
+        m_answer = isHeld ? 0 : buttonForEnter();
         return true;
     case VK_ESCAPE:
-        m_answer = cancelButton();
+        m_answer = isHeld ? 0 : cancelButton();
         return true;
+    case VK_F4:
+        if (isHeld)
+            return true;
+        break;
     case VK_TAB:
         moveFocus(GetKeyState(VK_SHIFT) < 0 ? -1 : 1);
         return true;
@@ -261,7 +267,7 @@ bool MessageBoxWindow::handleKey(const MSG& message)
         moveFocus(1);
         return true;
     }
-    return pressLetter(static_cast<INT>(message.wParam));
+    return !isHeld && pressLetter(static_cast<INT>(message.wParam));
 }
 
 bool MessageBoxWindow::pressLetter(INT key)
@@ -305,7 +311,7 @@ void MessageBoxWindow::paint() const
     PAINTSTRUCT paint;
     const HDC context = BeginPaint(m_window, &paint);
     drawMessageBoxIcon(context, m_content.style, m_icon);
-    SelectObject(context, GetStockObject(DEFAULT_GUI_FONT));
+    SelectObject(context, m_font);
     SetTextColor(context, GetSysColor(COLOR_WINDOWTEXT));
     SetBkMode(context, TRANSPARENT);
     RECT place = m_text;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "standins/windows/messages.h"
+#include "standins/windows/windowing/screen.h"
 #include <optional>
 #include <span>
 #include <string>
@@ -48,9 +49,23 @@ private:
     INT buttonForEnter() const;
     void paint() const;
 
+    // As large as the screen wants it.
+    struct Sizes
+    {
+        INT margin = Screen::instance().scaled(16);
+        INT gap = Screen::instance().scaled(8);
+        INT icon = Screen::instance().scaled(32);
+        INT mostTextWidth = Screen::instance().scaled(560);
+        INT fieldWidth = Screen::instance().scaled(320);
+        INT fieldHeight = Screen::instance().scaled(24);
+        SIZE button { Screen::instance().scaled(88), Screen::instance().scaled(26) };
+    };
+
+    const Sizes m_sizes;
     Content m_content;
     HWND m_owner;
     HWND m_window = nullptr;
+    HFONT m_font = nullptr;
     HWND m_field = nullptr;
     HWND m_focused = nullptr;
     // In the order of the Tab key.

@@ -22,9 +22,9 @@ std::shared_ptr<FontObject> FontObject::system()
     return stockFont(u"System", 13, FW_BOLD);
 }
 
-std::shared_ptr<FontObject> FontObject::interface()
+std::shared_ptr<FontObject> FontObject::interface(INT height)
 {
-    return stockFont(u"MS Shell Dlg", -11, FW_NORMAL);
+    return stockFont(u"MS Shell Dlg", height, FW_NORMAL);
 }
 
 Typeface& FontObject::typeface() const

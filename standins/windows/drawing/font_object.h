@@ -17,7 +17,7 @@ public:
 
     // The two stock fonts.
     static std::shared_ptr<FontObject> system();
-    static std::shared_ptr<FontObject> interface();
+    static std::shared_ptr<FontObject> interface(INT height = -11);
 
     const LOGFONTW& description() const { return m_description; }
     Typeface& typeface() const;

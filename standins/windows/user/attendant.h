@@ -4,7 +4,8 @@
 #include <deque>
 #include <mutex>
 
-// Who answers message boxes and opens files in place of a user, and what was shown to them.
+// Who answers message boxes, opens files and looks after the screen in place of a user, and what was shown to
+// them.
 struct Attendant
 {
     static Attendant& instance();
@@ -17,4 +18,9 @@ struct Attendant
     std::vector<WindowsDriver::ShownMenu> menus;
     std::function<INT(const WindowsDriver::ShownMessageBox&)> messageBoxHandler;
     std::function<bool(const std::string&, const std::string&)> shellHandler;
+    std::function<void()> clipboardHandler;
+    std::function<void()> screenHandler;
 };
+
+// Does nothing where there is none.
+void callHandler(std::function<void()> Attendant::*handler);

@@ -176,9 +176,9 @@ Picture pictureOf(HWND window, const std::optional<RECT>& part)
     return picture;
 }
 
-bool hasScreenChanged()
+RECT takeScreenChanges()
 {
-    return !screenSurface().takeChanges().isEmpty();
+    return screenSurface().takeChanges().bounds();
 }
 
 }

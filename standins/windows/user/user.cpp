@@ -1,5 +1,6 @@
 #include "standins/windows/user/user.h"
 
+#include "standins/windows/monitor.h"
 #include "standins/windows/windowing/desktop.h"
 #include <algorithm>
 
@@ -79,9 +80,14 @@ void reportCharacter(WCHAR character)
 
 void reportCursor(POINT place)
 {
+    MONITORINFO monitor { .cbSize = sizeof(MONITORINFO) };
+    GetMonitorInfoW(MonitorFromPoint(place, MONITOR_DEFAULTTONEAREST), &monitor);
+    const RECT& area = monitor.rcMonitor;
     Desktop& desktop = Desktop::instance();
     std::lock_guard guard(desktop.lock);
-    desktop.cursor = place;
+    // It stops at the edges.
+    desktop.cursor = { std::clamp(place.x, area.left, area.right - 1),
+        std::clamp(place.y, area.top, area.bottom - 1) };
     putInput(desktop, { nullptr, WM_MOUSEMOVE, 0, 0, 0, {} });
 }
 

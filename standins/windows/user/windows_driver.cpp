@@ -16,6 +16,17 @@ Attendant& Attendant::instance()
     return attendant;
 }
 
+void callHandler(std::function<void()> Attendant::*handler)
+{
+    Attendant& attendant = Attendant::instance();
+    std::unique_lock guard(attendant.lock);
+    // A copy: the handler may be replaced while it runs.
+    const auto wanted = attendant.*handler;
+    guard.unlock();
+    if (wanted)
+        wanted();
+}
+
 namespace WindowsDriver {
 
 void answerNextMessageBox(INT button)
@@ -97,6 +108,20 @@ void setTextOfClipboard(std::u16string text)
     clipboardText() = std::move(text);
 }
 
+void setClipboardHandler(std::function<void()> handler)
+{
+    Attendant& attendant = Attendant::instance();
+    std::lock_guard guard(attendant.lock);
+    attendant.clipboardHandler = std::move(handler);
+}
+
+void setScreenHandler(std::function<void()> handler)
+{
+    Attendant& attendant = Attendant::instance();
+    std::lock_guard guard(attendant.lock);
+    attendant.screenHandler = std::move(handler);
+}
+
 LiveObjects liveObjects()
 {
     return { Desktop::instance().windows.descendantsOf(nullptr).size(), MenuTable::instance().count(),
@@ -152,6 +177,8 @@ void reset()
         attendant.menus.clear();
         attendant.messageBoxHandler = nullptr;
         attendant.shellHandler = nullptr;
+        attendant.clipboardHandler = nullptr;
+        attendant.screenHandler = nullptr;
     }
     Screen::instance().setMonitors({});
     setMouseSettings({});

@@ -5,3 +5,5 @@
 
 // What is on the clipboard.
 std::u16string& clipboardText();
+// The same, with what other programs have copied meanwhile.
+const std::u16string& textToPaste();

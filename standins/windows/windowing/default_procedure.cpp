@@ -134,6 +134,23 @@ LRESULT answerMouseActivation(const WindowHold& window, UINT message, WPARAM wPa
     return window->hasExtended(WS_EX_NOACTIVATE) ? MA_NOACTIVATE : MA_ACTIVATE;
 }
 
+// The edges that can be moved say so.
+const WCHAR* cursorOf(INT part)
+{
+    const std::pair<INT, const WCHAR*> edges[] = {
+        { HTLEFT, IDC_SIZEWE },
+        { HTRIGHT, IDC_SIZEWE },
+        { HTTOP, IDC_SIZENS },
+        { HTBOTTOM, IDC_SIZENS },
+        { HTTOPLEFT, IDC_SIZENWSE },
+        { HTBOTTOMRIGHT, IDC_SIZENWSE },
+        { HTTOPRIGHT, IDC_SIZENESW },
+        { HTBOTTOMLEFT, IDC_SIZENESW },
+    };
+    const auto edge = std::ranges::find(edges, part, [](const auto& row) { return row.first; });
+    return edge == std::end(edges) ? IDC_ARROW : edge->second;
+}
+
 // Parents may show another cursor over their children.
 LRESULT chooseCursor(const WindowHold& window, UINT message, WPARAM wParam, LPARAM lParam)
 {
@@ -142,7 +159,7 @@ LRESULT chooseCursor(const WindowHold& window, UINT message, WPARAM wParam, LPAR
     const bool isOwnClient =
         GET_X_LPARAM(lParam) == HTCLIENT && reinterpret_cast<HWND>(wParam) == window->handle;
     if (!isOwnClient)
-        SetCursor(LoadCursorW(nullptr, IDC_ARROW));
+        SetCursor(LoadCursorW(nullptr, cursorOf(GET_X_LPARAM(lParam))));
     else if (window->windowClass->cursor)
         SetCursor(window->windowClass->cursor);
     return FALSE;

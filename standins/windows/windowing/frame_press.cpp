@@ -1,6 +1,7 @@
 #include "standins/windows/windowing/frame_press.h"
 
 #include "standins/windows/messages.h"
+#include "standins/windows/monitor.h"
 #include "standins/windows/threads.h"
 #include "standins/windows/windowing/scroll_bar.h"
 #include "standins/windows/windowing/window_frame.h"
@@ -128,6 +129,14 @@ RECT stretched(RECT place, const SizingEdge& edge, POINT by, const MINMAXINFO& l
     return place;
 }
 
+// The mouse must get hold of the caption again.
+RECT withCaptionInSight(const RECT& place, POINT mouse)
+{
+    MONITORINFO monitor { .cbSize = sizeof(MONITORINFO) };
+    GetMonitorInfoW(MonitorFromPoint(mouse, MONITOR_DEFAULTTONEAREST), &monitor);
+    return moved(place, 0, std::max(monitor.rcWork.top - place.top, 0));
+}
+
 // Moves the whole window, or one of its edges, along with the mouse.
 void drag(const WindowHold& window, const SizingEdge* edge, POINT from)
 {
@@ -141,6 +150,8 @@ void drag(const WindowHold& window, const SizingEdge* edge, POINT from)
     while (const auto to = press.nextMove()) {
         const POINT by { to->x - from.x, to->y - from.y };
         RECT place = edge ? stretched(start, *edge, by, limits) : moved(start, by.x, by.y);
+        if (!edge && window->isTopLevel())
+            place = withCaptionInSight(place, *to);
         SendMessageW(
             handle, edge ? WM_SIZING : WM_MOVING, edge ? edge->edge : 0, reinterpret_cast<LPARAM>(&place));
         SetWindowPos(handle, nullptr, place.left, place.top, place.right - place.left,

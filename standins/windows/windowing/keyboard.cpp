@@ -7,7 +7,6 @@
 namespace {
 
 constexpr LPARAM kAltIsDown = 1 << 29;
-constexpr LPARAM kWasDown = 1 << 30;
 constexpr LPARAM kIsRelease = LPARAM { 1 } << 31;
 constexpr INT kScanCodeShift = 16;
 

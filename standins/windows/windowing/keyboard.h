@@ -4,6 +4,9 @@
 #include <array>
 #include <utility>
 
+// In lParam of a pressed key and its character: the key repeats itself, since it is held.
+constexpr LPARAM kWasDown = 1 << 30;
+
 // Keys and mouse buttons: how they are at this moment, and how they were when the message taken last was
 // made.
 class Keyboard

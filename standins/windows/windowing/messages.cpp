@@ -1,5 +1,6 @@
 #include "standins/windows/messages.h"
 
+#include "standins/windows/cursor.h"
 #include "standins/windows/errors.h"
 #include "standins/windows/kernel/clock.h"
 #include "standins/windows/threads.h"
@@ -86,6 +87,9 @@ private:
             guard.unlock();
             if (isStillThere && message && m_desktop.router.settle(*message))
                 return *message;
+            // A window that is kept from its user has no cursor of its own.
+            if (isStillThere && !message && entry->message.message >= WM_MOUSEFIRST)
+                SetCursor(LoadCursorW(nullptr, IDC_ARROW));
         }
     }
 

@@ -36,7 +36,6 @@ int64_t distanceBetween(const RECT& first, const RECT& second)
     return dx * dx + dy * dy;
 }
 
-// What the system's own parts measure.
 constexpr struct
 {
     INT which;
@@ -45,8 +44,6 @@ constexpr struct
     { SM_CXVSCROLL, 17 },
     { SM_CYHSCROLL, 17 },
     { SM_CYCAPTION, 22 },
-    { SM_CXBORDER, 1 },
-    { SM_CYBORDER, 1 },
     { SM_CXDLGFRAME, 3 },
     { SM_CYDLGFRAME, 3 },
     { SM_CXICON, 32 },
@@ -146,6 +143,9 @@ INT GetSystemMetrics(INT which)
         return all.right - all.left;
     case SM_CYVIRTUALSCREEN:
         return all.bottom - all.top;
+    case SM_CXBORDER:
+    case SM_CYBORDER:
+        return 1;
     case SM_SWAPBUTTON:
         return screen.mouse.areButtonsSwapped;
     case SM_CMONITORS:
@@ -153,7 +153,7 @@ INT GetSystemMetrics(INT which)
     }
     for (const auto& [metric, value] : kMetrics)
         if (metric == which)
-            return value;
+            return screen.scaled(value);
     return 0;
 }
 

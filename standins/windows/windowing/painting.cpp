@@ -3,6 +3,7 @@
 #include "standins/windows/device_context.h"
 #include "standins/windows/drawing/gdi_object.h"
 #include "standins/windows/region_handles.h"
+#include "standins/windows/user/attendant.h"
 #include "standins/windows/windowing/updates.h"
 #include "standins/windows/windowing/window_layout.h"
 #include <utility>
@@ -112,7 +113,11 @@ BOOL RedrawWindow(HWND window, const RECT* rectangle, HRGN region, UINT flags)
 
 BOOL UpdateWindow(HWND window)
 {
-    return !window || mark(window, nullptr, nullptr, RDW_UPDATENOW);
+    if (!window)
+        return TRUE;
+    const BOOL isDone = mark(window, nullptr, nullptr, RDW_UPDATENOW);
+    callHandler(&Attendant::screenHandler);
+    return isDone;
 }
 
 INT GetUpdateRgn(HWND handle, HRGN region, BOOL erase)

@@ -67,6 +67,11 @@ RECT Screen::bounds() const
     return all.bounds();
 }
 
+INT Screen::scaled(INT size) const
+{
+    return size * m_monitors.front().dotsPerInch.cx / 96;
+}
+
 Surface& Screen::refreshed()
 {
     const RECT all = bounds();

@@ -12,6 +12,8 @@ public:
     void setMonitors(std::vector<WindowsDriver::Monitor> monitors);
     const std::vector<WindowsDriver::Monitor>& monitors() const { return m_monitors; }
     RECT bounds() const;
+    // What the system's own parts measure on the primary monitor, by their size at 96 dots an inch.
+    INT scaled(INT size) const;
     WindowsDriver::MouseSettings mouse;
 
     // Something there is covered differently, or has gone.

@@ -28,7 +28,9 @@ WindowClasses::WindowClasses()
         add({ .name = each.name,
             .style = each.style,
             .procedure = each.procedure,
-            .extraBytes = each.extraBytes });
+            .extraBytes = each.extraBytes,
+            .cursor =
+                LoadCursorW(nullptr, each.name == std::u16string_view(u"EDIT") ? IDC_IBEAM : IDC_ARROW) });
 }
 
 ATOM WindowClasses::add(WindowClass description)

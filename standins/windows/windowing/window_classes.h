@@ -1,5 +1,6 @@
 #pragma once
 
+#include "standins/windows/cursor.h"
 #include "standins/windows/window_class.h"
 #include <memory>
 #include <string>
@@ -12,7 +13,7 @@ struct WindowClass
     UINT style = 0;
     WNDPROC procedure = nullptr;
     INT extraBytes = 0;
-    HCURSOR cursor = nullptr;
+    HCURSOR cursor = LoadCursorW(nullptr, IDC_ARROW);
     HBRUSH background = nullptr;
     ATOM atom = 0;
 };

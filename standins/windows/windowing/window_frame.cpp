@@ -2,6 +2,7 @@
 
 #include "standins/windows/controls/control_painter.h"
 #include "standins/windows/monitor.h"
+#include "standins/windows/windowing/screen.h"
 #include "standins/windows/windowing/scroll_bar.h"
 
 namespace {
@@ -11,7 +12,6 @@ constexpr uint32_t kInactiveCaption = 0xFFBFCDDB;
 constexpr uint32_t kFrameColor = 0xFFF0F0F0;
 constexpr uint32_t kEdgeColor = 0xFF646464;
 constexpr uint32_t kSignColor = 0xFF000000;
-constexpr INT kBoxWidth = 26;
 
 RECT shrunk(const RECT& rectangle, INT by)
 {
@@ -70,16 +70,16 @@ std::u16string fitted(const std::u16string& title, INT width)
 // A cross, a frame or a line, in the middle of a box of the caption.
 Region signOf(const RECT& box, INT part)
 {
-    constexpr INT kSize = 9;
-    const INT left = (box.left + box.right - kSize) / 2;
-    const INT top = (box.top + box.bottom - kSize) / 2;
-    const RECT all { left, top, left + kSize, top + kSize };
+    const INT size = Screen::instance().scaled(9);
+    const INT left = (box.left + box.right - size) / 2;
+    const INT top = (box.top + box.bottom - size) / 2;
+    const RECT all { left, top, left + size, top + size };
     if (part == HTMINBUTTON)
         return Region(left, all.bottom - 2, all.right, all.bottom);
     if (part == HTMAXBUTTON)
         return Region(all) - Region(left + 1, top + 2, all.right - 1, all.bottom - 1);
     Region cross;
-    for (INT i = 0; i < kSize; ++i)
+    for (INT i = 0; i < size; ++i)
         cross |= Region(left + i, top + i, left + i + 1, top + i + 1)
             | Region(left + i, all.bottom - i - 1, left + i + 1, all.bottom - i);
     return cross;
@@ -112,12 +112,13 @@ FrameParts framePartsOf(const Window& window, SIZE size)
         const bool isSmall = window.hasExtended(WS_EX_TOOLWINDOW);
         parts.caption = takeTop(rest, GetSystemMetrics(isSmall ? SM_CYSMCAPTION : SM_CYCAPTION));
         RECT boxes = shrunk(parts.caption, 2);
+        const INT boxWidth = Screen::instance().scaled(26);
         if (window.has(WS_SYSMENU)) {
-            parts.closeBox = takeRight(boxes, kBoxWidth);
+            parts.closeBox = takeRight(boxes, boxWidth);
             if (!isSmall && window.has(WS_MAXIMIZEBOX))
-                parts.maximiseBox = takeRight(boxes, kBoxWidth);
+                parts.maximiseBox = takeRight(boxes, boxWidth);
             if (!isSmall && window.has(WS_MINIMIZEBOX))
-                parts.minimiseBox = takeRight(boxes, kBoxWidth);
+                parts.minimiseBox = takeRight(boxes, boxWidth);
         }
     }
     if (window.menu && !window.has(WS_CHILD))

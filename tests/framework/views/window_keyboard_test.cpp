@@ -59,7 +59,7 @@ protected:
     {
         std::string names;
         for (Button* button : { &ok, &apply, &cancel })
-            if (std::exchange(button->presses, 0))
+            for (; button->presses; --button->presses)
                 names += button->name;
         return names;
     }
@@ -191,6 +191,14 @@ TEST_F(WindowKeys, CloseWindows)
     window->hide();
     EXPECT_TRUE(closes(process, withAlt));
     EXPECT_FALSE(closes(process, withControl));
+
+    // Held since another window was in front.
+    WindowsDriver::pressKey(VK_MENU);
+    WindowsDriver::pressKey(VK_F4);
+    pump();
+    EXPECT_FALSE(closes(process, { VK_F4 }));
+    WindowsDriver::releaseKey(VK_MENU);
+    pump();
 }
 
 TEST_F(WindowKeys, OneReturnPressesOneButtonOnce)
@@ -212,6 +220,40 @@ TEST_F(WindowKeys, OneReturnPressesOneButtonOnce)
     for (const UINT message : { WM_KEYDOWN, WM_CHAR, WM_KEYUP })
         window->dispatchKeyMessage({ message, VK_RETURN, 1 }, CWindow::KeySource::Control);
     EXPECT_EQ(ok.presses, 4);
+}
+
+TEST_F(WindowKeys, PressNothingWhileTheyAreHeld)
+{
+    window->setDefaultButton(&ok);
+    window->setCancelButton(&cancel);
+    apply.setMnemonic(U'a');
+    window->showAccelerators(true);
+    for (const auto& [key, button] : {
+             std::pair { VK_RETURN, "ok" },
+             { VK_ESCAPE, "cancel" },
+             { INT { 'A' }, "apply" },
+         }) {
+        const auto press = [&](int times) {
+            for (int i = 0; i < times; ++i)
+                WindowsDriver::pressKey(key);
+        };
+        press(3);
+        pump();
+        EXPECT_EQ(pressed(), button);
+        // It is released, and goes down once more, while a message box is in front.
+        WindowsDriver::releaseKey(key);
+        press(1);
+        for (MSG message; PeekMessageW(&message, nullptr, 0, 0, PM_REMOVE);) { }
+        press(2);
+        pump();
+        EXPECT_EQ(pressed(), "");
+        WindowsDriver::releaseKey(key);
+        for (MSG message; PeekMessageW(&message, nullptr, 0, 0, PM_REMOVE);) { }
+        press(1);
+        WindowsDriver::releaseKey(key);
+        pump();
+        EXPECT_EQ(pressed(), button);
+    }
 }
 
 TEST_F(WindowKeys, ReturnDoesNotReachTheDialogThatItOpens)

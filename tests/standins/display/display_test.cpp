@@ -1,10 +1,12 @@
 #include "standins/display/display.h"
 
 #include "standins/display/display_input.h"
+#include "standins/display/sdl_text.h"
 #include "standins/windows/controls.h"
 #include "standins/windows/messages.h"
 #include "standins/windows/monitor.h"
 #include "standins/windows/windows_driver.h"
+#include <algorithm>
 #include <cstdlib>
 #include <cstring>
 #include <gmock/gmock.h>
@@ -22,11 +24,17 @@ protected:
     void SetUp() override
     {
         log.clear();
-        WindowsDriver::openWindow(
-            { .className = u"Shown", .procedure = record, .place = { 100, 100, 300, 200 } });
+        openWindow();
     }
 
     void TearDown() override { WindowsDriver::reset(); }
+
+    static void openWindow()
+    {
+        WindowsDriver::openWindow(
+            { .className = u"Shown", .procedure = record, .place = { 100, 100, 300, 200 } });
+        input.noteWindows();
+    }
 
     static std::vector<std::string> take(std::initializer_list<SDL_Event> events)
     {
@@ -52,9 +60,17 @@ protected:
         return { .button = { .type = type, .button = which, .x = x, .y = y } };
     }
 
-    static SDL_Event key(Uint32 type, SDL_Keycode code, int modifiers = KMOD_NONE)
+    static SDL_Event key(
+        Uint32 type, SDL_Keycode code, int modifiers = KMOD_NONE, SDL_Scancode place = SDL_SCANCODE_UNKNOWN)
     {
-        return { .key = { .type = type, .keysym = { .sym = code, .mod = static_cast<Uint16>(modifiers) } } };
+        return { .key = { .type = type,
+                     .keysym = { .scancode = place, .sym = code, .mod = static_cast<Uint16>(modifiers) } } };
+    }
+
+    static SDL_Event repeated(SDL_Event key)
+    {
+        key.key.repeat = 1;
+        return key;
     }
 
     static SDL_Event text(const char* typed)
@@ -63,6 +79,8 @@ protected:
         std::strcpy(event.text.text, typed);
         return event;
     }
+
+    static inline DisplayInput input;
 
 private:
     static LRESULT record(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
@@ -89,7 +107,6 @@ private:
     }
 
     static inline std::vector<std::string> log;
-    static inline DisplayInput input;
 };
 
 }
@@ -119,6 +136,47 @@ TEST_F(DisplayTest, PassesKeysOnAndTextAsItWasWritten)
         ElementsAre("key 16", "up 16", "key 191", "char 47", "up 191", "key 16", "up 16", "char 8364"));
 }
 
+TEST_F(DisplayTest, KnowsKeysByTheirPlaceWhereTheyHaveNoNameOfTheirOwn)
+{
+    constexpr SDL_Keycode kCyrillicEf = 0x444;
+    constexpr const char* kNothing = "";
+    for (const auto& [event, taken] : {
+             std::pair { key(SDL_KEYDOWN, kCyrillicEf, KMOD_LCTRL, SDL_SCANCODE_A), "key 65" },
+             { key(SDL_KEYDOWN, SDLK_a, KMOD_LCTRL, SDL_SCANCODE_Q), "key 65" },
+             { key(SDL_KEYDOWN, SDLK_SEMICOLON, KMOD_LCTRL, SDL_SCANCODE_Z), kNothing },
+             { key(SDL_KEYDOWN, SDLK_KP_7), "key 36" },
+             { key(SDL_KEYDOWN, SDLK_KP_7, KMOD_NUM), kNothing },
+             { key(SDL_KEYDOWN, SDLK_KP_7, KMOD_LSHIFT), kNothing },
+         }) {
+        const SDL_Keysym& pressed = event.key.keysym;
+        take({ key(SDL_KEYDOWN, SDLK_LCTRL, pressed.mod) });
+        const std::vector<std::string> heard = take({ event });
+        EXPECT_EQ(heard.empty() ? kNothing : heard.front(), taken) << pressed.sym;
+        take({ key(SDL_KEYUP, pressed.sym, pressed.mod, pressed.scancode), key(SDL_KEYUP, SDLK_LCTRL) });
+    }
+}
+
+TEST_F(DisplayTest, KeepsWhatIsDoneFromWindowsThatWereNotInSight)
+{
+    const SDL_Event press = key(SDL_KEYDOWN, SDLK_RETURN);
+    const SDL_Event release = key(SDL_KEYUP, SDLK_RETURN);
+    const SDL_Event click = button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 112, 110);
+    input.take(press);
+    input.take(text("y"));
+    input.take(click);
+    openWindow();
+    // The key is held, which is older than the window too.
+    EXPECT_THAT(take({ repeated(press), text("y"), release }), ElementsAre("move 12,10", "up 13"));
+    EXPECT_THAT(take({ press, click }), ElementsAre("key 13", "char 13", "press 12,10"));
+    take({ release });
+}
+
+TEST_F(DisplayTest, TurnsTheLineEndsOfTheClipboardRound)
+{
+    EXPECT_EQ(fromClipboard("one\ntwo\r\n\n"), u"one\r\ntwo\r\n\r\n");
+    EXPECT_EQ(toClipboard(u"one\r\ntwo\r\n\r\n"), "one\ntwo\n\n");
+}
+
 TEST_F(DisplayTest, GivesTheScreenTheSizeThatThereIs)
 {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
@@ -136,15 +194,16 @@ TEST_F(DisplayTest, GivesTheScreenTheSizeThatThereIs)
     EXPECT_EQ(WindowsDriver::pictureOf(nullptr).height, 600);
 }
 
-TEST_F(DisplayTest, ClosesWithItsWindow)
+TEST_F(DisplayTest, TellsThatItsWindowIsToClose)
 {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
     const std::unique_ptr<Display> display(openDisplay());
     display->attend(Display::Person::Works);
-    EXPECT_FALSE(display->isClosed());
+    EXPECT_FALSE(display->takeCloseRequest());
     SDL_Event close { .type = SDL_QUIT };
     SDL_PushEvent(&close);
     SDL_Delay(10);
     display->attend(Display::Person::Watches);
-    EXPECT_TRUE(display->isClosed());
+    EXPECT_TRUE(display->takeCloseRequest());
+    EXPECT_FALSE(display->takeCloseRequest());
 }

@@ -37,6 +37,19 @@ TEST_F(ContextTest, MayRunScriptsOfOtherEnginesAndStopThem)
     other->destroy();
 }
 
+// As when the process ends in the midst of one.
+TEST_F(ContextTest, TakesTheCheckAwayWhileAScriptRuns)
+{
+    int asked = 0;
+    Context::setExecutionCheck([&](VxScript::Engine*) {
+        ++asked;
+        Context::setExecutionCheck({});
+        return true;
+    });
+    EXPECT_EQ(run("for (var end = Date.now() + 300; Date.now() < end;) {} 'fine'"), "fine");
+    EXPECT_EQ(asked, 1);
+}
+
 TEST_F(ContextTest, RunsSeveralFilesAsOneScript)
 {
     struct Filter : FileFilter

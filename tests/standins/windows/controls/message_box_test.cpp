@@ -68,6 +68,24 @@ TEST_F(MessageBox, AnswersTheButtonThatIsPressed)
     EXPECT_EQ(WindowsDriver::takeShownMessageBoxes().front().answer, IDNO);
 }
 
+TEST_F(MessageBox, IsNotAnsweredByKeysThatAreHeldSinceBefore)
+{
+    for (const INT key : { VK_RETURN, VK_ESCAPE, VK_SPACE, INT { 'Y' }, VK_F4 }) {
+        const bool isWithAlt = key == VK_F4;
+        if (isWithAlt)
+            WindowsDriver::pressKey(VK_MENU);
+        WindowsDriver::pressKey(key);
+        pump();
+        for (int i = 0; i < 3; ++i)
+            WindowsDriver::afterThat([=] { WindowsDriver::pressKey(key); });
+        WindowsDriver::afterThat([=] { WindowsDriver::releaseKey(key); });
+        if (isWithAlt)
+            WindowsDriver::afterThat([] { WindowsDriver::releaseKey(VK_MENU); });
+        WindowsDriver::clickText(u"No");
+        EXPECT_EQ(MessageBoxW(nullptr, u"Delete all?", u"Editor", MB_YESNOCANCEL), IDNO) << key;
+    }
+}
+
 TEST_F(MessageBox, KeepsItsUserFromOtherWindows)
 {
     const HWND main = make("main", WS_POPUP | WS_VISIBLE);

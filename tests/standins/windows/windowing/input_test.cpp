@@ -171,6 +171,40 @@ TEST_F(Input, FramesAreDraggedAndClosed)
     EXPECT_THAT(takeLog(), ElementsAre("main close 0"));
 }
 
+TEST_F(Input, TheMouseStaysOnTheScreenAndCaptionsWithinItsReach)
+{
+    const HWND main = make("main", WS_CAPTION | WS_SYSMENU | WS_THICKFRAME | WS_VISIBLE);
+    pump();
+    const auto dragged = [&](POINT from, POINT to) {
+        WindowsDriver::drag({ from, to });
+        pump();
+        const RECT place = WindowsDriver::stateOf(main).place;
+        return POINT { place.left, place.top };
+    };
+    EXPECT_EQ(dragged({ 150, 115 }, { 5000, 115 }), (POINT { 1869, 100 }));
+    EXPECT_EQ(dragged({ 1900, 125 }, { 1000, -500 }), (POINT { 969, 0 }));
+    EXPECT_EQ(dragged({ 1000, 15 }, { 1000, 3000 }), (POINT { 969, 1064 }));
+}
+
+TEST_F(Input, TheCursorFollowsWhatLiesUnderIt)
+{
+    const HWND main = make("main", WS_CAPTION | WS_THICKFRAME | WS_VISIBLE);
+    CreateWindowExW(0, u"EDIT", u"", WS_CHILD | WS_VISIBLE, 20, 20, 50, 20, main, nullptr, nullptr, nullptr);
+    const auto cursorAt = [](POINT place) {
+        WindowsDriver::moveMouse(place);
+        pump();
+        return reinterpret_cast<const WCHAR*>(GetCursor());
+    };
+    const POINT field { 140, 160 };
+    EXPECT_EQ(cursorAt(field), IDC_IBEAM);
+    EXPECT_EQ(cursorAt({ 101, 170 }), IDC_SIZEWE);
+    EXPECT_EQ(cursorAt({ 101, 101 }), IDC_SIZENWSE);
+    EXPECT_EQ(cursorAt({ 200, 115 }), IDC_ARROW);
+    EXPECT_EQ(cursorAt(field), IDC_IBEAM);
+    EnableWindow(main, FALSE);
+    EXPECT_EQ(cursorAt({ 141, 160 }), IDC_ARROW);
+}
+
 TEST_F(Input, FramesAreLeftAloneWhenTheButtonIsUpAlready)
 {
     const HWND main = make("main", WS_CAPTION | WS_SYSMENU | WS_THICKFRAME | WS_VISIBLE);
@@ -301,4 +335,9 @@ TEST_F(Input, MonitorsAndMetricsFollowTheDriver)
     };
     EXPECT_FALSE(EnumDisplayMonitors(nullptr, nullptr, stop, reinterpret_cast<LPARAM>(&count)));
     EXPECT_EQ(count, 1);
+
+    const INT caption = GetSystemMetrics(SM_CYCAPTION);
+    WindowsDriver::setMonitors({ { .dotsPerInch = { 192, 192 } } });
+    EXPECT_EQ(GetSystemMetrics(SM_CYCAPTION), 2 * caption);
+    EXPECT_EQ(GetSystemMetrics(SM_CXSCREEN), 1920);
 }

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+// What SDL does not find out about an X server.
+namespace XServer {
+
+// The text that was copied last, however long it is. This program may be the one that is asked for it:
+// `answer` has it look after such requests.
+std::string readClipboard(const std::function<void()>& answer);
+// As all programs there take it; 96 is the usual size.
+int dotsPerInch();
+
+}
