@@ -2,6 +2,7 @@
 
 #include "framework/drawing/screen_port.h"
 #include "framework/platform/desktop.h"
+#include "standins/windows/input.h"
 #include "toolkit/elements/element_base.h"
 #include "toolkit/events/key_state.h"
 #include "toolkit_backend/conversions.h"
@@ -96,7 +97,13 @@ VxCore::Rect ZalmoFrameworkInfo::getDefaultMargins(ElementBase& element) const
 
 KeyState ZalmoFrameworkInfo::getKeyState() const
 {
-    return KeyState(probeKeyboard());
+    using Zalmo::CKeyModifiers;
+    using Zalmo::isVirtualKeyDown;
+    constexpr auto kWhen = Zalmo::KeyState::OfMessage;
+    CKeyModifiers held(kWhen);
+    // In events Ctrl is the command key as well; here only the Windows key is.
+    held.setControl(isVirtualKeyDown(VK_LWIN, kWhen) || isVirtualKeyDown(VK_RWIN, kWhen));
+    return KeyState(probeKeyboard(), 0, toolkitModifiers(held), toolkitLocks(held));
 }
 
 }

@@ -33,28 +33,30 @@ struct Operator
 {
     std::string_view sign;
     Number (*apply)(Number left, Number right);
+    // Those that combine conditions are tokens like others.
+    KelPiece piece = KelPiece::Token;
 };
 
 constexpr Operator kOr[] = { { "||", comparison<[](Number a, Number b) { return a || b; }> } };
 constexpr Operator kAnd[] = { { "&&", comparison<[](Number a, Number b) { return a && b; }> } };
 constexpr Operator kRelational[] = {
-    { "<=", comparison<[](Number a, Number b) { return a <= b; }> },
-    { ">=", comparison<[](Number a, Number b) { return a >= b; }> },
-    { "<", comparison<[](Number a, Number b) { return a < b; }> },
-    { ">", comparison<[](Number a, Number b) { return (a > b); }> },
+    { "<=", comparison<[](Number a, Number b) { return a <= b; }>, KelPiece::LessOrEqual },
+    { ">=", comparison<[](Number a, Number b) { return a >= b; }>, KelPiece::GreaterOrEqual },
+    { "<", comparison<[](Number a, Number b) { return a < b; }>, KelPiece::Less },
+    { ">", comparison<[](Number a, Number b) { return (a > b); }>, KelPiece::Greater },
 };
 constexpr Operator kEquality[] = {
-    { "==", comparison<[](Number a, Number b) { return a == b; }> },
-    { "!=", comparison<[](Number a, Number b) { return a != b; }> },
+    { "==", comparison<[](Number a, Number b) { return a == b; }>, KelPiece::Equal },
+    { "!=", comparison<[](Number a, Number b) { return a != b; }>, KelPiece::NotEqual },
 };
 constexpr Operator kAdditive[] = {
-    { "+", arithmetic<[](int64_t a, int64_t b) { return a + b; }> },
-    { "-", arithmetic<[](int64_t a, int64_t b) { return a - b; }> },
+    { "+", arithmetic<[](int64_t a, int64_t b) { return a + b; }>, KelPiece::Plus },
+    { "-", arithmetic<[](int64_t a, int64_t b) { return a - b; }>, KelPiece::Minus },
 };
 constexpr Operator kMultiplicative[] = {
-    { "*", arithmetic<[](int64_t a, int64_t b) { return a * b; }> },
-    { "/", arithmetic<[](int64_t a, int64_t b) { return b ? a / b : kKelUndefined; }> },
-    { "%", arithmetic<[](int64_t a, int64_t b) { return b ? a % b : kKelUndefined; }> },
+    { "*", arithmetic<[](int64_t a, int64_t b) { return a * b; }>, KelPiece::Times },
+    { "/", arithmetic<[](int64_t a, int64_t b) { return b ? a / b : kKelUndefined; }>, KelPiece::Divide },
+    { "%", arithmetic<[](int64_t a, int64_t b) { return b ? a % b : kKelUndefined; }>, KelPiece::Remainder },
 };
 
 // From the loosest binding to the tightest. Comparisons stand alone: a < b < c is none.
@@ -63,14 +65,15 @@ struct Level
 {
     std::span<const Operator> operators;
     Chain chain;
+    KelPiece piece;
 };
 constexpr Level kLevels[] = {
-    { kOr, Chain::Repeated },
-    { kAnd, Chain::Repeated },
-    { kRelational, Chain::Once },
-    { kEquality, Chain::Once },
-    { kAdditive, Chain::Repeated },
-    { kMultiplicative, Chain::Repeated },
+    { kOr, Chain::Repeated, KelPiece::Or },
+    { kAnd, Chain::Repeated, KelPiece::And },
+    { kRelational, Chain::Once, KelPiece::Relational },
+    { kEquality, Chain::Once, KelPiece::Equality },
+    { kAdditive, Chain::Repeated, KelPiece::Additive },
+    { kMultiplicative, Chain::Repeated, KelPiece::Multiplicative },
 };
 bool isNameStart(char character)
 {
@@ -99,6 +102,15 @@ void ExpressionParser::fail(const char* expected) const
         std::string(expected) + " in line " + std::to_string(line) + " at \"" + std::string(rest) + "\"");
 }
 
+void ExpressionParser::tell(KelPiece piece, std::size_t start) const
+{
+    if (!m_listener)
+        return;
+    while (start < m_position && isSpace(m_text[start]))
+        ++start;
+    m_listener->notify(piece, m_text.substr(start, m_position - start));
+}
+
 // Tokens.
 
 void ExpressionParser::skipSpace()
@@ -117,6 +129,12 @@ bool ExpressionParser::isAtEnd()
 bool ExpressionParser::take(std::string_view token)
 {
     const std::size_t start = m_position;
+    return told(KelPiece::Token, start, match(token));
+}
+
+bool ExpressionParser::match(std::string_view token)
+{
+    const std::size_t start = m_position;
     skipSpace();
     if (!m_text.substr(m_position).starts_with(token))
         return backTo(start);
@@ -128,7 +146,7 @@ bool ExpressionParser::take(std::string_view token)
 bool ExpressionParser::takeCall(std::string_view function)
 {
     const std::size_t start = m_position;
-    return (take(function) && take("(")) || backTo(start);
+    return (match(function) && take("(")) || backTo(start);
 }
 
 bool ExpressionParser::backTo(std::size_t position)
@@ -148,6 +166,7 @@ std::string_view ExpressionParser::readName()
     }
     while (m_position < m_text.size() && (isNameStart(m_text[m_position]) || isDigit(m_text[m_position])))
         ++m_position;
+    tell(KelPiece::Name, start);
     return m_text.substr(start, m_position - start);
 }
 
@@ -160,7 +179,7 @@ std::optional<Number> ExpressionParser::readNumber()
     for (; m_position < m_text.size() && isDigit(m_text[m_position]); ++m_position)
         number = number * 10 + static_cast<uint32_t>(m_text[m_position] - '0');
     if (m_position > start)
-        return static_cast<Number>(number);
+        return told(KelPiece::Number, start, std::optional(static_cast<Number>(number)));
     m_position = before;
     return {};
 }
@@ -168,7 +187,7 @@ std::optional<Number> ExpressionParser::readNumber()
 std::optional<LayoutValue> ExpressionParser::readText()
 {
     const std::size_t start = m_position;
-    if (!take("'"))
+    if (!match("'"))
         return {};
     const std::size_t end = m_text.find('\'', m_position);
     if (end == std::string_view::npos) {
@@ -177,6 +196,7 @@ std::optional<LayoutValue> ExpressionParser::readText()
     }
     const std::string_view bytes = m_text.substr(m_position, end - m_position);
     m_position = end + 1;
+    tell(KelPiece::Text, start);
 
     LayoutValue value { CStr().assignUtf8(bytes.data(), static_cast<uint32_t>(bytes.size())) };
     if (bytes.size() == 4) {
@@ -194,6 +214,7 @@ std::optional<Number> ExpressionParser::readExpression(const CExpressionScope& s
 {
     if (level == std::size(kLevels))
         return readPrefixed(scope);
+    const std::size_t first = m_position;
     std::optional<Number> left = readExpression(scope, level + 1);
     if (!left)
         return {};
@@ -205,6 +226,8 @@ std::optional<Number> ExpressionParser::readExpression(const CExpressionScope& s
             std::ranges::find_if(operators, [this](const Operator& row) { return take(row.sign); });
         if (found == operators.end())
             break;
+        if (found->piece != KelPiece::Token)
+            tell(found->piece, start);
         const std::optional<Number> right = readExpression(scope, level + 1);
         if (!right) {
             m_position = start;
@@ -212,7 +235,7 @@ std::optional<Number> ExpressionParser::readExpression(const CExpressionScope& s
         }
         left = found->apply(*left, *right);
     } while (kLevels[level].chain == Chain::Repeated);
-    return left;
+    return told(kLevels[level].piece, first, left);
 }
 
 std::optional<Number> ExpressionParser::readPrefixed(const CExpressionScope& scope)
@@ -222,39 +245,43 @@ std::optional<Number> ExpressionParser::readPrefixed(const CExpressionScope& sco
     const bool isNot = m_syntax == Syntax::Extended && take("!");
     const bool isNegative = !isNot && take("-");
     if (!isNot && !isNegative && !take("+"))
-        return readPrimary(scope);
+        return told(KelPiece::Prefixed, start, told(KelPiece::Primary, start, readPrimary(scope)));
 
-    const std::optional<Number> value = readPrefixed(scope);
+    std::optional<Number> value = readPrefixed(scope);
     if (!value)
         m_position = start;
     else if (isNot)
-        return *value == 0;
+        value = *value == 0;
     else if (isNegative && *value != kKelUndefined)
-        return -*value;
-    return value;
+        value = -*value;
+    const KelPiece piece = isNot ? KelPiece::PrefixNot
+        : isNegative             ? KelPiece::PrefixMinus
+                                 : KelPiece::PrefixPlus;
+    return told(KelPiece::Prefixed, start, told(piece, start, value));
 }
 
 std::optional<Number> ExpressionParser::readPrimary(const CExpressionScope& scope)
 {
     if (const auto number = readNumber())
         return number;
-    if (const auto result = readBuiltIn(scope))
-        return result;
-    if (const auto result = readClientCall(scope))
-        return result;
-
     const std::size_t start = m_position;
+    if (const auto result = readBuiltIn(scope))
+        return told(KelPiece::Call, start, result);
+    if (const auto result = readClientCall(scope))
+        return told(KelPiece::Call, start, told(KelPiece::ClientCall, start, result));
+
     if (take("(")) {
         const auto value =
             readExpression(scope, m_syntax == Syntax::Extended ? kConditionLevel : kAdditiveLevel);
         if (value && take(")"))
-            return value;
+            return told(KelPiece::Parenthesized, start, value);
         m_position = start;
         return {};
     }
     const std::string_view name = readName();
     if (name.empty())
         return {};
+    tell(KelPiece::Variable, start);
     const LayoutValue* variable = scope.find(name);
     return variable ? variable->number : kKelUndefined;
 }
@@ -283,19 +310,22 @@ struct BuiltIn
     std::string_view name;
     std::size_t minimum;
     std::size_t maximum;
+    KelPiece piece;
     Number (*apply)(const Numbers& numbers);
 };
 
 constexpr BuiltIn kBuiltIns[] = {
-    { "min", 2, SIZE_MAX, [](const Numbers& numbers) { return *std::ranges::min_element(numbers); } },
-    { "max", 2, SIZE_MAX, [](const Numbers& numbers) { return *std::ranges::max_element(numbers); } },
-    { "dim", 2, 2,
+    { "min", 2, SIZE_MAX, KelPiece::MinOrMax,
+        [](const Numbers& numbers) { return *std::ranges::min_element(numbers); } },
+    { "max", 2, SIZE_MAX, KelPiece::MinOrMax,
+        [](const Numbers& numbers) { return *std::ranges::max_element(numbers); } },
+    { "dim", 2, 2, KelPiece::Dim,
         [](const Numbers& numbers) {
             const int64_t difference = int64_t(numbers[0]) - numbers[1];
             return difference > 0 ? static_cast<Number>(difference) : 0;
         } },
     // Whether the first one is among the others; all count from 0 to 31 only.
-    { "in", 1, SIZE_MAX,
+    { "in", 1, SIZE_MAX, KelPiece::In,
         [](const Numbers& numbers) {
             return Number(numbers[0] >= 0 && numbers[0] < 32
                 && std::find(numbers.begin() + 1, numbers.end(), numbers[0]) != numbers.end());
@@ -312,7 +342,7 @@ std::optional<Number> ExpressionParser::readBuiltIn(const CExpressionScope& scop
             continue;
         const Numbers numbers = readNumbers(scope);
         if (numbers.size() >= function.minimum && numbers.size() <= function.maximum && take(")"))
-            return function.apply(numbers);
+            return told(function.piece, start, std::optional(function.apply(numbers)));
         m_position = start;
         return {};
     }
@@ -346,20 +376,23 @@ std::optional<LayoutValue> ExpressionParser::readValue(const CExpressionScope& s
             skipSpace();
             fail("Warning! (variable != NULL)");
         }
-        return *variable;
+        tell(KelPiece::VariableValue, start);
+        return m_listener && !m_listener->copiesVariables() ? LayoutValue(kKelUndefined) : *variable;
     }
     m_position = start;
     if (auto text = readText())
-        return text;
+        return told(KelPiece::TextValue, start, text);
     if (const auto number = readExpression(scope, kAdditiveLevel))
-        return LayoutValue(*number);
+        return told(KelPiece::ExpressionValue, start, std::optional(LayoutValue(*number)));
     return {};
 }
 
 void ExpressionParser::readArguments(CExpressionScope& arguments, const CExpressionScope& scope)
 {
-    std::size_t end = m_position;
+    const std::size_t first = m_position;
+    std::size_t end = first;
     do {
+        const std::size_t start = m_position;
         const std::string_view name = readName();
         if (name.empty() || !take(":"))
             break;
@@ -367,9 +400,11 @@ void ExpressionParser::readArguments(CExpressionScope& arguments, const CExpress
         if (!value)
             break;
         arguments.define(name, *value);
+        tell(KelPiece::Argument, start);
         end = m_position;
     } while (take(","));
     m_position = end;
+    tell(KelPiece::Arguments, first);
 }
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/layout/expression_scope.h"
+#include "framework/layout/parse_listener.h"
 #include <optional>
 #include <vector>
 
@@ -19,9 +20,11 @@ public:
     static constexpr std::size_t kConditionLevel = 0;
     static constexpr std::size_t kAdditiveLevel = 4;
 
-    ExpressionParser(std::string_view text, Syntax syntax)
+    // The listener is that of the scope.
+    ExpressionParser(std::string_view text, Syntax syntax, const CExpressionScope& scope)
         : m_text(text.substr(0, text.find('\0')))
         , m_syntax(syntax)
+        , m_listener(scope.getListener())
     {
     }
 
@@ -33,15 +36,25 @@ public:
 
     bool isEmpty() const { return m_text.empty(); }
     bool isAtEnd();
+    std::size_t getPosition() const { return m_position; }
+    // What lies between the position and here is such a piece.
+    void tell(KelPiece piece, std::size_t start) const;
     [[noreturn]] void fail(const char* expected) const;
 
 protected:
     class Nesting;
 
+    // The result, of which the listener hears unless it is none.
+    template <class Result> Result told(KelPiece piece, std::size_t start, Result result) const
+    {
+        if (result)
+            tell(piece, start);
+        return result;
+    }
+
     bool take(std::string_view token);
     // A name that only begins like a function's is another one.
     bool takeCall(std::string_view function);
-    std::size_t getPosition() const { return m_position; }
     // Answers false, as everything that has to go back does.
     bool backTo(std::size_t position);
 
@@ -53,6 +66,7 @@ protected:
 
 private:
     void skipSpace();
+    bool match(std::string_view text);
     std::optional<Number> readPrefixed(const CExpressionScope& scope);
     std::optional<Number> readPrimary(const CExpressionScope& scope);
     std::optional<Number> readNumber();
@@ -61,6 +75,7 @@ private:
 
     std::string_view m_text;
     Syntax m_syntax;
+    CKelParseListener* m_listener;
     std::size_t m_position = 0;
     // Where the text stops making sense: errors tell the place.
     std::size_t m_farthest = 0;

@@ -4,9 +4,11 @@
 
 namespace Zalmo {
 
-CExpressionScope::CExpressionScope(const CExpressionScope* parent, CClientFunctions* functions)
+CExpressionScope::CExpressionScope(
+    const CExpressionScope* parent, CClientFunctions* functions, CKelParseListener* listener)
     : m_parent(parent)
     , m_functions(functions || !parent ? functions : parent->m_functions)
+    , m_listener(listener || !parent ? listener : parent->m_listener)
 {
 }
 

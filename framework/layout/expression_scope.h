@@ -6,6 +6,7 @@
 namespace Zalmo {
 
 class CExpressionScope;
+class CKelParseListener;
 
 // Functions that the caller adds to the language. The arguments have names, as those of views do.
 class CClientFunctions
@@ -24,12 +25,14 @@ class CExpressionScope : public LayoutScope
 public:
     using Variables = std::map<std::string, LayoutValue, std::less<>>;
 
-    // The scope around this one has to last. Functions are those of the scopes around unless given.
-    explicit CExpressionScope(
-        const CExpressionScope* parent = nullptr, CClientFunctions* functions = nullptr);
+    // The scope around this one has to last. Functions and the listener are those of the scopes around unless
+    // given.
+    explicit CExpressionScope(const CExpressionScope* parent = nullptr, CClientFunctions* functions = nullptr,
+        CKelParseListener* listener = nullptr);
 
     const CExpressionScope* getParent() const { return m_parent; }
     CClientFunctions* getFunctions() const { return m_functions; }
+    CKelParseListener* getListener() const { return m_listener; }
     // Of this scope only.
     const Variables& getVariables() const { return m_variables; }
 
@@ -41,6 +44,7 @@ public:
 private:
     const CExpressionScope* m_parent;
     CClientFunctions* m_functions;
+    CKelParseListener* m_listener;
     Variables m_variables;
 };
 

@@ -29,7 +29,10 @@ private:
 
 bool KelParser::readStatement(CExpressionScope& scope)
 {
-    return readStep(scope) || readAlignCenters(scope) || readAssignment(scope);
+    const std::size_t start = getPosition();
+    const bool isBuiltIn =
+        told(KelPiece::BuiltInStatement, start, readStep(scope) || readAlignCenters(scope));
+    return told(KelPiece::Statement, start, isBuiltIn || readAssignment(scope));
 }
 
 // What the statement gives: "&first, &second".
@@ -63,7 +66,7 @@ bool KelParser::readStep(CExpressionScope& scope)
         scope.define(name, static_cast<Number>(value));
         value = static_cast<Number>(value + numbers[1]);
     }
-    return true;
+    return told(KelPiece::Step, start, true);
 }
 
 // Offsets that put things of these sizes in the middle of the largest one.
@@ -81,7 +84,7 @@ bool KelParser::readAlignCenters(CExpressionScope& scope)
     const int64_t largest = std::max(0, *std::max_element(numbers.begin() + 1, numbers.end()));
     for (std::size_t index = 0; index < names.size(); ++index)
         scope.define(names[index], static_cast<Number>((largest - numbers[index + 1]) / 2 + numbers[0]));
-    return true;
+    return told(KelPiece::AlignCenters, start, true);
 }
 
 bool KelParser::readAssignment(CExpressionScope& scope)
@@ -94,7 +97,7 @@ bool KelParser::readAssignment(CExpressionScope& scope)
     if (!value || !take(";"))
         return backTo(start);
     scope.define(name, *value);
-    return true;
+    return told(KelPiece::Assignment, start, true);
 }
 
 // Views.
@@ -103,14 +106,19 @@ std::vector<std::unique_ptr<CKelViewProxy>> KelParser::readViews(
     CExpressionScope& scope, const CKelViewProxy* parent, CGenerator& generator)
 {
     std::vector<std::unique_ptr<CKelViewProxy>> views;
+    const std::size_t first = getPosition();
     for (;;) {
         if (readStatement(scope))
             continue;
-        std::unique_ptr<CKelViewProxy> view = readView(scope, parent, generator);
+        const std::size_t start = getPosition();
+        std::unique_ptr<CKelViewProxy> view = told(KelPiece::View, start, readView(scope, parent, generator));
         if (!view)
-            return views;
+            break;
+        tell(KelPiece::ListedView, start);
         views.push_back(std::move(view));
     }
+    tell(KelPiece::ViewsAndStatements, first);
+    return views;
 }
 
 std::unique_ptr<CKelViewProxy> KelParser::readView(
@@ -129,13 +137,15 @@ std::unique_ptr<CKelViewProxy> KelParser::readView(
         backTo(start);
         return {};
     }
+    tell(KelPiece::ViewHead, start);
     auto view = std::make_unique<CKelViewProxy>(std::string(typeName), arguments, parent, generator);
     if (take(";"))
         return view;
+    const std::size_t bodyStart = getPosition();
     if (take("{")) {
         CExpressionScope body(&scope);
         view->children = readViews(body, view.get(), generator);
-        if (take("}"))
+        if (told(KelPiece::ViewBody, bodyStart, take("}")))
             return view;
     }
     backTo(start);
@@ -151,9 +161,11 @@ constexpr char kTextLeft[] = "Warning! (static_cast<long>(paramErr) == static_ca
 std::unique_ptr<CKelViewProxy> parseDefinition(
     std::string_view text, CExpressionScope& scope, CGenerator& generator)
 {
-    KelParser parser(text, KelParser::Syntax::Extended);
+    KelParser parser(text, KelParser::Syntax::Extended, scope);
     auto views = parser.readViews(scope, nullptr, generator);
-    if (!parser.isAtEnd())
+    const bool isWhole = parser.isAtEnd();
+    parser.tell(KelPiece::Definition, 0);
+    if (!isWhole)
         parser.fail("Warning! (*definition == 0)");
     if (views.size() != 1)
         parser.fail("Warning! (viewProxyList->size() == 1)");
@@ -162,7 +174,7 @@ std::unique_ptr<CKelViewProxy> parseDefinition(
 
 int32_t evaluateExpression(std::string_view text, const CExpressionScope& scope)
 {
-    KelParser parser(text, KelParser::Syntax::Plain);
+    KelParser parser(text, KelParser::Syntax::Plain, scope);
     if (parser.isEmpty())
         return 0;
     const auto value = parser.readExpression(scope, KelParser::kAdditiveLevel);
@@ -173,19 +185,21 @@ int32_t evaluateExpression(std::string_view text, const CExpressionScope& scope)
 
 void evaluateStatements(std::string_view text, CExpressionScope& scope)
 {
-    KelParser parser(text, KelParser::Syntax::Plain);
+    KelParser parser(text, KelParser::Syntax::Plain, scope);
     if (parser.isEmpty())
         return;
     bool hasStatement = false;
     while (parser.readStatement(scope))
         hasStatement = true;
+    if (hasStatement)
+        parser.tell(KelPiece::Statements, 0);
     if (!hasStatement || !parser.isAtEnd())
         parser.fail(kTextLeft);
 }
 
 CStr evaluateTextArgument(std::string_view text, const CExpressionScope& scope)
 {
-    KelParser parser(text, KelParser::Syntax::Plain);
+    KelParser parser(text, KelParser::Syntax::Plain, scope);
     if (parser.isAtEnd())
         return {};
     CStr result;
@@ -193,8 +207,10 @@ CStr evaluateTextArgument(std::string_view text, const CExpressionScope& scope)
         const LayoutValue* variable = scope.find(name);
         result =
             variable ? variable->text : CStr().assignUtf8(name.data(), static_cast<uint32_t>(name.size()));
+        parser.tell(variable ? KelPiece::VariableArgument : KelPiece::NameArgument, 0);
     } else if (const auto quoted = parser.readText()) {
         result = quoted->text;
+        parser.tell(KelPiece::TextArgument, 0);
     }
     if (!parser.isAtEnd())
         parser.fail(kTextLeft);
@@ -204,14 +220,19 @@ CStr evaluateTextArgument(std::string_view text, const CExpressionScope& scope)
 bool evaluateCondition(std::string_view text, const CExpressionScope& scope)
 {
     const auto value =
-        KelParser(text, KelParser::Syntax::Extended).readExpression(scope, KelParser::kConditionLevel);
+        KelParser(text, KelParser::Syntax::Extended, scope).readExpression(scope, KelParser::kConditionLevel);
     return value && *value != kKelUndefined && *value != 0;
 }
 
 bool checkCondition(std::string_view text, const CExpressionScope& scope)
 {
-    KelParser parser(text, KelParser::Syntax::Extended);
-    return parser.isEmpty() || (parser.readExpression(scope, KelParser::kConditionLevel) && parser.isAtEnd());
+    KelParser parser(text, KelParser::Syntax::Extended, scope);
+    if (parser.isEmpty())
+        return true;
+    if (!parser.readExpression(scope, KelParser::kConditionLevel) || !parser.isAtEnd())
+        return false;
+    parser.tell(KelPiece::Condition, 0);
+    return true;
 }
 
 }

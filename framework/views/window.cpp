@@ -6,9 +6,12 @@
 #include "framework/core/process/process.h"
 #include "framework/core/process/service.h"
 #include "framework/core/values/framework_ids.h"
+#include "framework/core/values/rect_math.h"
 #include "framework/drawing/draw_tools.h"
+#include "framework/drawing/image.h"
 #include "framework/drawing/window_class.h"
 #include "framework/platform/desktop.h"
+#include "framework/platform/temporary_gdi_matrix.h"
 #include "framework/platform/win_sdk_wrapper.h"
 #include "framework/views/builders/attribute_readers.h"
 #include "framework/views/builders/view_builder.h"
@@ -22,6 +25,7 @@
 #include "standins/windows/painting.h"
 #include "standins/windows/window.h"
 #include "standins/windows/window_messages.h"
+#include <cmath>
 
 namespace Zalmo {
 
@@ -302,7 +306,32 @@ Background CWindow::getBackgroundBrush() const
 
 void CWindow::drawTreeDirect(const CPaintRecord& record)
 {
-    isDrawBuffered() ? drawSelf(record) : CContext::drawTreeDirect(record);
+    if (!isDrawBuffered())
+        return CContext::drawTreeDirect(record);
+    const double scale = getWindowScale();
+    const CRect bounds = port().getBounds();
+    const auto scaled = [scale](int32_t length) { return truncateToInt32(std::ceil(length * scale)); };
+    CImage image(ImagePalette::None, 32, scaled(widthOf(bounds)), scaled(heightOf(bounds)));
+    const stSetTemporaryGDIMatrix matrix(image.getDC(), scale);
+    image.setOriginAndClip(port().getOrigin(), record.region);
+
+    const AliveGuard self(*this);
+    {
+        // All panes draw through the window's port.
+        const struct Redirection
+        {
+            const AliveGuard<CWindow>& window;
+            HDC previous;
+            ~Redirection()
+            {
+                if (window)
+                    window->m_imageContext = previous;
+            }
+        } redirection { self, std::exchange(m_imageContext, image.getDC()) };
+        CContext::drawTreeDirect(record);
+    }
+    if (self && m_handle)
+        port().copyBits(image, record.getBounds(), record.getBounds());
 }
 
 void CWindow::onShow()
@@ -370,7 +399,9 @@ void CWindow::onNotifyHook1()
 
 bool CWindow::canQuit()
 {
-    return passTargetUp(Resign::Ask);
+    const AliveGuard self(*this);
+    // Its owner may pass the keyboard on, so the answer says only who has it now.
+    return passTargetUp(Resign::Ask) || (self && !isInTargetChain());
 }
 
 void CWindow::onStartHook()

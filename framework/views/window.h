@@ -69,7 +69,7 @@ public:
     static uint32_t handleKindTag(TagKind kind);
 
     HWND getHandle() const override { return m_handle; }
-    HDC getDeviceContext() const override { return m_deviceContext; }
+    HDC getDeviceContext() const override { return m_imageContext ? m_imageContext : m_deviceContext; }
     HWND getOwnerHandle() const { return m_parentHandle; }
     CWindow* getOwnerWindow() const { return findWindowOfHandle(m_parentHandle); }
     int32_t getKind() const { return m_kind; }
@@ -223,6 +223,8 @@ public:
 
     // Activation (window_activation.cpp).
     void setFrameActive(bool isActive);
+    // Something in the window gets the keyboard, too.
+    void activateAndFocus();
     void disableOwner();
     void enableOwner();
     void enableFloaters(bool areEnabled);
@@ -318,6 +320,9 @@ private:
     void createHandle(DWORD style, DWORD extendedStyle);
     void destroyHandle();
     void passOwnedWindowsOn();
+    // All that becomes invalid during the change reaches the windows of the system in this one together: for
+    // each region they all have to be asked.
+    void invalidateTogether(const std::function<void()>& change);
     void updateFrameInsets();
     CPoint getPlacementOrigin() const;
     void makeSizeBox();
@@ -337,6 +342,8 @@ private:
     HWND m_handle = nullptr;
     HWND m_parentHandle = nullptr;
     HDC m_deviceContext = nullptr;
+    // In place of the window's own while it is put together in an image.
+    HDC m_imageContext = nullptr;
     // What is dragged over the open window goes there.
     ComPointer<CWinDragTarget> m_dropTarget;
     int32_t m_kind;
@@ -355,6 +362,8 @@ private:
     // What had the keyboard when the window was active last.
     AliveGuard<CView> m_lastTarget;
     std::optional<int32_t> m_pendingShowCommand;
+    bool m_isInvalidatingTogether = false;
+    CRegion m_invalidTogether;
     std::unique_ptr<Pen> m_pen;
 };
 

@@ -73,7 +73,7 @@ void CWindow::activate()
     const CViewKeeper keeper;
     setFrameActive(true);
     const bool wasActive = isActive();
-    CContext::activate();
+    invalidateTogether([this] { CContext::activate(); });
     // A handler may have had the window drawn before its panes were active.
     if (!wasActive)
         invalidate();
@@ -82,10 +82,19 @@ void CWindow::activate()
         setOrder(HWND_TOPMOST);
 }
 
+void CWindow::activateAndFocus()
+{
+    const CViewKeeper keeper;
+    const AliveGuard self(*this);
+    activate();
+    if (self && acceptsFocus() && isVisible() && isEnabled())
+        requestTargetFromChain(Resign::Force);
+}
+
 void CWindow::deactivate()
 {
     const CViewKeeper keeper;
-    CContext::deactivate();
+    invalidateTogether([this] { CContext::deactivate(); });
     setFrameActive(false);
     refresh(Paint::Now);
     if (isFullScreen())

@@ -1,5 +1,6 @@
 #include "framework/views/window_messages.h"
 
+#include "framework/platform/desktop.h"
 #include "framework/platform/system_geometry.h"
 #include "framework/platform/win_sdk_wrapper.h"
 #include "framework/views/window_pen.h"
@@ -37,7 +38,7 @@ const CWindow::Messages::Row CWindow::Messages::kRows[] = {
     { WM_MOVE, WM_MOVE, &Messages::move },
     { WM_SIZE, WM_SIZE, &Messages::size },
     { WM_WINDOWPOSCHANGED, WM_WINDOWPOSCHANGED, &Messages::windowPosChanged },
-    { WM_DISPLAYCHANGE, WM_DISPLAYCHANGE, &Messages::redrawSoon },
+    { WM_DISPLAYCHANGE, WM_DISPLAYCHANGE, &Messages::displayChange },
     { WM_THEMECHANGED, WM_THEMECHANGED, &Messages::themeChanged },
     { WM_POINTERDOWN, WM_POINTERDOWN, &Messages::penDown },
     { WM_POINTERUP, WM_POINTERUP, &Messages::penUp },
@@ -98,6 +99,12 @@ MessageAnswer CWindow::Messages::paint(Message)
     m_window.CContext::addToUpdateRegion(update);
     m_window.refresh(Paint::Now);
     return 0;
+}
+
+MessageAnswer CWindow::Messages::displayChange(Message message)
+{
+    CDesktop::get(true)->refresh();
+    return redrawSoon(message);
 }
 
 MessageAnswer CWindow::Messages::redrawSoon(Message)

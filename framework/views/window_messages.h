@@ -34,6 +34,7 @@ private:
 
     // Painting and keys (window_messages.cpp).
     MessageAnswer paint(Message);
+    MessageAnswer displayChange(Message message);
     MessageAnswer redrawSoon(Message);
     MessageAnswer themeChanged(Message message);
     MessageAnswer key(Message message);

@@ -1,3 +1,4 @@
+#include "framework/core/work_mark.h"
 #include "framework/platform/system_geometry.h"
 #include "framework/platform/win_sdk_wrapper.h"
 #include "framework/views/pane.h"
@@ -57,6 +58,10 @@ void CWindow::addToUpdateRegion(const CRegion& region)
     CContext::addToUpdateRegion(region);
     if (!isVisible())
         return;
+    if (m_isInvalidatingTogether) {
+        CRegion::unite(m_invalidTogether, region, m_invalidTogether);
+        return;
+    }
     const auto invalidate = [](HWND window, const CRegion& area) {
         const HRGN handle = area.toDeviceHRGN(window);
         InvalidateRgn(window, handle, FALSE);
@@ -72,6 +77,20 @@ void CWindow::addToUpdateRegion(const CRegion& region)
             && CRegion::intersect(inside, CRegion(fromSystem(client)), inside))
             invalidate(window, inside);
     });
+}
+
+void CWindow::invalidateTogether(const std::function<void()>& change)
+{
+    const AliveGuard self(*this);
+    {
+        const WorkMark mark(*this, &CWindow::m_isInvalidatingTogether);
+        change();
+    }
+    if (!self)
+        return;
+    const CRegion region = std::exchange(m_invalidTogether, {});
+    if (!region.isEmpty())
+        addToUpdateRegion(region);
 }
 
 void CWindow::removeFromUpdateRegion(const CRegion& region)

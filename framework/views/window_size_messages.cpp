@@ -90,7 +90,6 @@ MessageAnswer CWindow::Messages::getMinMaxInfo(Message message)
     if (!callDefault(message, result))
         return result;
     constexpr int32_t kGreatest = 32767;
-    constexpr int32_t kRoomy = 16320;
     const double scale = m_window.getUIScale();
     const CRect insets = m_window.m_frameInsets;
     const auto pixels = [&](int32_t inner, int32_t frame) {
@@ -103,10 +102,7 @@ MessageAnswer CWindow::Messages::getMinMaxInfo(Message message)
     const POINT minimum = sizeOf(m_window.getMinimumSize());
     const POINT maximum = sizeOf(m_window.getMaximumSize());
     MINMAXINFO& info = *reinterpret_cast<MINMAXINFO*>(message.lParam);
-    const auto maximized = [&](INT length, INT limit) {
-        return std::min(length < kRoomy ? length + 64 : length, limit);
-    };
-    info.ptMaxSize = { maximized(info.ptMaxSize.x, maximum.x), maximized(info.ptMaxSize.y, maximum.y) };
+    info.ptMaxSize = { std::min(info.ptMaxSize.x, maximum.x), std::min(info.ptMaxSize.y, maximum.y) };
     info.ptMinTrackSize = { std::max(info.ptMinTrackSize.x, minimum.x),
         std::max(info.ptMinTrackSize.y, minimum.y) };
     info.ptMaxTrackSize = maximum;

@@ -48,6 +48,9 @@ TEST_F(Controls, TellOfClicks)
             "log", "mousedown mouseup click onClick:undefined " },
         { "s: StaticText { text: 'Label', enabled: false }, b: Button { text: 'Go', enabled: false }",
             "hear(d.s, 'click onClick'); hear(d.b, 'click onClick')", { u"Label", u"Go" }, "log", "" },
+        { "l: DropDownList { properties: { items: ['One', 'Two'] }, selection: 0 }",
+            "hear(d.l, 'mouseover mousedown mouseup click onClick')", { u"One", u"Two" },
+            "log + d.l.selection", "mouseover mousedown mouseup Two" },
         // The clicked control may be gone afterwards.
         { "c: Checkbox { text: 'Box' }, r: RadioButton { text: 'Radio' }, b: Button { text: 'Go' }",
             "[d.c, d.r, d.b].forEach(function (each) {"
@@ -61,6 +64,22 @@ TEST_F(Controls, TellOfClicks)
     for (const auto& each : kCases)
         EXPECT_EQ(show(each.elements, each.script, clicking(each.clicks), each.result), each.expected)
             << each.elements << each.script;
+}
+
+TEST_F(Controls, KnowWhichModifiersAreHeld)
+{
+    constexpr const char* kHandler =
+        "d.b.onClick = function () { var k = Vantix.environment.keyboardState;"
+        " say([k.shiftKey, k.ctrlKey, k.altKey, k.metaKey].map(Number).join('')) }";
+    for (const auto& [key, expected] : { std::pair { VK_SHIFT, "1000 " }, { VK_CONTROL, "0100 " },
+             { VK_MENU, "0010 " }, { VK_RWIN, "0001 " }, { VK_F1, "0000 " } }) {
+        const auto clickWithKey = [key = key] {
+            afterThat([key] { pressKey(key); });
+            clickText(u"Go");
+            afterThat([key] { releaseKey(key); });
+        };
+        EXPECT_EQ(show("b: Button { text: 'Go' }", kHandler, clickWithKey, "log"), expected) << key;
+    }
 }
 
 TEST_F(Controls, AreNotClickedWhenTheMouseOnlyComesBy)

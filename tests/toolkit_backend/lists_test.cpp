@@ -62,6 +62,14 @@ const Case kCases[] = {
             press({ VK_DOWN, VK_ESCAPE });
         },
         "PNG Sky Green " },
+    { "A click beside the dialog", "",
+        [] {
+            clickText(u"PNG");
+            press({ VK_DOWN });
+            click({ 5, 5 });
+            afterThat([] { EXPECT_EQ(stateOf(GetActiveWindow()).title, u"Ask"); });
+        },
+        "PNG Sky Green " },
     { "A separator is no choice",
         "format.items[3].enabled = true; format.selection = 3; format.selection = format.items[3];"
         "log += format.items[3].enabled + ' '",

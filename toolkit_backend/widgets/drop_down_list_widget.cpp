@@ -17,10 +17,10 @@ namespace Vantix {
 
 using namespace Zalmo;
 
-class CVNComboBox : public WidgetControl<CComboBox>
+class CVNComboBox : public MouseControl<CComboBox>
 {
 public:
-    using WidgetControl::WidgetControl;
+    using MouseControl::MouseControl;
 
     // The next item that begins with the letter.
     uint32_t findTypedItem(const CKeyboardMessage& message) const override

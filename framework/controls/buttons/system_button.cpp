@@ -9,6 +9,7 @@
 #include "framework/platform/keyboard_message.h"
 #include "framework/platform/temporary_gdi_matrix.h"
 #include "framework/views/builders/attribute_readers.h"
+#include "framework/views/builders/view_builder.h"
 #include "standins/windows/controls.h"
 #include "standins/windows/input.h"
 #include "standins/windows/painting.h"
@@ -17,6 +18,16 @@
 namespace Zalmo {
 
 namespace {
+
+// Descriptions may name what the buttons have in common, but there is nothing to show for it.
+class SystemButtonBuilder : public CPaneBuilder<CSystemControl>
+{
+public:
+    using CPaneBuilder::CPaneBuilder;
+
+    CPane* create(CView&, const CBuildContext&) const override { return nullptr; }
+};
+const SystemButtonBuilder builder("CSystemButton");
 
 constinit uint32_t spaceSuppressions = 0;
 

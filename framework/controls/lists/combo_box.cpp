@@ -266,6 +266,14 @@ bool CComboBox::isMultiLine() const
     return m_edit && m_edit->isMultiLine();
 }
 
+bool isTargetEditingText()
+{
+    const CMessenger* target = CMessenger::getCurrentTarget();
+    const auto* combo = dynamic_cast<const CComboBox*>(target);
+    const auto* field = dynamic_cast<const CEditString*>(target);
+    return combo ? combo->isMultiLine() : field && field->isMultiLine();
+}
+
 CStr CComboBox::getEditText() const
 {
     return m_edit ? m_edit->getEditText() : CStr();

@@ -147,4 +147,7 @@ private:
     bool m_isFocused = false;
 };
 
+// Whether the keyboard goes to a text that can have several lines.
+bool isTargetEditingText();
+
 }

@@ -215,6 +215,7 @@ bool CComboSheet::trackBegin(CTracker& tracker)
 {
     m_fallback = m_combo.getSelectedIndex();
     m_hasEntered = false;
+    tracker.setMinScrollSteps(getScrollSteps().line);
     return !m_isPressedHere || hoverAt(tracker.getDownEvent());
 }
 

@@ -72,7 +72,7 @@ bool CScrollbarTracker::move(bool, bool haveModifiersChanged)
 
 bool CScrollbarTracker::tick(CTime now)
 {
-    constexpr double kShortestDelay = 0.001;
+    constexpr double kShortestDelay = 0.05;
     if (m_part == Part::Thumb || !m_isActive || now.since(m_lastStep) < m_delay)
         return true;
     m_lastStep = now;

@@ -61,10 +61,14 @@ std::vector<TabSpan> placeTabs(
             tab.offset = std::max((tab.offset * (last - excess) + last / 2) / last, least);
             least += metrics.leastStep;
         }
+        // The neighbour on its left may lie over a tab, or the one on its right, so each shows at both ends.
         int64_t limit = room;
+        Tab next { room, metrics.leastStep };
         for (Tab& tab : tabs | std::views::reverse) {
-            tab.offset = std::min(tab.offset, limit - tab.width);
+            tab.offset = std::min({ tab.offset, limit - tab.width, next.offset - metrics.leastStep });
+            tab.width = std::min(tab.width, next.offset + next.width - metrics.leastStep - tab.offset);
             limit -= metrics.leastStep;
+            next = tab;
         }
     }
 

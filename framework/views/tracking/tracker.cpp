@@ -284,6 +284,12 @@ bool CTracker::autoScroll()
     if (delta == CDoublePoint())
         return false;
 
+    // However often the process looks at the mouse.
+    constexpr double kInterval = 0.05;
+    const CTime now = CTime::now();
+    if (m_lastScroll && now.since(*m_lastScroll) < kInterval)
+        return false;
+    m_lastScroll = now;
     const CPoint step(delta);
     willAutoScroll(step.x, step.y);
     if (isOver())

@@ -4,6 +4,7 @@
 #include "framework/core/process/pointer_follower.h"
 #include "framework/drawing/region.h"
 #include "framework/platform/mouse_event.h"
+#include <optional>
 
 namespace Zalmo {
 
@@ -164,6 +165,7 @@ private:
     AliveGuard<CContext> m_context;
     uint32_t m_options = 0;
     CPoint m_minScrollSteps;
+    std::optional<CTime> m_lastScroll;
     // The tracker that was current before: a hook may start another one.
     CTracker* m_previous = nullptr;
     bool m_isRunning = false;

@@ -57,8 +57,12 @@ std::optional<MSG> InputRouter::routeMouse(MSG input)
 
     const WindowHit hit = desktop.capture ? WindowHit { desktop.capture, HTCLIENT } : windowAt(input.pt);
     const WindowHold window = desktop.windows.find(hit.window);
-    if (!window || topLevelOf(*window).has(WS_DISABLED))
-        return std::nullopt;
+    if (!window || topLevelOf(*window).has(WS_DISABLED)) {
+        // No window gets such a press, but a program that has a list open sees that the user turns away.
+        input.hwnd = nullptr;
+        input.lParam = onScreen;
+        return isPress(input.message) ? std::optional(input) : std::nullopt;
+    }
     m_part = hit.part;
     input.hwnd = hit.window;
     const bool isInClient = hit.part == HTCLIENT;
@@ -95,7 +99,7 @@ bool InputRouter::settle(const MSG& taken)
         const bool isSecond = isSecondPress({ taken.hwnd, message, 0, 0, taken.time, taken.pt });
         m_lastPress = isSecond ? Press {} : Press { taken.hwnd, message, taken.time, taken.pt };
     }
-    if (GetCapture())
+    if (GetCapture() || !taken.hwnd)
         return true;
 
     const LPARAM details = MAKELPARAM(m_part, static_cast<INT>(message));

@@ -35,8 +35,9 @@ ScrollBar::ScrollBar(const RECT& area, bool isVertical, const ScrollRange& range
 {
     const INT start = isVertical ? area.top : area.left;
     const INT end = isVertical ? area.bottom : area.right;
-    const INT arrow =
-        std::min(isVertical ? area.right - area.left : area.bottom - area.top, (end - start) / 2);
+    // On a short bar they leave room for the thumb.
+    const INT arrow = std::min(isVertical ? area.right - area.left : area.bottom - area.top,
+        std::max(end - start - kShortestThumb, 0) / 2);
     m_wayStart = start + arrow;
     m_wayEnd = end - arrow;
 

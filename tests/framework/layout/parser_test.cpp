@@ -1,6 +1,7 @@
 #include "framework/layout/parser.h"
 
-#include <gtest/gtest.h>
+#include "framework/layout/parse_listener.h"
+#include <gmock/gmock.h>
 #include <random>
 
 namespace Zalmo {
@@ -112,6 +113,29 @@ TEST(LayoutLanguage, ClientsAddFunctions)
     } functions;
     const CExpressionScope scope(nullptr, &functions);
     EXPECT_EQ(evaluateExpression("1 + twice(of: 20)", CExpressionScope(&scope)), 41);
+}
+
+TEST(LayoutLanguage, ListenersHearOfEachPiece)
+{
+    struct Listener : CKelParseListener
+    {
+        void notify(KelPiece piece, std::string_view text) override
+        {
+            heard.push_back(std::to_string(static_cast<int>(piece)) + ' ' + std::string(text));
+        }
+        std::vector<std::string> heard;
+    } listener;
+    CExpressionScope scope(nullptr, nullptr, &listener);
+    evaluateStatements("a = -b;", scope);
+    EXPECT_THAT(std::exchange(listener.heard, {}),
+        testing::ElementsAre("45 a", "47 =", "47 -", "45 b", "33 b", "32 b", "31 b", "36 -b", "31 -b",
+            "27 -b", "9 -b", "15 -b", "47 ;", "12 a = -b;", "2 a = -b;", "1 a = -b;"));
+
+    NoViews generator;
+    parseDefinition("CPane(width: a) { c = max(1, 2); }", scope, generator);
+    EXPECT_THAT(listener.heard,
+        testing::IsSupersetOf({ "13 a", "40 width: a", "43 max(1, 2)", "52 CPane(width: a)",
+            "53 { c = max(1, 2); }", "48 CPane(width: a) { c = max(1, 2); }" }));
 }
 
 TEST(LayoutLanguage, ErrorsNameTheLine)

@@ -211,6 +211,23 @@ TEST_F(ViewDrawing, ShowsWhatIsBehindPanesWithABuffer)
     }
 }
 
+// With all that is in it.
+TEST_F(ViewDrawing, PutsABufferedWindowTogetherInAnImage)
+{
+    Sketch outer(*window, "outer", { 10, 10, 60, 60 }, drawn);
+    Sketch inner(outer, "inner", { 5, 5, 20, 20 }, drawn, kView_DrawBuffer);
+    inner.onDraw = [&] { inner.getWindowPort()->fillRect({ 0, 0, 5, 5 }, CBrush(kRed)); };
+    const auto picture = [&] {
+        window->refresh();
+        return WindowsDriver::pictureOf(window->getHandle()).pixels;
+    };
+    const auto direct = picture();
+    window->setDrawBuffered(true);
+    window->invalidate();
+    EXPECT_EQ(drawnBy([&] { window->invalidate(); }).size(), 2u);
+    EXPECT_EQ(picture(), direct);
+}
+
 TEST_F(ViewDrawing, MayRemoveWhatIsDrawn)
 {
     auto& first = *new Sketch(*window, "first", { 0, 0, 10, 10 }, drawn);

@@ -240,6 +240,26 @@ public:
     const HWND field;
 };
 
+TEST_F(WindowGroups, MayCloseWhoeverGetsTheKeyboardThen)
+{
+    auto& field = *new Field(document);
+    CFloater palette(&document, { .features = kWin_CanTarget, .placement = kSmall });
+    palette.start();
+    auto& own = *new Field(palette);
+    own.takeTarget(Resign::Ask);
+    EXPECT_TRUE(own.isTarget());
+    EXPECT_TRUE(palette.canQuit());
+    EXPECT_TRUE(field.isTarget());
+}
+
+TEST_F(WindowGroups, GiveTheKeyboardToAField)
+{
+    auto& field = *new Field(other);
+    SetActiveWindow(document.getHandle());
+    other.activateAndFocus();
+    EXPECT_TRUE(field.isTarget());
+}
+
 TEST_F(WindowGroups, KeepTheFocusInTheirField)
 {
     auto& field = *new Field(document);

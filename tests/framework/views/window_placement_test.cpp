@@ -122,6 +122,15 @@ TEST_F(WindowPlaces, AreRememberedWhenWindowsClose)
     }
 }
 
+TEST_F(WindowPlaces, FillTheWorkAreaWhenTheyAreMaximised)
+{
+    CWindow framed(&process, WindowPlaces::framed({ 300, 200, 500, 300 }));
+    framed.start();
+    framed.maximize();
+    const CRect content = framed.getInnerFrame();
+    EXPECT_EQ(content, CRect(0, content.top, 1920, 1040));
+}
+
 TEST_F(WindowPlaces, FillTheScreenAndComeBack)
 {
     constexpr CRect kFrame { 300, 200, 500, 300 };

@@ -134,6 +134,13 @@ TEST_F(SystemButtons, MayBeRemovedByTheirOwnMessage)
     EXPECT_FALSE(window);
 }
 
+TEST_F(SystemButtons, HaveNothingToShowForWhatTheyHaveInCommon)
+{
+    const auto* builder = dynamic_cast<const CPaneBuilderBase*>(findBuilder("CSystemButton"));
+    ASSERT_TRUE(builder);
+    EXPECT_FALSE(builder->create(group, CBuildContext()));
+}
+
 TEST_F(SystemButtons, AreAsLargeAsTheirLabelNeeds)
 {
     // Each letter is 7 wide, each line 13 high.

@@ -90,6 +90,15 @@ TEST_F(ComboBoxes, ChooseNothingByAClickUnderTheList)
     EXPECT_EQ(result(), "2 open");
 }
 
+TEST_F(ComboBoxes, OpenOnTheScreenThatThereIsNow)
+{
+    for (int i = 0; i < 100; ++i)
+        combo->appendItem("More");
+    WindowsDriver::setMonitors({ { .area = { 0, 0, 800, 400 }, .workArea = { 0, 0, 800, 400 } } });
+    openList();
+    EXPECT_LT(CPopup::topPopup()->getInnerSize().y, 400);
+}
+
 TEST_F(ComboBoxes, TakeKeysInTheList)
 {
     struct Case
@@ -187,6 +196,17 @@ TEST_F(ComboBoxes, GoBackToTheSameItemWhateverChangesMeanwhile)
         press({ VK_ESCAPE });
         EXPECT_EQ(result(), each.result) << each.what;
     }
+}
+
+TEST_F(ComboBoxes, HaveOneLine)
+{
+    makeCombo(kCombo_Editable);
+    combo->takeTarget(Resign::Ask);
+    EXPECT_FALSE(isTargetEditingText());
+    auto& field =
+        *new CEditString(listener, { .frame = { 10, 40, 90, 70 } }, CFont(), { .options = kEdit_MultiLine });
+    field.takeTarget(Resign::Ask);
+    EXPECT_TRUE(isTargetEditingText());
 }
 
 TEST_F(ComboBoxes, FollowTheTextThatIsTyped)

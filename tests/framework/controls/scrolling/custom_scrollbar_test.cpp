@@ -82,6 +82,8 @@ TEST_F(CustomScrollbars, GoOnWhileAnArrowIsHeld)
     EXPECT_EQ(hold({ 95, 5 }, 300), (Messages { "6: 0 0 0", "7: 1 0 0", "2: 1 0 0", "8: 1 0 0" }));
     EXPECT_EQ(hold({ 95, 5 }, 560),
         (Messages { "6: 1 1 1", "7: 2 1 1", "7: 3 2 1", "7: 4 3 1", "2: 4 1 1", "8: 4 1 1" }));
+    // But never more than twenty in a second.
+    EXPECT_EQ(hold({ 95, 5 }, 1600).back(), "8: 29 4 4");
 }
 
 TEST_F(CustomScrollbars, PageUntilTheThumbIsUnderTheMouse)

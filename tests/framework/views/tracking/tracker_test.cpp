@@ -215,6 +215,24 @@ TEST_F(Trackers, ScrollTheirView)
     EXPECT_FALSE(tracker.canAutoScroll({ 630, 110 }));
 }
 
+// However often the process looks at the mouse meanwhile.
+TEST_F(Trackers, ScrollByTheClock)
+{
+    constexpr int kMilliseconds = 200;
+    Recorder tracker(*view, CTracker::kScrollX | CTracker::kWantsTicks);
+    tracker.setMinScrollSteps({ 10, 10 });
+    const CMouseEvent down = hold();
+    WindowsDriver::moveCursor({ 303, 110 });
+    int elapsed = 0;
+    tracker.onTick = [&] {
+        clock.advance(1);
+        if (++elapsed == kMilliseconds)
+            release();
+    };
+    tracker.track(down);
+    EXPECT_EQ(view->getScrollPosition(), CPoint(40, 0));
+}
+
 TEST_F(Trackers, KeepPointsInTheView)
 {
     Recorder tracker(*view, CTracker::kPinToView);

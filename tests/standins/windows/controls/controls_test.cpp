@@ -267,6 +267,16 @@ TEST_F(Controls, LongTextsScroll)
     EXPECT_TRUE(WindowsDriver::findText(field, u"8y"));
 }
 
+TEST_F(Controls, LowFieldsHaveAScrollBarWithAllItsParts)
+{
+    const HWND field = add(u"EDIT", ES_MULTILINE | ES_AUTOVSCROLL | WS_VSCROLL, { 10, 10, 110, 10 + 36 });
+    SetWindowTextW(field, u"0\r\n1\r\n2\r\n3\r\n4");
+    SCROLLBARINFO bar { .cbSize = sizeof(SCROLLBARINFO) };
+    ASSERT_TRUE(GetScrollBarInfo(field, OBJID_VSCROLL, &bar));
+    EXPECT_GT(bar.dxyLineButton, 0);
+    EXPECT_GT(bar.xyThumbBottom, bar.xyThumbTop);
+}
+
 TEST_F(Controls, ParentsColorTheirFields)
 {
     static HBRUSH brush;

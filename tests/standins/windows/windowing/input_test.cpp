@@ -45,7 +45,13 @@ TEST_F(Input, ClicksReachWhatLiesUnderTheCursor)
     pump();
     EXPECT_THAT(takeLog(), ElementsAre("other press 1", "other release 0"));
     ReleaseCapture();
+    // No window gets it, but the program sees it go by.
     WindowsDriver::click({ 110, 110 });
+    MSG press {};
+    while (PeekMessageW(&press, nullptr, 0, 0, PM_REMOVE) && press.message != WM_LBUTTONDOWN)
+        DispatchMessageW(&press);
+    EXPECT_EQ(press.message, WM_LBUTTONDOWN);
+    EXPECT_EQ(press.hwnd, nullptr);
     pump();
     EXPECT_THAT(takeLog(), ElementsAre());
 }
