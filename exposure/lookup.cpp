@@ -30,9 +30,13 @@ const MemberDescription* findMemberByID(const ClassDescription& description, Fou
 const MemberDescription* findMemberByName(
     const ClassDescription& description, const String& name, uint32_t mode)
 {
-    return findRow(description.members, [&](const auto& member) {
+    const auto matches = [&](const MemberDescription& member) {
         return matchesName(name, member.name, member.terminologyName, member.comName, mode);
-    });
+    };
+    // Scripts may have another member under the word that is a member's own name for COM.
+    const auto* named = findRow(
+        description.members, [&](const auto& each) { return mode == kCom && each.comName && matches(each); });
+    return named ? named : findRow(description.members, matches);
 }
 
 namespace {

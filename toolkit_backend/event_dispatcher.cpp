@@ -3,6 +3,7 @@
 #include "framework/core/messages/menu_message.h"
 #include "framework/core/messages/message.h"
 #include "framework/core/values/framework_ids.h"
+#include "toolkit/elements/element_log.h"
 #include "toolkit/elements/menu_element.h"
 #include "toolkit_backend/conversions.h"
 #include "toolkit_backend/framework_widget.h"
@@ -37,6 +38,14 @@ FrameworkWidget* ZalmoEventDispatcher::findHandler(const CMessenger* source) con
     return found != m_handlers.end() && found->second.source ? found->second.handler.get() : nullptr;
 }
 
+FrameworkWidget* ZalmoEventDispatcher::findHandlerOf(const Zalmo::CMessage& message) const
+{
+    FrameworkWidget* handler = findHandler(message.source());
+    if (handler)
+        logFrameworkEvent(handler->getElement(), toVxString(message.id().getName()));
+    return handler;
+}
+
 namespace {
 
 // The entry that a script may have for a command of the host.
@@ -50,7 +59,7 @@ Ref<MenuElement> findMenu(Zalmo::CObjID command)
 
 bool ZalmoEventDispatcher::handleCommand(const Zalmo::CCommandMessage& message)
 {
-    FrameworkWidget* handler = findHandler(message.source());
+    FrameworkWidget* handler = findHandlerOf(message);
     if (handler && handler->handleCommand(message))
         return true;
     const Ref<MenuElement> menu = findMenu(message.id());
@@ -59,7 +68,7 @@ bool ZalmoEventDispatcher::handleCommand(const Zalmo::CCommandMessage& message)
 
 bool ZalmoEventDispatcher::handleValue(const Zalmo::CValueMessage& message)
 {
-    FrameworkWidget* handler = findHandler(message.source());
+    FrameworkWidget* handler = findHandlerOf(message);
     return handler && handler->handleValue(message);
 }
 

@@ -27,6 +27,9 @@ public:
     void onChildStopped(Zalmo::CExecutable& child) override;
 
 private:
+    // What it gets goes to the log.
+    FrameworkWidget* findHandlerOf(const Zalmo::CMessage& message) const;
+
     struct Entry
     {
         Zalmo::AliveGuard<Zalmo::CMessenger> source;

@@ -5,8 +5,10 @@
 #include "framework/platform/keyboard_message.h"
 #include "standins/windows/input.h"
 #include "standins/windows/messages.h"
+#include "toolkit/elements/element_log.h"
 #include "toolkit/events/event_objects.h"
 #include "toolkit/runtime_error.h"
+#include "toolkit_backend/conversions.h"
 #include "toolkit_backend/event_dispatcher.h"
 #include "toolkit_backend/graphics/zalmo_font.h"
 #include "toolkit_backend/keys.h"
@@ -85,6 +87,7 @@ bool FrameworkWidget::notifyKey(const Zalmo::CKeyboardMessage& message)
     if (isNotifying || event == KeyState::EventID::None || !view || !view->isTarget()
         || !isToldKey(stroke.virtualKey))
         return false;
+    logFrameworkEvent(getElement(), toVxString(message.id().getName()));
     const struct Notifying
     {
         Notifying() { isNotifying = true; }

@@ -70,6 +70,9 @@ constexpr PropertyRow<CLxColor> kHSBComponents[] = { component<0>("hue", 'pHue',
     component<1>("saturation", 'pSat', "the saturation value (between 0.0 and 100.0)"),
     component<2>("brightness", 'Bhtn', "the brightness value (between 0.0 and 100.0)") };
 
+// Scripts make none, but methods take colours of any model.
+const ScriptClass kColor(
+    { "Color", "A color value of any model" }, 'BsCl', CLxColor::kClassNumber, kUsualMembers);
 const TScriptClass<CLxGrayColor> kGray(
     { "GrayColor", "A gray color value" }, kGrayComponents, kValueMembers<'cGrv'>);
 const TScriptClass<CLxRGBColor> kRGB(

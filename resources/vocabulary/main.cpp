@@ -26,7 +26,8 @@ constexpr const char* kTerminology = "event OxbelScriptAutomation Scripts\n"
                                      "enum dbex\n"
                                      "value hnsd never show debugger\n"
                                      "value hdoe show on error\n"
-                                     "value hbr  show before running\n";
+                                     "value hbr  show before running\n"
+                                     "value hfnd run without debugger\n";
 
 // Casts go by the numbers, so a class with the number of another one would pass for it.
 void requireDifferentNumbers()

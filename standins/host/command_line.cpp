@@ -111,6 +111,8 @@ constexpr Option kOptions[] = {
     // How programs start each other for a message.
     { "-specifier", "NAME", "wait for messages, as --serve does",
         [](CommandLine& line, std::string_view) { line.waitsForMessages = true; } },
+    { "/Automation", "", "the same, for a program that asks for the editor's objects",
+        [](CommandLine& line, std::string_view) { line.waitsForMessages = true; } },
     { "-instance", "NUMBER", "the copy of the editor that is meant", [](CommandLine&, std::string_view) {} },
     { "-nostartupscreen", "", "nothing, there is no such screen", [](CommandLine&, std::string_view) {} },
     { "--", "", "what follows are script files, also when their names begin with -",
@@ -129,11 +131,11 @@ CommandLine CommandLine::parse(std::span<const char* const> arguments)
     bool areOptionsOver = false;
     for (auto argument = arguments.begin(); argument != arguments.end(); ++argument) {
         const std::string_view text = *argument;
-        if (areOptionsOver || !text.starts_with('-')) {
+        const auto option = std::ranges::find(kOptions, text, &Option::name);
+        if (areOptionsOver || (option == std::end(kOptions) && !text.starts_with('-'))) {
             line.scripts.push_back({ Script::File, std::string(text) });
             continue;
         }
-        const auto option = std::ranges::find(kOptions, text, &Option::name);
         if (option == std::end(kOptions))
             throw WrongUsage("there is no option " + std::string(text));
         if (!option->value.empty() && ++argument == arguments.end())

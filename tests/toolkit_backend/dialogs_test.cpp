@@ -2,6 +2,7 @@
 #include "framework/views/window.h"
 #include "standins/windows/window.h"
 #include "tests/toolkit_backend/dialog_fixture.h"
+#include "toolkit/elements/vantix_base.h"
 #include "toolkit_backend/keys.h"
 #include "toolkit_backend/widgets/sliding_value_widget.h"
 
@@ -13,6 +14,7 @@ struct Case
 {
     const char* name;
     // On a dialog "Ask" with the field "e", whose text is "800", and the buttons "OK" and "Cancel".
+    // Null when he does not get to see it.
     void (*user)();
     const char* handlers;
     const char* result;
@@ -61,7 +63,11 @@ constexpr Case kCases[] = {
             clickCloseBox();
         },
         "d.onClose = function () { log += 'asked '; return log != 'asked ' }", "2 800 asked asked " },
-    { "Closing before it is seen", [] {}, "d.onShow = function () { d.close(5); }", "5 800 " },
+    { "Closing before it is seen", nullptr, "d.onShow = function () { d.close(5); }", "5 800 " },
+    { "Closing while it gets its place", nullptr,
+        "d.onMove = function () { d.close(5) }; d.onShow = function () { log += 'shown ' }", "5 800 " },
+    { "Closing while it gets its size", nullptr,
+        "d.onResize = function () { d.close(5) }; d.onShow = function () { log += 'shown ' }", "5 800 " },
     { "Refusing to close before it is seen", [] { clickText(u"OK"); },
         "var isSeen = false; d.onShow = function () { d.close(5); isSeen = true };"
         "d.onClose = function () { log += 'asked '; return isSeen }",
@@ -72,6 +78,8 @@ constexpr Case kCases[] = {
             pressKeys({ VK_ESCAPE });
         },
         "d.ok.onClick = function () { d.remove(d.ok); log += d.children.length; }", "2 800 2" },
+    { "Removing the button in the name of its event", [] { pressKeys({ VK_ESCAPE }); },
+        "d.ok.notify({ toString: function () { d.remove(d.ok); return 'onClick' } })", "2 800 " },
 };
 
 }
@@ -85,9 +93,10 @@ TEST_F(DialogTest, AnswersAsTheUserDoes)
             " ok: Button { text: 'OK' }, cancel: Button { text: 'Cancel' } }\")");
         run(each.handlers);
         const LiveObjects before = liveObjects();
-        if (std::string_view(each.name) != "Closing before it is seen")
+        if (each.user) {
             waitForWindow(u"Ask");
-        each.user();
+            each.user();
+        }
         EXPECT_EQ(run("var result = d.show(); result + ' ' + d.e.text + ' ' + log"), each.result);
         EXPECT_LT(liveObjects().windows, before.windows);
     }
@@ -115,6 +124,62 @@ TEST_F(DialogTest, ShowsAgainWhatItHolds)
         clickText(u"OK");
         EXPECT_EQ(run("d.e.active = true; var r = d.show(); r + ' ' + d.e.text"), expected);
     }
+}
+
+// The widgets of the next time would refuse it as well.
+TEST_F(DialogTest, ForgetsWhatAWidgetHasRefused)
+{
+    run("damaged = '\\x89PNG\\r\\n\\x1a\\n...'; function make(element) {"
+        "  d = new Window(\"dialog { text: 'Ask', x: \" + element + \", ok: Button { text: 'OK' } }\");"
+        "  if (d.x.items) i = d.x.add('item', 'A') }");
+    const auto open = [this] {
+        waitForWindow(u"Ask");
+        clickText(u"OK");
+        EXPECT_EQ(run("d.show()"), "1");
+    };
+    for (const auto& [element, member, value] :
+        std::initializer_list<std::tuple<std::string, std::string, std::string>> {
+            { "IconButton { }", "d.x.image", "damaged" },
+            { "ListBox { }", "i.image", "damaged" },
+            { "DropDownList { }", "i.image", "damaged" },
+            { "DropDownList { }", "i.expanded", "true" },
+        }) {
+        SCOPED_TRACE(element + " " + member);
+        run(("make('" + element + "')").c_str());
+        const std::string before = run(member.c_str());
+        EXPECT_THAT(run((member + " = " + value).c_str()), testing::MatchesRegex("(509|-33): .*"));
+        EXPECT_EQ(run(member.c_str()), before);
+        open();
+        open();
+        // Without a widget it is taken, and refused by the next one.
+        run((member + " = " + value).c_str());
+        EXPECT_THAT(run("d.show()"), testing::HasSubstr("Unable to create Window"));
+        open();
+    }
+
+    run("make('Group { }'); layout = d.layout; d.layout = {}");
+    EXPECT_THAT(run("d.visible = true"), testing::StartsWith("24: "));
+    EXPECT_EQ(run("d.layout = layout; d.visible"), "false");
+    open();
+    open();
+}
+
+TEST_F(DialogTest, LogsWhatTheFrameworkTells)
+{
+    std::string log;
+    toolkit->registerMakeLogEntryCallback({ [](const VxCore::String& line, void* context) {
+                                               const std::string text = line.toUtf8();
+                                               static_cast<std::string*>(context)->append(
+                                                   text.substr(text.find(']') + 1));
+                                           },
+        &log });
+    toolkit->enableLogging(Vantix::kLogFrameworkEvents);
+    run("d = new Window(\"dialog { text: 'Ask', ok: Button { text: 'OK' } }\")");
+    waitForWindow(u"Ask");
+    clickText(u"OK");
+    run("d.show()");
+    EXPECT_THAT(log, testing::ContainsRegex("Window:.*framework event Vantix/Cmnds/Activate\n"));
+    EXPECT_THAT(log, testing::ContainsRegex("Button:.*framework event Vantix/ObjIDs/Button\n"));
 }
 
 // What has changed since the last time has its place, as if it had been so from the beginning.

@@ -47,6 +47,10 @@ const Case kCases[] = {
         " if (this.selection == this.b) this.remove(this.b) }",
         "1 Three Two One Three " },
     { "Another name", { u"Second" }, "t.b.text = 'Second'", "1 Second Second " },
+    { "A layout without its method", {},
+        "var layout = t.b.layout; t.b.layout = {};"
+        "try { t.b.show() } catch (e) { log += e.number + ' ' } t.b.layout = layout",
+        "1 One 24 " },
 };
 
 }

@@ -327,7 +327,7 @@ void ElementBase::applyResourceText(const String& text)
         RuntimeError failure(error);
         const Error::Entry& place = error.getTop();
         failure.pushWithArgument(VxCore::kBadArgument,
-            opening + " in line " + String::fromNumber(place.line) + ", at character offset "
+            opening + " in line " + String::fromNumber(place.line + 1) + ", at character offset "
                 + String::fromNumber(place.offset) + ", in '" + place.source + "'");
         throw failure;
     }

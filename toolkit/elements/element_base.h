@@ -114,6 +114,8 @@ public:
     bool storePropertyValue(uint32_t id, const Variant& value, From from, bool* hasChanged = nullptr);
     // Stores a value that needs no further look and tells the widget.
     void storeProperty(uint32_t id, const Variant& value);
+    // As if it had never been written: no widget is told of it.
+    void forgetProperty(uint32_t id) { m_store.restore({ id }); }
 
     // As a script reads, writes and calls; failures are thrown. What cannot be read is undefined.
     Variant readProperty(uint32_t id);

@@ -90,6 +90,7 @@ int ElementBase::notifyWithArgs(
 
     // Listeners come before the script's own handler, and may keep it from being called.
     if (String type; findEventTypeForHandler(eventName, type)) {
+        const bool wasAlive = isAlive();
         const auto event = newObject<VnUIEventObject>(
             type, VxObjects::EventObject::Flags { true, true, true }, Variant(this), 0);
         Error failure;
@@ -104,6 +105,9 @@ int ElementBase::notifyWithArgs(
         if (code)
             tellFailure(*this, eventName, failure);
         result.clear();
+        // A listener has removed the element.
+        if (wasAlive && !isAlive())
+            return VxCore::kDone;
     }
     logEvent(*this, handler);
     const bool hasHandler = canInvoke(handler);

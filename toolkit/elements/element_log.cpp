@@ -57,9 +57,9 @@ void logProblem(const ElementBase& element, const String& text, Problem problem)
         [&] { return (isError ? "Error: " : "Warning: ") + describe(element) + " " + text; });
 }
 
-void logFrameworkEvent(const ElementBase& element, const char* text)
+void logFrameworkEvent(const ElementBase& element, const String& name)
 {
-    logLine(kLogFrameworkEvents, [&] { return describe(element) + " framework event " + text; });
+    logLine(kLogFrameworkEvents, [&] { return describe(element) + " framework event " + name; });
 }
 
 void logEvent(const ElementBase& element, const String& name, const char* detail)

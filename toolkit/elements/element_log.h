@@ -8,7 +8,7 @@ namespace Vantix {
 void logLifecycle(const ElementBase& element, const char* text);
 enum class Problem { Warning, Error };
 void logProblem(const ElementBase& element, const String& text, Problem problem);
-void logFrameworkEvent(const ElementBase& element, const char* text);
+void logFrameworkEvent(const ElementBase& element, const String& name);
 void logEvent(const ElementBase& element, const String& name, const char* detail = "handler called");
 void logDispatch(const ElementBase& element, LiveObject& event, const char* detail = nullptr);
 void logPropertyChange(const ElementBase& element, uint32_t id, const Variant& value);

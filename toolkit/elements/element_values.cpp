@@ -173,8 +173,13 @@ void ElementBase::sendToView(UIElementProperties& owner, uint32_t id, const Vari
 {
     // What the widget reports while it takes the value counts.
     setViewInSync(id, true);
-    if (!owner.setViewProperty(*this, id, value))
+    try {
+        if (!owner.setViewProperty(*this, id, value))
+            setViewInSync(id, false);
+    } catch (...) {
         setViewInSync(id, false);
+        throw;
+    }
 }
 
 void ElementBase::resendPropertyToView(uint32_t id)
@@ -189,8 +194,16 @@ void ElementBase::pushPropertiesToWidget(Push push)
 {
     for (uint32_t id : listProperties()) {
         const bool isWanted = !isViewInSync(id) || (push == Push::All && hasPropertyValue(id));
-        if (UIElementProperties* owner = isWanted ? ownerOf(id) : nullptr)
+        UIElementProperties* owner = isWanted ? ownerOf(id) : nullptr;
+        if (!owner)
+            continue;
+        try {
             sendToView(*owner, id, getPropertyValue(id));
+        } catch (const Error&) {
+            // Written when there was no widget. The next one would refuse it too, and with it the window.
+            forgetProperty(id);
+            throw;
+        }
     }
 }
 

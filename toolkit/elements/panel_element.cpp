@@ -226,7 +226,12 @@ void PanelElement::layoutOnce()
 {
     if (std::exchange(m_isLaidOut, true))
         return;
-    layoutElement(*this);
+    try {
+        layoutElement(*this);
+    } catch (...) {
+        m_isLaidOut = false;
+        throw;
+    }
     if (!hasPropertyValue(kVnProperty_Bounds))
         workOutProperty(kVnProperty_Size, newObject<Dimension>(readProperty(kVnProperty_PreferredSize)));
     pushPropertiesToWidget(Push::Pending);

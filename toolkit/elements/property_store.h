@@ -22,6 +22,24 @@ public:
         // Not given by a script: the next layout works it out again.
         WorkedOut = 16,
     };
+    struct Entry
+    {
+        uint32_t id;
+        uint8_t marks = 0;
+        Variant value = {};
+    };
+
+    // A value with all its marks, and the way back to it.
+    Entry getEntry(uint32_t id) const
+    {
+        const Entry* entry = entryOf(id);
+        return entry ? *entry : Entry { id };
+    }
+    void restore(const Entry& entry)
+    {
+        put(entry.id, entry.value);
+        makeEntry(entry.id).marks = entry.marks;
+    }
 
     // Null when none is held.
     const Variant* find(uint32_t id) const
@@ -73,12 +91,6 @@ public:
     }
 
 private:
-    struct Entry
-    {
-        uint32_t id;
-        uint8_t marks = 0;
-        Variant value = {};
-    };
     const Entry* entryOf(uint32_t id) const
     {
         auto found =

@@ -151,7 +151,18 @@ struct EventMembers
         static const EventObject::Table table { std::span<const Row>(rows) };
         return table;
     }
+
+    // A class has the phases only. The rest belongs to the events that it makes.
+    static constexpr std::span<const Row> kPhases { kEvent, 4 };
+    static const EventObject::Table kClassTable;
+    template <class Event, class... Arguments> static void registerClass(const char* name, Arguments... more)
+    {
+        const auto prototype =
+            Ref<Event>::adopt(new Event(name, kClassTable, {}, EventObject::Flags(), more...));
+        LiveObject::addFactory(prototype.get(), VxCore::kJavaScriptNames);
+    }
 };
+constinit const EventObject::Table EventMembers::kClassTable(kPhases);
 
 // Event
 
@@ -455,8 +466,8 @@ void registerEventsProperties(VantixBase& toolkit)
 
 void registerEventClasses()
 {
-    LiveObject::addFactory(newObject<VnEventObject>().get(), VxCore::kJavaScriptNames);
-    LiveObject::addFactory(newObject<VnUIEventObject>().get(), VxCore::kJavaScriptNames);
+    EventMembers::registerClass<VnEventObject>("Event");
+    EventMembers::registerClass<VnUIEventObject>("UIEvent", Variant(), 1);
 }
 
 void removeEventClasses()

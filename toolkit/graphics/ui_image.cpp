@@ -62,8 +62,11 @@ UIImage::State UIImage::makeState(const Variant& value)
         return {};
     if (const String* text = value.getString())
         return makeState(*text);
-    if (const VxCore::FileSpec* file = value.getFileSpec())
+    if (const VxCore::FileSpec* file = value.getFileSpec()) {
+        if (!file->isFile())
+            throw RuntimeError(kNoFile, value);
         return { .source = kImageSourceFile, .name = file->getName(), .file = *file };
+    }
     if (LiveObject* object = value.getLiveObject())
         return { .source = kImageSourceHostObject, .format = kImageFormatResource, .hostObject = object };
     const VxCore::ScriptObject* object = value.getScriptObject();

@@ -67,7 +67,7 @@ template <class Work> void AutoLayoutManager::run(const char* name, Work work)
         work(*container);
     } catch (const Error& error) {
         RuntimeError failure(error);
-        failure.push(VxCore::kFailed, container->getClassName() + " " + name + " failed");
+        failure.push(error.getCode(), container->getClassName() + " " + name + " failed");
         throw failure;
     }
 }

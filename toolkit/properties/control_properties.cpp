@@ -43,9 +43,10 @@ Variant asKeyName(ElementBase&, const Variant& value)
 // As if the user had used the control.
 Variant notify(ElementBase& element, const BasicArray& arguments)
 {
-    UIWidget* widget = element.getValidWidget();
     const String& usual = element.getDefaultEventName();
     const String event = arguments[0].isUndefined() ? usual : arguments[0].toString();
+    // The text may come from a script that has removed the element.
+    UIWidget* widget = element.getValidWidget();
     const bool isEnabled =
         widget ? widget->getEnabled() : element.readProperty(kVnProperty_Enabled).toBoolean();
     if (!isEnabled || event.isEmpty())

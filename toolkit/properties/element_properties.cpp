@@ -63,7 +63,7 @@ int UIElementProperties::put(LiveObject& object, uint32_t id, const Variant& val
 {
     const PropertyRow* row = m_table.find(id);
     if (!row || (!row->write && !row->accept))
-        return setError(object, VxCore::kUnknownMember, id, error);
+        return LiveComponent::put(object, id, value, error);
     return Plexa::answerMember(*this, object, id, error, [&] {
         ElementBase& element = requireElement(object);
         if (row->write)
@@ -79,14 +79,26 @@ int UIElementProperties::call(
     const PropertyRow* row = m_table.find(id);
     if (!row || !row->call)
         return setError(object, VxCore::kUnknownMethod, id, error);
-    return Plexa::answerMember(
+    const int code = Plexa::answerMember(
         *this, object, id, error, [&] { result = row->call(requireElement(object), arguments); });
+    // A script that has failed in here: with its code the engine would take the method for missing, and ask
+    // the next component.
+    const bool looksMissing = code == VxCore::kUnknownMember || code == VxCore::kUnknownMethod;
+    return looksMissing ? int { VxCore::kFailed } : code;
 }
 
 void UIElementProperties::store(ElementBase& element, uint32_t id, const Variant& value)
 {
-    if (element.storePropertyValue(id, value, ElementBase::From::Script))
+    const PropertyStore::Entry previous = element.m_store.getEntry(id);
+    if (!element.storePropertyValue(id, value, ElementBase::From::Script))
+        return;
+    try {
         element.sendToView(*this, id, value);
+    } catch (...) {
+        // The next widget would refuse it as well, and with it the whole window.
+        element.m_store.restore(previous);
+        throw;
+    }
 }
 
 // The widget.

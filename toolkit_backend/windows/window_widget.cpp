@@ -8,6 +8,7 @@
 #include "framework/views/window_button.h"
 #include "standins/windows/painting.h"
 #include "standins/windows/window.h"
+#include "toolkit/elements/element_log.h"
 #include "toolkit/elements/windows/window_element.h"
 #include "toolkit/layout/geometry_values.h"
 #include "toolkit/peers/factory.h"
@@ -359,6 +360,7 @@ bool ZalmoWindowWidget::handleValue(const CValueMessage& message)
 
 void ZalmoWindowWidget::activationChanged(bool isActive)
 {
+    logFrameworkEvent(getElement(), isActive ? "Vantix/Cmnds/Activate" : "Vantix/Cmnds/Deactivate");
     getElement().notifyWindowActivation(isActive);
 }
 

@@ -1,3 +1,5 @@
+#include "exposure/lookup.h"
+#include "exposure/script_class.h"
 #include "plugin/com/com_ids.h"
 #include "standins/windows/com_servers.h"
 #include "standins/windows/type_library.h"
@@ -245,6 +247,19 @@ TEST_F(AutomationClient, HasToWaitForModalDialogs)
     EXPECT_EQ(create('capp'), S_OK);
     editor.settings.properties['msia'] = 0;
     EXPECT_EQ(get(application, u"Name").text(), "Oxbel Lumivorex");
+}
+
+// Scripts may know another member by the same word.
+TEST_F(AutomationClient, FindsItsOwnMembersByName)
+{
+    for (const Plexa::ScriptClass* each : Plexa::classDictionary())
+        for (const Plexa::MemberDescription& member : each->members) {
+            if (member.availability.com != Plexa::kListed)
+                continue;
+            const VxCore::String name = getComName(member);
+            EXPECT_EQ(findMemberByName(*each, name, Plexa::kCom)->id, member.id)
+                << each->name << '.' << name.toUtf8();
+        }
 }
 
 TEST_F(AutomationClient, FindsTheTypesOfTheObjects)

@@ -27,6 +27,16 @@ TEST(CommandLine, TakesScriptsInTheirOrder)
     EXPECT_EQ(line.hostProperties.at('UIBR'), 3);
 }
 
+// The registry has the first one for COM, and programs start each other with the others.
+TEST(CommandLine, WaitsForOtherPrograms)
+{
+    for (std::vector<const char*> arguments : std::initializer_list<std::vector<const char*>> {
+             { "/Automation" }, { "--serve" }, { "-specifier", "lumivorex-110.064" } }) {
+        const CommandLine line = parse(arguments);
+        EXPECT_TRUE(line.waitsForMessages && line.scripts.empty()) << arguments[0];
+    }
+}
+
 TEST(CommandLine, DescribesNewDocuments)
 {
     const CommandLine line = parse({ "--new", "400x300", "--new", "600x300@300:Map: north", "a.jsx" });

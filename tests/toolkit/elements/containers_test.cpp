@@ -30,7 +30,7 @@ TEST_F(Containers, SayWhatIsWrong)
              { "root.add('group').remove('parent')", "19: Bad argument: parent" },
              { "root.remove('nobody')", "19: Bad argument: nobody" },
              { "root.add('group { text }')",
-                 "19: Bad argument: Invalid resource format. Error in line 0, "
+                 "19: Bad argument: Invalid resource format. Error in line 1, "
                  "at character offset 7, in '{ text }'" },
              { "root.add('group { x: Gadget { } }')",
                  "'\n- UI element type 'Gadget' is unknown or invalid in this context" },
@@ -38,6 +38,7 @@ TEST_F(Containers, SayWhatIsWrong)
                  "1: Failed: Can not redefine an element's type" },
              { "root.add('sample').indent = 1.5", "41: 1.5 is out of range" },
              { "root.add('sample').indent = 'wide'", "41: wide is out of range" },
+             { "root.children = 1", "46: children is read-only" },
              { "root.layoutDirection = 7", "19: Bad argument: 7" },
              { "root.alignment = [1]", "19: Bad argument: 1" },
              { "root.alignment = new Array(4294967295)", "41: 4294967295 is out of range" },

@@ -58,7 +58,9 @@ TEST_F(Panels, LayPagesOutWhenTheyAreShown)
 {
     run("var t = root.add('tabbedpanel'), a = t.add('tab', undefined, '', { name: 'a' }), shown = 0;"
         "a.add('button', [5, 5, 55, 25]); a.onShow = function () { shown++; }");
-    EXPECT_EQ(run("a.show()"), "-33: Internal error");
+    // One that could not be laid out is so the next time.
+    EXPECT_EQ(run("var layout = a.layout; a.layout = {}; a.show()"), "7: Refused: layout");
+    EXPECT_EQ(run("a.layout = layout; a.show()"), "-33: Internal error");
     makeWidgets();
     EXPECT_EQ(run("a.show(); a.show(); [shown, a.size].join(';')"), "3;60,30");
     EXPECT_THAT(logOf("a.close(); a.active = true"), ElementsAre("a: closed", "a: active true"));
@@ -97,7 +99,7 @@ TEST_F(Panels, StandInWorkspaces)
         { "d.proxy = '/tmp'", "19" },
         { "d.proxy = '/tmp/nothing here'", "48" },
         { "d.proxy = 5", "19" },
-        { "d.statusbar = 5", "2" },
+        { "d.statusbar = 5", "46" },
         { "var bar = d.statusbar; bar.enabled = false", "46" },
         { "bar.hide()", "2" },
         { "[d.visible, bar.type, 'image' in t, 'image' in d].join()", "true,group,true,false" },

@@ -71,7 +71,7 @@ TEST_F(Events, GoOnWhenTheirElementIsRemoved)
     ElementBase& inner = *childAt(0).getChildren().at(0);
     run("inner = null");
     EXPECT_EQ(inner.notify("onChange"), 0);
-    EXPECT_EQ(run("take()"), "removed heard handler");
+    EXPECT_EQ(run("take()"), "removed heard");
 }
 
 TEST_F(Events, ComeBeforeTheScriptsOwnHandler)
@@ -117,4 +117,10 @@ TEST_F(Events, TellOfKeysAndTheMouse)
         "3,true,true,false,4,0");
     EXPECT_EQ(run("toolkit.events.createEvent('keyboardevent')").substr(0, 3), "19:");
     EXPECT_EQ(run("new UIEvent('x', true, false, inner, 7).detail + Event.AT_TARGET"), "9");
+    for (const char* type : { "Event", "UIEvent" })
+        EXPECT_EQ(run((std::string("var names = []; for (var name in ") + type
+                      + ") names.push(name);"
+                        "names.join()")
+                          .c_str()),
+            "NOT_DISPATCHING,CAPTURING_PHASE,AT_TARGET,BUBBLING_PHASE");
 }

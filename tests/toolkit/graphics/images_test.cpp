@@ -16,6 +16,7 @@ protected:
         write("Eraser", "no picture");
         write("text.png", "no picture");
         define("file", VxCore::FileSpec("C:\\Temp\\picture.png"));
+        define("missing", VxCore::FileSpec("C:\\Temp\\none.png"));
         run("function show() { var i = toolkit.newImage.apply(toolkit, arguments);"
             "  return [i.format, i.name, i.pathname, i.size].join(';'); }");
     }
@@ -43,6 +44,7 @@ TEST_F(Images, ComeFromFilesResourcesAndData)
         { "show(root)", "resource;;;16,12" },
         { "show('C:\\\\Temp\\\\none.png')", "48" },
         { "show('C:\\\\Temp')", "48" },
+        { "show(missing)", "48: File or folder does not exist: " },
         { "show('C:\\\\Temp\\\\text.png')", "509: Invalid image data" },
         { "show()", "20" },
         { "show(undefined, file)", "20" },

@@ -188,9 +188,10 @@ TEST_F(AutoLayout, SaysWhatIsWrong)
 {
     run("root.add('sample')");
     for (auto [script, error] : std::initializer_list<std::pair<const char*, const char*>> {
-             { "root.alignChildren = 'middle'; root.layout.layout(1, true)", "Unknown alignment 'middle'" },
+             { "root.alignChildren = 'middle'; root.layout.layout(1, true)",
+                 "513: Group layout failed\n- Unknown alignment 'middle'" },
              { "root.alignChildren = ['top', 'top']; root.layout.layout(1, true)",
-                 "Invalid alignment combination: offending value is 'top'" },
+                 "514: Group layout failed\n- Invalid alignment combination: offending value is 'top'" },
              { "make(root, { alignChildren: 'top' }, { alignment: ['right', 'top'] }, { alignment: ['left', "
                "'top'] });"
                "root.layout.layout(1, true)",

@@ -167,6 +167,9 @@ void WindowElement::prepareToShow()
 {
     if (m_isPrepared && hasValidWidget())
         return hasNewChildren(*this) ? layoutWindow() : void();
+    // The widget is told all that is known, and this would be taken for a wish to hide it again.
+    if (!getPropertyValue(kVnProperty_Visible).toBoolean())
+        forgetProperty(kVnProperty_Visible);
     if (!hasValidWidget())
         makeWidgets();
     WindowElementBase::prepareToShow();
@@ -247,11 +250,13 @@ int WindowElement::show()
             ~Opening() { isOpening = false; }
             bool& isOpening;
         } const opening(m_isOpening);
-        prepareToShow();
         constexpr int kClosedWithoutValue = 2;
         setCloseValue(kClosedWithoutValue);
         m_isHidden = false;
-        notify("onShow");
+        prepareToShow();
+        // Handlers hear of its place and size, and may close it again.
+        if (hasValidWidget() && !m_isHidden)
+            notify("onShow");
     }
 
     if (isDialog()) {
@@ -270,8 +275,8 @@ int WindowElement::show()
 
 void WindowElement::hide()
 {
-    // Also before it is seen, in "onShow".
-    m_isHidden = true;
+    // Also before it is seen, in "onShow". A dialog comes up all the same.
+    m_isHidden = !isDialog();
     // The widget knows: "visible" may hold what the script has just written.
     const Ref<WindowElement> self(this);
     UIWidget* widget = getValidWidget();
@@ -288,9 +293,10 @@ void WindowElement::hide()
 void WindowElement::close(const Variant& value)
 {
     const Ref<WindowElement> self(this);
+    const int closeValue = value.toInteger();
     if (UIWidget* widget = getValidWidget()) {
         if (isDialog())
-            setCloseValue(value.isUndefined() ? 0 : value.toInteger());
+            setCloseValue(closeValue);
         return widget->getWindowInterface().close();
     }
     Variant result;
