@@ -35,11 +35,6 @@ constexpr int kBadAlignment = 514;
 constexpr int kPropertyRefused = 515;
 constexpr int kTypeRegistered = 516;
 
-// Codes of the engine that it has no name for.
-constexpr int kNotPossibleHere = 32;
-constexpr int kNoElement = -33;
-constexpr int kNotAvailable = -36;
-
 inline void throwIfFailed(int code)
 {
     if (code)

@@ -10,8 +10,6 @@ namespace Vantix {
 
 namespace {
 
-constexpr int kAlreadyInitialized = -33;
-constexpr int kOutOfMemory = -28;
 constexpr int kFailedWithoutReason = 551;
 
 constinit VantixForZalmo* theToolkit = nullptr;
@@ -24,7 +22,7 @@ template <class Work> int codeOf(Work work)
     } catch (const Error& error) {
         return error.getCode();
     } catch (const std::bad_alloc&) {
-        return kOutOfMemory;
+        return VxCore::kOutOfMemory;
     } catch (...) {
         return kFailedWithoutReason;
     }
@@ -52,7 +50,7 @@ VantixForZalmo* VantixForZalmo::instance()
 
 int VantixForZalmo::init(Zalmo::CExecutable& host)
 {
-    return m_isReady ? kAlreadyInitialized : codeOf([&] { start(host); });
+    return m_isReady ? VxCore::kInternalError : codeOf([&] { start(host); });
 }
 
 void VantixForZalmo::start(Zalmo::CExecutable& host)
@@ -86,8 +84,8 @@ int VantixForZalmo::exit(Error* error)
 int VantixForZalmo::allowMenuAccess(const String&, Error* error)
 {
     if (error)
-        error->push(kNotAvailable);
-    return kNotAvailable;
+        error->push(VxCore::kNotAvailable);
+    return VxCore::kNotAvailable;
 }
 
 void VantixForZalmo::endServices()

@@ -100,11 +100,10 @@ void EventObject::initEvent(const BasicArray& arguments)
 
 int EventObject::dispatchTo(LiveObject& object, VxCore::Error* error)
 {
-    constexpr int kNotPossibleHere = 32;
     const VxCore::Ref<EventTarget> listeners = EventTarget::getEventTargetOf(object);
     // One that is on its way already would lose its place.
     if (!listeners || isDispatched())
-        return kNotPossibleHere;
+        return VxCore::kNotPossibleHere;
     const VxCore::Ref<EventObject> keep(this);
     m_isStopped = false;
     m_isPrevented = false;
@@ -113,9 +112,9 @@ int EventObject::dispatchTo(LiveObject& object, VxCore::Error* error)
     try {
         code = listeners->dispatch(*this, error);
     } catch (const std::bad_alloc&) {
-        code = -28;
+        code = VxCore::kOutOfMemory;
     } catch (...) {
-        code = -29;
+        code = VxCore::kThrew;
     }
     m_target.reset();
     return code;

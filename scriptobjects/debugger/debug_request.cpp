@@ -18,9 +18,6 @@ using VxScript::Engine;
 
 namespace {
 
-constexpr int kNotPossible = 32;
-constexpr int kNoSuchEngine = 57;
-
 // Codes below it steer a script, and are those of the engine; from the second on they need an engine.
 constexpr uint32_t kFirstRequest = 0x1000;
 constexpr uint32_t kFirstOfEngine = 0x2000;
@@ -140,7 +137,7 @@ void DebugRequest::readCommand()
     else if (isXML())
         m_command = { "", kUnknown, &DebugRequest::passOn };
     else
-        fail(kNotPossible, name);
+        fail(VxCore::kNotPossibleHere, name);
 }
 
 void DebugRequest::findEngine()
@@ -159,7 +156,7 @@ void DebugRequest::findEngine()
     if (m_engine)
         return;
     if (steers)
-        fail(kNotPossible, m_command.name);
+        fail(VxCore::kNotPossibleHere, m_command.name);
     const bool needsEngine =
         m_command.code >= kFirstOfEngine || (m_command.code == kRunFile && !m_engineName.isEmpty());
     if (!needsEngine)
@@ -168,7 +165,7 @@ void DebugRequest::findEngine()
     const PollingPause pause(m_data);
     Engine* engine = m_backend.getDebugEngine(m_engineName);
     if (!engine)
-        fail(kNoSuchEngine, m_engineName);
+        fail(VxCore::kNoSuchEngine, m_engineName);
     m_engine = m_data.find(*engine);
     if (m_engine)
         return;
@@ -242,14 +239,14 @@ String DebugRequest::findScript(String id) const
         id = id.view().substr(prefix.length());
     const DebugAPI::Script script = m_engine ? m_engine->debugAPI.getScript() : DebugAPI::Script();
     if (script.id.isEmpty() || script.id != id)
-        fail(kNotPossible, id);
+        fail(VxCore::kNotPossibleHere, id);
     return script.text;
 }
 
 String DebugRequest::readScript(const String& id) const
 {
     if (id.view().starts_with(u'('))
-        fail(kNotPossible, id);
+        fail(VxCore::kNotPossibleHere, id);
     if (!isFileID(id))
         return findScript(id);
     String text;

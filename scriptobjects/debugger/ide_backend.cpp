@@ -17,7 +17,6 @@ using VxScript::Engine;
 namespace {
 
 // The engine's error after a script was stopped.
-constexpr int kScriptStopped = -34;
 
 class IDELKHandler : public Linkora::MsgHandler
 {
@@ -114,7 +113,7 @@ bool IDEBackend::mayContinue(Engine* engine)
         const auto record = m_data->find(*engine);
         if (record && (std::exchange(record->stopRequested, false) || record->isOverdue()))
             return false;
-        if (engine->getError().getCode() == kScriptStopped)
+        if (engine->getError().getCode() == VxCore::kScriptStopped)
             return false;
     }
     return !m_previousCheck || m_previousCheck(engine);

@@ -12,13 +12,6 @@ using VxCore::Ref;
 using VxCore::String;
 using VxCore::Variant;
 
-namespace {
-
-constexpr int kFull = -28;
-constexpr int kNoResult = 8;
-
-}
-
 char* ClientServer::copy(const String& text) const
 {
     const std::string bytes = text.toUtf8();
@@ -78,7 +71,7 @@ template <class Work> int32_t answer(Work work)
     try {
         return work();
     } catch (const std::bad_alloc&) {
-        return kFull;
+        return VxCore::kOutOfMemory;
     } catch (const VxCore::Error& error) {
         return error.getCode();
     } catch (...) {
@@ -132,7 +125,7 @@ int32_t getClass(CClientObject* object, char* name, int32_t size)
 {
     const std::string text = object->getClassName().toUtf8();
     if (size <= 0 || text.size() >= static_cast<std::size_t>(size))
-        return kFull;
+        return VxCore::kOutOfMemory;
     std::memcpy(name, text.c_str(), text.size() + 1);
     return VxCore::kDone;
 }
@@ -157,7 +150,7 @@ int32_t eval(ClientServer* server, const char* script, TaggedData* value)
         VxScript::Engine* const engine = VxScript::Engine::getCurrent();
         Variant result;
         if (!engine || !engine->evaluate(script, result))
-            return kNoResult;
+            return VxCore::kNotEvaluated;
         *value = server->tag(result);
         return int { VxCore::kDone };
     });

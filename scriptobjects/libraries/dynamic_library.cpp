@@ -15,8 +15,6 @@ using VxCore::Variant;
 
 namespace {
 
-constexpr int kCannotLoad = 52;
-
 constexpr const char* kEntryPoints[] = { "CVInitialize", "CVTerminate", "CVGetVersion", "CVMallocMem",
     "CVFreeMem", "CVClientInterface" };
 constexpr const char* kLoggedAs[] = { " initialize", " terminate", " getversion", " allocmem", " freemem",
@@ -151,7 +149,7 @@ int DynamicLibComponent::load(const VxCore::FileSpec& file, const BasicArray& ar
     }
     if (!module) {
         ExternalObjectFactory::log("ExtObj: load error!\n");
-        return kCannotLoad;
+        return VxCore::kInputOutput;
     }
 
     FARPROC found[std::size(kEntryPoints)];

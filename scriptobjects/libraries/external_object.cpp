@@ -15,9 +15,6 @@ using VxCore::Variant;
 
 namespace {
 
-constexpr int kNoLibrary = 8;
-constexpr int kNotFound = 48;
-
 bool logging = false;
 
 // Each library that was loaded last, by its path in small letters, until the engine library ends.
@@ -54,7 +51,7 @@ int findLibrary(const String& spec, std::u16string_view folders, FileSpec& found
     constexpr std::u16string_view kPrefix = u"lib:";
     if (!spec.view().starts_with(kPrefix)) {
         ExternalObjectFactory::log("ExtObj: lib: prefix missing\n");
-        return kNoLibrary;
+        return VxCore::kNotEvaluated;
     }
     const String name = spec.view().substr(kPrefix.size());
     found = FileSpec(name);
@@ -70,7 +67,7 @@ int findLibrary(const String& spec, std::u16string_view folders, FileSpec& found
         if (found.isFile())
             return VxCore::kDone;
     }
-    return kNotFound;
+    return VxCore::kFileNotFound;
 }
 
 }
@@ -86,7 +83,7 @@ int ExternalObject::initialize(const BasicArray& arguments, Error* error)
     FileSpec file;
     const String spec = arguments[0].toString();
     if (findLibrary(spec, m_searchFolders, file) != VxCore::kDone)
-        return refuse(kNoLibrary, spec, error);
+        return refuse(VxCore::kNotEvaluated, spec, error);
 
     VxCore::Ref<DynamicLibComponent>& loaded = loadedLibraries()[file.getPath().toLower()];
     if (loaded && loaded->isAtWork())

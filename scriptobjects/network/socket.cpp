@@ -10,12 +10,6 @@ using VxCore::String;
 
 namespace {
 
-constexpr int kNotConnected = 50;
-constexpr int kCannotListen = 52;
-constexpr int kNoConnection = 56;
-constexpr int kTimedOut = 58;
-constexpr int kTransferFailed = 59;
-
 constexpr std::size_t kLongestPort = 30;
 constexpr std::size_t kMostListeners = 64;
 
@@ -102,14 +96,14 @@ int Socket::open(const String& address)
     if (bracket != std::string::npos)
         return connect(text.substr(1, bracket - 1), text.substr(bracket + 2));
     const std::size_t colon = text.find(':');
-    return colon == std::string::npos ? kNoConnection
+    return colon == std::string::npos ? VxCore::kNoConnection
                                       : connect(text.substr(0, colon), text.substr(colon + 1));
 }
 
 int Socket::connect(const std::string& host, const std::string& port)
 {
     if (port.size() > kLongestPort)
-        return kNoConnection;
+        return VxCore::kNoConnection;
     // A name may have several addresses, and the peer listen at one of them only.
     const Addresses found(host.c_str(), port.c_str(), 0);
     for (const addrinfo* each = found.first; each; each = each->ai_next) {
@@ -122,7 +116,7 @@ int Socket::connect(const std::string& host, const std::string& port)
         }
         closesocket(socket);
     }
-    return kNoConnection;
+    return VxCore::kNoConnection;
 }
 
 void Socket::take(SOCKET connection)
@@ -148,11 +142,11 @@ int Socket::listen(int port)
         constexpr int kWaiting = 5;
         if (bind(socket, each->ai_addr, each->ai_addrlen) != 0 || ::listen(socket, kWaiting) != 0) {
             close();
-            return kCannotListen;
+            return VxCore::kInputOutput;
         }
         answerAtOnce(socket);
     }
-    return m_listeners.empty() ? kCannotListen : int { VxCore::kDone };
+    return m_listeners.empty() ? VxCore::kInputOutput : int { VxCore::kDone };
 }
 
 int Socket::close()
@@ -167,7 +161,7 @@ int Socket::close()
     std::ranges::for_each(std::exchange(m_listeners, {}), end);
     m_host.clear();
     m_cutCharacter.clear();
-    return isDone ? int { VxCore::kDone } : kCannotListen;
+    return isDone ? int { VxCore::kDone } : VxCore::kInputOutput;
 }
 
 bool Socket::accept(Socket& connection)
@@ -247,7 +241,7 @@ int Socket::read(String& text, Amount amount, std::size_t count)
 {
     text.clear();
     if (m_text.empty() && m_socket == INVALID_SOCKET)
-        return kNotConnected;
+        return VxCore::kNotOpen;
 
     // Binary data that follows a line keeps its carriage returns, whatever the encoding was until then.
     const bool isText = amount != Amount::Line && !m_encoding->isBinary();
@@ -275,7 +269,7 @@ int Socket::read(String& text, Amount amount, std::size_t count)
     while (!isEnough() && m_socket != INVALID_SOCKET && code == VxCore::kDone) {
         const std::size_t before = m_text.size();
         if (!receive())
-            code = kTransferFailed;
+            code = VxCore::kTransferFailed;
         dropReturns(before);
         if (!isEnough() && m_socket != INVALID_SOCKET && !waitFor(POLLIN, deadline))
             break;
@@ -291,7 +285,7 @@ int Socket::read(String& text, Amount amount, std::size_t count)
         text = takeText(amount == Amount::Available ? m_text.size() : count);
     }
     if (code == VxCore::kDone && !isComplete && amount != Amount::Available && m_timeout > 0)
-        return kTimedOut;
+        return VxCore::kTimedOut;
     return code;
 }
 
@@ -299,7 +293,7 @@ int Socket::write(const String& text, int& sentBytes)
 {
     sentBytes = 0;
     if (m_socket == INVALID_SOCKET)
-        return kNotConnected;
+        return VxCore::kNotOpen;
     const std::string bytes =
         m_encoding->encode(m_encoding->isBinary() ? text : withLineFeeds(std::u16string(text.view())));
     const auto deadline = deadlineAfter(m_timeout);
@@ -314,7 +308,7 @@ int Socket::write(const String& text, int& sentBytes)
             break;
     }
     sentBytes = static_cast<int>(std::min<std::size_t>(sent, INT32_MAX));
-    return sent < bytes.size() && m_timeout > 0 ? kTimedOut : int { VxCore::kDone };
+    return sent < bytes.size() && m_timeout > 0 ? VxCore::kTimedOut : int { VxCore::kDone };
 }
 
 bool Socket::isAtEnd()

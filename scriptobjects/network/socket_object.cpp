@@ -9,8 +9,6 @@ using VxCore::Variant;
 
 namespace {
 
-constexpr int kForbidden = 53;
-
 // What an engine may keep its scripts from.
 enum Restriction : uint32_t {
     kNoSockets = 1,
@@ -38,8 +36,8 @@ struct MySocket::Members
     {
         if (!isForbidden(restriction))
             return;
-        object.m_error = kForbidden;
-        throw Error(kForbidden);
+        object.m_error = VxCore::kAccessDenied;
+        throw Error(VxCore::kAccessDenied);
     }
 
     template <auto Getter> static void read(MySocket& object, Variant& value)
@@ -161,7 +159,7 @@ int MySocket::clone(LiveObject*& copy)
 
 int MySocket::initialize(const BasicArray&, Error*)
 {
-    return isForbidden(kNoSockets) ? kForbidden : int { VxCore::kDone };
+    return isForbidden(kNoSockets) ? VxCore::kAccessDenied : int { VxCore::kDone };
 }
 
 void SocketDispatcher::attach(VxScript::Engine& engine)

@@ -63,21 +63,37 @@ private:
     std::vector<Entry> m_entries;
 };
 
-// Codes that the engine gives and takes, as far as callers test them.
+// The codes that the engine gives and takes; error_texts.cpp has their texts.
 using EngineResult = int;
 constexpr EngineResult kDone = 0;
 constexpr EngineResult kFailed = 1;
 constexpr EngineResult kUnknownMember = 2;
 constexpr EngineResult kWriteRefused = 7;
+constexpr EngineResult kNotEvaluated = 8;
 constexpr EngineResult kBadArgument = 19;
 constexpr EngineResult kMissingArgument = 20;
 constexpr EngineResult kNoObject = 21;
 constexpr EngineResult kCloneRefused = 22;
 constexpr EngineResult kUnknownMethod = 24;
 constexpr EngineResult kSyntaxError = 25;
+constexpr EngineResult kNotPossibleHere = 32;
 constexpr EngineResult kOutOfRange = 41;
 constexpr EngineResult kInvalidObject = 45;
 constexpr EngineResult kReadOnly = 46;
 constexpr EngineResult kWrongType = 47;
+constexpr EngineResult kFileNotFound = 48;
+constexpr EngineResult kNotOpen = 50;
+constexpr EngineResult kInputOutput = 52;
+constexpr EngineResult kAccessDenied = 53;
+constexpr EngineResult kNotSupported = 55;
+constexpr EngineResult kNoConnection = 56;
+constexpr EngineResult kNoSuchEngine = 57;
+constexpr EngineResult kTimedOut = 58;
+constexpr EngineResult kTransferFailed = 59;
+constexpr EngineResult kOutOfMemory = -28;
+constexpr EngineResult kThrew = -29;
+constexpr EngineResult kInternalError = -33;
+constexpr EngineResult kScriptStopped = -34;
+constexpr EngineResult kNotAvailable = -36;
 
 }

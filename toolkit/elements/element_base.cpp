@@ -12,7 +12,7 @@ ElementBase& requireElement(LiveObject& object)
 {
     if (ElementBase* element = elementOf(&object))
         return *element;
-    throw RuntimeError(kNoElement);
+    throw RuntimeError(VxCore::kInternalError);
 }
 
 // Life.
@@ -306,7 +306,7 @@ int ElementBase::createLocal(const String& className, LiveObject*& object)
         const Variant child = callMethod(kVnProperty_Add, { prototype->getElementType() });
         object = child.getLiveObject();
         if (!object)
-            throw RuntimeError(kNoElement);
+            throw RuntimeError(VxCore::kInternalError);
         elementOf(object)->m_isUnplaced = true;
         object->addRef();
     });

@@ -118,7 +118,7 @@ int ElementBase::setSize(int width, int height)
 int ElementBase::setFocusCycle()
 {
     if (!isContainer())
-        return kNotPossibleHere;
+        return VxCore::kNotPossibleHere;
     setAttributes(getAttributes() | kCyclesFocus);
     return VxCore::kDone;
 }

@@ -41,7 +41,7 @@ void ElementBase::createWidget()
     if (!creator)
         creator = getClassValue({});
     if (!creator)
-        throw RuntimeError(kNoElement, getClassName());
+        throw RuntimeError(VxCore::kInternalError, getClassName());
     if (auto widget = creator(*this, 0))
         setWidget(std::move(widget));
 }
@@ -133,7 +133,7 @@ VxCore::Rect ElementBase::getWindowBounds()
         if (const UIWidget* widget = getValidWidget())
             return widget->getWindowBounds();
     } catch (const RuntimeError& error) {
-        if (error.getError() != kNotAvailable)
+        if (error.getError() != VxCore::kNotAvailable)
             throw;
     }
 

@@ -13,11 +13,10 @@ namespace {
 // The end of a script or of its engine, and what the user has cancelled, are no news.
 bool isNews(const Error& error)
 {
-    constexpr int kScriptStopped = -34;
     constexpr int kUserCancelled = 8007;
     const int code = error.getCode();
     const bool isEngineGone = code == VxCore::kInvalidObject && error.getTop().line < 0;
-    return code != kScriptStopped && code != kUserCancelled && !isEngineGone;
+    return code != VxCore::kScriptStopped && code != kUserCancelled && !isEngineGone;
 }
 
 // They come again as soon as the user has closed the box.

@@ -249,7 +249,7 @@ void PanelElement::attachStatusBar()
     const UIWidget* widget = getValidWidget();
     ElementBase* bar = widget ? widget->getDocumentInterface().getStatusbarElement() : nullptr;
     if (!bar)
-        throw RuntimeError(kNoElement);
+        throw RuntimeError(VxCore::kInternalError);
     m_statusBar = bar;
     bar->setFocusCycle();
     bar->setReadOnlyProperties(kFixed);

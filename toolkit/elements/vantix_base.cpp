@@ -377,12 +377,10 @@ int VantixBase::setLogFileSpec(const VxCore::FileSpec* file)
 
 int VantixBase::openLog(const VxCore::FileSpec& file, const char* mode)
 {
-    constexpr int kNoFile = 48;
-    constexpr int kWriteProtected = 53;
     if (file.isEmpty() || (file.exists() && !file.isFile()))
-        return kNoFile;
+        return VxCore::kFileNotFound;
     if (file.getAttributes() & VxCore::FileSpec::ReadOnly)
-        return kWriteProtected;
+        return VxCore::kAccessDenied;
     auto opened = std::make_unique<VxCore::File>(file);
     if (int code = opened->open(mode))
         return code;

@@ -284,7 +284,7 @@ UIGraphics::UIGraphics(ElementBase& element)
 ElementBase& UIGraphics::getElement() const
 {
     if (!m_element)
-        throw RuntimeError(kNoElement, getClassName());
+        throw RuntimeError(VxCore::kInternalError, getClassName());
     return *m_element.get();
 }
 
@@ -292,17 +292,17 @@ UIWidget& UIGraphics::getWidget() const
 {
     UIWidget* widget = getElement().getValidWidget();
     if (!widget)
-        throw RuntimeError(kNoElement, getElement().getClassName());
+        throw RuntimeError(VxCore::kInternalError, getElement().getClassName());
     return *widget;
 }
 
 UIWidgetGraphicsInterface& UIGraphics::getDrawing() const
 {
     if (!m_drawingDepth)
-        throw RuntimeError(kNotPossibleHere, getClassName());
+        throw RuntimeError(VxCore::kNotPossibleHere, getClassName());
     void* drawing = getWidget().getInterface(UIWidget::kGraphics);
     if (!drawing)
-        throw RuntimeError(kNotAvailable, getElement().getClassName());
+        throw RuntimeError(VxCore::kNotAvailable, getElement().getClassName());
     return *static_cast<UIWidgetGraphicsInterface*>(drawing);
 }
 

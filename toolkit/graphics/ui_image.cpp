@@ -11,7 +11,6 @@ namespace Vantix {
 namespace {
 
 constexpr const char* kClassname = "VantixImage";
-constexpr int kNoFile = 48;
 
 template <auto getter> void readFirst(UIImage& image, Variant& value)
 {
@@ -64,7 +63,7 @@ UIImage::State UIImage::makeState(const Variant& value)
         return makeState(*text);
     if (const VxCore::FileSpec* file = value.getFileSpec()) {
         if (!file->isFile())
-            throw RuntimeError(kNoFile, value);
+            throw RuntimeError(VxCore::kFileNotFound, value);
         return { .source = kImageSourceFile, .name = file->getName(), .file = *file };
     }
     if (LiveObject* object = value.getLiveObject())
@@ -89,7 +88,7 @@ UIImage::State UIImage::makeState(const String& text)
 
     const VxCore::FileSpec file = VxCore::FileSpec(text).resolve();
     if (!file.isFile())
-        throw RuntimeError(kNoFile, text);
+        throw RuntimeError(VxCore::kFileNotFound, text);
     return { .source = kImageSourceFile, .name = text, .file = file };
 }
 

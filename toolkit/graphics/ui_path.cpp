@@ -39,7 +39,7 @@ void UIPath::moveTo(VxCore::Point point)
 void UIPath::lineTo(VxCore::Point point)
 {
     if (!m_hasCurrentPoint)
-        throw RuntimeError(kNotPossibleHere, "lineTo");
+        throw RuntimeError(VxCore::kNotPossibleHere, "lineTo");
     m_segments.push_back({ Segment::kLineTo, point.x, point.y });
 }
 

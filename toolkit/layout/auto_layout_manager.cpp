@@ -59,7 +59,7 @@ template <class Work> void AutoLayoutManager::run(const char* name, Work work)
     const Ref<AutoLayoutManager> self(this);
     const Ref<ElementBase> container(m_container.get());
     if (!container || !container->isAlive())
-        throw RuntimeError(kNoElement);
+        throw RuntimeError(VxCore::kInternalError);
     const RecursionLevel level(m_depth);
     try {
         if (m_depth > kDeepest)
@@ -106,7 +106,6 @@ namespace {
 // Managers that scripts write know of no strictness.
 void callManager(ElementBase& element, const char* method, Array arguments, BadWords badWords)
 {
-    constexpr int kNoManager = 55;
     Variant manager = element.readProperty(kVnProperty_Layout);
     if (manager.isNull())
         return;
@@ -119,7 +118,7 @@ void callManager(ElementBase& element, const char* method, Array arguments, BadW
     } else if (manager.isScriptObject()) {
         code = invokeScriptObjectMethod(manager, method, arguments, result, &error);
     } else {
-        throw RuntimeError(kNoManager, method);
+        throw RuntimeError(VxCore::kNotSupported, method);
     }
     if (code)
         throw error.isEmpty() ? RuntimeError(code) : RuntimeError(error);

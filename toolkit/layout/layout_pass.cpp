@@ -37,7 +37,7 @@ LayoutPass::LayoutPass(ElementBase& container, LayoutMode mode, BadWords badWord
     const Variant margins = readSetting(kVnProperty_Margins);
     const Margins* edges = valueAs<Margins>(margins);
     if (!edges)
-        throw RuntimeError(kNoElement);
+        throw RuntimeError(VxCore::kInternalError);
     for (Axis axis : kAxes)
         m_margins[axis] = edgesOf(edges->getEdges(), axis);
 
@@ -163,7 +163,7 @@ LayoutPass::Lengths LayoutPass::getContentSize(Lengths needed) const
 
     const Dimension* given = valueAs<Dimension>(size);
     if (!given)
-        throw RuntimeError(kNoElement);
+        throw RuntimeError(VxCore::kInternalError);
     const Lengths frame = getFrameSize({ getMargins(kHorizontal), getMargins(kVertical) });
     return { std::max(content[kHorizontal], given->width() - frame[kHorizontal]),
         std::max(content[kVertical], given->height() - frame[kVertical]) };

@@ -28,7 +28,7 @@ protected:
     Interface& backEnd() const
     {
         if (!m_delegate)
-            throw RuntimeError(kNotAvailable);
+            throw RuntimeError(VxCore::kNotAvailable);
         return *m_delegate;
     }
     Element& element() const { return m_element; }

@@ -63,7 +63,7 @@ template <auto Make> auto makeNative(const BasicArray& arguments)
     if (factory)
         made = (factory->*Make)(arguments);
     if (!made)
-        throw RuntimeError(kNoElement, "Factory");
+        throw RuntimeError(VxCore::kInternalError, "Factory");
     return made;
 }
 

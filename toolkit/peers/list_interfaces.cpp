@@ -9,7 +9,7 @@ namespace {
 
 [[noreturn]] void refuse()
 {
-    throw RuntimeError(kNotAvailable);
+    throw RuntimeError(VxCore::kNotAvailable);
 }
 
 UIWidgetListItemInterface* itemInterfaceOf(const UIWidget* widget)
@@ -284,7 +284,7 @@ UIWidgetListItemGState::UIWidgetListItemGState(UIWidget& itemWidget)
 const UIWidgetGState& UIWidgetListItemGState::getListState() const
 {
     if (!m_listWidget)
-        throw RuntimeError(kNoElement);
+        throw RuntimeError(VxCore::kInternalError);
     return m_listWidget.get()->getGState();
 }
 

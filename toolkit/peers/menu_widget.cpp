@@ -24,22 +24,22 @@ std::unique_ptr<UIWidgetMenu> UIWidgetMenu::newExistingMenuWidget(ElementBase&, 
 
 int UIWidgetMenu::getIndex() const
 {
-    throw RuntimeError(kNotAvailable);
+    throw RuntimeError(VxCore::kNotAvailable);
 }
 
 UIWidgetMenu::MenuType UIWidgetMenu::getMenuType()
 {
-    throw RuntimeError(kNotAvailable);
+    throw RuntimeError(VxCore::kNotAvailable);
 }
 
 bool UIWidgetMenu::getChecked() const
 {
-    throw RuntimeError(kNotAvailable);
+    throw RuntimeError(VxCore::kNotAvailable);
 }
 
 void UIWidgetMenu::setChecked(bool)
 {
-    throw RuntimeError(kNotAvailable);
+    throw RuntimeError(VxCore::kNotAvailable);
 }
 
 }

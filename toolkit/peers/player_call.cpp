@@ -193,7 +193,7 @@ Variant readObject(const XML& element)
 
 Variant refuse(const XML&)
 {
-    throw RuntimeError(kNotAvailable);
+    throw RuntimeError(VxCore::kNotAvailable);
 }
 
 struct ValueForm

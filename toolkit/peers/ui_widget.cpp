@@ -22,7 +22,7 @@ UIWidget::~UIWidget()
 UIWidget& UIWidget::backEnd() const
 {
     if (!m_delegate)
-        throw RuntimeError(kNotAvailable);
+        throw RuntimeError(VxCore::kNotAvailable);
     return *m_delegate;
 }
 
@@ -42,12 +42,12 @@ void UIWidget::becomeDelegate(UIWidget& boss)
 
 void UIWidget::attachEventHandlerToBoss()
 {
-    throw RuntimeError(kNotAvailable);
+    throw RuntimeError(VxCore::kNotAvailable);
 }
 
 void UIWidget::detachEventHandlerFromBoss()
 {
-    throw RuntimeError(kNotAvailable);
+    throw RuntimeError(VxCore::kNotAvailable);
 }
 
 void UIWidget::invalidate()
@@ -69,7 +69,7 @@ template <class Interface> Interface& UIWidget::requireInterface(UIWidgetInterfa
 {
     void* found = getInterface(id);
     if (!found)
-        throw RuntimeError(kNoElement);
+        throw RuntimeError(VxCore::kInternalError);
     return *static_cast<Interface*>(found);
 }
 

@@ -92,7 +92,7 @@ double UIWidgetGState::getFontSize() const
 VxCore::Point UIWidgetGState::measureString(const String& text, bool option) const
 {
     if (!m_delegate)
-        throw RuntimeError(kNotAvailable);
+        throw RuntimeError(VxCore::kNotAvailable);
     return m_delegate->measureString(text, option);
 }
 

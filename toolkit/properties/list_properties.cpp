@@ -194,7 +194,7 @@ Variant revealItem(ElementBase& list, const BasicArray& arguments)
     UIWidgetListInterface* rows = listInterfaceOf(list.getValidWidget());
     const UIWidget* row = item->getValidWidget();
     if (!rows || !row)
-        throw RuntimeError(kNoElement);
+        throw RuntimeError(VxCore::kInternalError);
     rows->revealItem(*row);
     return {};
 }

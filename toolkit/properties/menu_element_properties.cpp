@@ -85,7 +85,7 @@ Variant show(ElementBase& element, const BasicArray& arguments)
     const int y = getIntegerArgument(arguments[1]);
     UIWidget* widget = element.getValidWidget();
     if (!widget)
-        throw RuntimeError(kNoElement);
+        throw RuntimeError(VxCore::kInternalError);
     menuOf(*widget).showPopup(x, y);
     return {};
 }

@@ -48,7 +48,7 @@ template <class Interface> Interface& require(const UIWidget* widget)
 {
     Interface* found = widget ? find<Interface>(*widget) : nullptr;
     if (!found)
-        throw RuntimeError(kNoElement);
+        throw RuntimeError(VxCore::kInternalError);
     return *found;
 }
 
@@ -123,7 +123,7 @@ Variant show(ElementBase& element, const BasicArray&)
     element.notify("onShow");
     UIWidget* widget = element.getValidWidget();
     if (!widget)
-        throw RuntimeError(kNoElement);
+        throw RuntimeError(VxCore::kInternalError);
     widget->show(true);
     element.refreshPropertyFromWidget(kVnProperty_Visible);
     return 0;
@@ -182,7 +182,6 @@ using Document = UIWidgetDocumentInterface;
 
 Variant asFile(ElementBase&, const Variant& value)
 {
-    constexpr int kNoSuchFile = 48;
     if (value.isMissing())
         return {};
     VxCore::FileSpec file;
@@ -193,7 +192,7 @@ Variant asFile(ElementBase&, const Variant& value)
     if (file.isEmpty())
         throw RuntimeError(VxCore::kBadArgument, value);
     if (!file.exists())
-        throw RuntimeError(kNoSuchFile, value);
+        throw RuntimeError(VxCore::kFileNotFound, value);
     if (!file.isFile())
         throw RuntimeError(VxCore::kBadArgument, value);
     return file;

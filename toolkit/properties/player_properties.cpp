@@ -15,12 +15,11 @@ UIWidgetMoviraPlayerInterface& playerOf(const ElementBase& element)
 {
     if (const UIWidget* widget = element.getValidWidget())
         return widget->getMoviraPlayerInterface();
-    throw RuntimeError(kNoElement, element.getClassName());
+    throw RuntimeError(VxCore::kInternalError, element.getClassName());
 }
 
 String locationOf(const Variant& movie)
 {
-    constexpr int kNoFile = 48;
     VxCore::FileSpec file;
     if (const VxCore::FileSpec* given = movie.getFileSpec()) {
         file = *given;
@@ -33,7 +32,7 @@ String locationOf(const Variant& movie)
         file = VxCore::FileSpec(text.view().substr(hasScheme ? kFileScheme.length() : 0));
     }
     if (!file.isFile())
-        throw RuntimeError(kNoFile, movie);
+        throw RuntimeError(VxCore::kFileNotFound, movie);
     return file.getResolvedPath();
 }
 

@@ -115,7 +115,7 @@ Variant update(ElementBase& element, const BasicArray&)
 {
     UIWidget* widget = requireWindow(element).getValidWidget();
     if (!widget)
-        throw RuntimeError(kNotAvailable);
+        throw RuntimeError(VxCore::kNotAvailable);
     widget->getWindowInterface().update();
     return {};
 }

@@ -23,7 +23,7 @@ namespace {
 void check(GpStatus status)
 {
     if (status != Ok)
-        throw RuntimeError(kNoElement, "Graphics");
+        throw RuntimeError(VxCore::kInternalError, "Graphics");
 }
 
 uint32_t argbOf(const Color& color)
@@ -102,7 +102,7 @@ public:
     {
         constexpr std::size_t kMostStates = 20;
         if (m_states.size() == kMostStates)
-            throw RuntimeError(kNoElement, "saveState");
+            throw RuntimeError(VxCore::kInternalError, "saveState");
         GraphicsState state = 0;
         check(GdipSaveGraphics(graphics(), &state));
         m_states.push_back(state);
@@ -110,7 +110,7 @@ public:
     void restoreState()
     {
         if (m_states.empty())
-            throw RuntimeError(kNoElement, "restoreState");
+            throw RuntimeError(VxCore::kInternalError, "restoreState");
         const GraphicsState state = m_states.back();
         m_states.pop_back();
         check(GdipRestoreGraphics(graphics(), state));
@@ -139,7 +139,7 @@ public:
     {
         const auto* own = dynamic_cast<const ZalmoUIFont*>(&font);
         if (!own)
-            throw RuntimeError(kNoElement, font.getFullName());
+            throw RuntimeError(VxCore::kInternalError, font.getFullName());
         const CFont& frameworkFont = own->getFrameworkFont();
         CPoint corner = toFrameworkPoint(place.x + 0.5, place.y + 0.5);
         drawOnImage([&](CSystemPort& port) {
@@ -184,7 +184,7 @@ ZalmoGraphics::~ZalmoGraphics() = default;
 ZalmoGraphics::Surface& ZalmoGraphics::getSurface() const
 {
     if (!m_surface)
-        throw RuntimeError(kNoElement, "Graphics");
+        throw RuntimeError(VxCore::kInternalError, "Graphics");
     return *m_surface;
 }
 
@@ -192,7 +192,7 @@ void ZalmoGraphics::beginDrawing()
 {
     if (!m_depth) {
         if (!m_canvas)
-            throw RuntimeError(kNoElement, "Graphics");
+            throw RuntimeError(VxCore::kInternalError, "Graphics");
         m_surface = std::make_unique<Surface>(*m_canvas);
     }
     ++m_depth;

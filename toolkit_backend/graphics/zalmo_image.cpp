@@ -29,7 +29,7 @@ const CPicture& ZalmoUIImage::pictureOf(const UIImage& image)
 {
     const CPicture* picture = findPicture(image);
     if (!picture)
-        throw RuntimeError(kNoElement, image.getClassName());
+        throw RuntimeError(VxCore::kInternalError, image.getClassName());
     return *picture;
 }
 

@@ -175,7 +175,7 @@ void ZalmoDropDownListWidget::itemSetEnabled(ListItemElement& item, bool isEnabl
 
 void ZalmoDropDownListWidget::itemSetExpanded(ListItemElement&, bool)
 {
-    throw RuntimeError(kNoElement);
+    throw RuntimeError(VxCore::kInternalError);
 }
 
 bool ZalmoDropDownListWidget::itemGetSelected(ListItemElement& item) const

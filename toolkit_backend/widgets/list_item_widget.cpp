@@ -11,7 +11,7 @@ ZalmoListItemWidget::ZalmoListItemWidget(ElementBase& element)
 {
     UIWidgetListInterface* list = listInterfaceOf(getListWidget());
     if (!list)
-        throw RuntimeError(kNoElement);
+        throw RuntimeError(VxCore::kInternalError);
     m_gstate = list->newItemGState(*this);
     setIndex(list->getRowFor(getItem()));
     list->addItem(*this, getIndex());

@@ -103,7 +103,7 @@ std::unique_ptr<UIWidgetGState> ZalmoListWidget::newItemGState(UIWidget& itemWid
 
 void ZalmoListWidget::itemSetSelected(ListItemElement&, bool)
 {
-    throw RuntimeError(kNoElement);
+    throw RuntimeError(VxCore::kInternalError);
 }
 
 int ZalmoListWidget::indexOf(const ListItemElement& item)

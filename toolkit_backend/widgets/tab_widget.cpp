@@ -14,7 +14,7 @@ ZalmoTabWidget::ZalmoTabWidget(ElementBase& element)
     , m_panel(dynamic_cast<ZalmoTabbedPanelWidget*>(FrameworkWidget::of(element.getParent())))
 {
     if (!m_panel)
-        throw RuntimeError(kNoElement);
+        throw RuntimeError(VxCore::kInternalError);
     auto* page = new CVNTabbedPane(*this, getParentView(),
         ViewParameters {
             .frame = m_panel->getFrame().getInteriorRect(kInterior_FrameInterior),

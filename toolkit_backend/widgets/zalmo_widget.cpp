@@ -56,7 +56,7 @@ CView& ZalmoWidget::getParentView() const
     const FrameworkWidget* parent = FrameworkWidget::of(getElement().getParent());
     CView* view = parent ? parent->getContentView() : nullptr;
     if (!view)
-        throw RuntimeError(kNoElement);
+        throw RuntimeError(VxCore::kInternalError);
     return *view;
 }
 

@@ -5,6 +5,7 @@
 #include "scriptobjects/linkora/specifier.h"
 #include "scriptobjects/linkora/targets/target_registry.h"
 #include "scriptobjects/linkora/transport/linkora_thread.h"
+#include "standins/engine/error.h"
 #include "standins/windows/threads.h"
 #include <algorithm>
 #include <charconv>
@@ -16,10 +17,6 @@ namespace VxObjects {
 namespace {
 
 using Message = Linkora::Message;
-
-constexpr int32_t kDeliveryFailed = 59;
-constexpr int32_t kRejected = 53;
-constexpr int32_t kHandlerThrew = -29;
 
 // Who looks after the time-out: "SENDER", "TARGET", or both.
 constexpr const char* kTimeoutDetector = "TIMEOUT_DETECTOR";
@@ -106,7 +103,7 @@ bool Linkora::send(Message& message, Launch launch, int32_t waitSeconds, std::st
     };
     const VoString target = wholeName(*context, message.target);
     if (target.empty()) {
-        sendError(message, "ERROR: INVALID SPECIFIER", kDeliveryFailed);
+        sendError(message, "ERROR: INVALID SPECIFIER", VxCore::kTransferFailed);
         return fail();
     }
     message.target = target;
@@ -145,7 +142,7 @@ bool Linkora::send(Message& message, Launch launch, int32_t waitSeconds, std::st
 Linkora::Delivery Linkora::deliver(const Message& message, Launch launch, std::string_view launchArguments)
 {
     const auto refuse = [&](std::string_view text) {
-        sendError(message, text, kDeliveryFailed);
+        sendError(message, text, VxCore::kTransferFailed);
         return Delivery::Failed;
     };
 
@@ -301,7 +298,7 @@ bool Linkora::processIncoming(Dispatch wanted)
     forwardNote(*message, m_data->incoming, "picked");
     // Nor may such a message end the wait for an answer.
     if (!isAuthentic(*message)) {
-        sendError(*message, "ERROR: MESSAGE REJECTED", kRejected);
+        sendError(*message, "ERROR: MESSAGE REJECTED", VxCore::kAccessDenied);
         sendReply(*message, "Processed");
         return true;
     }
@@ -341,7 +338,7 @@ void Linkora::dispatch(const Message& message)
     try {
         code = handler->handle(message.getReplyKind(), copy, replyText);
     } catch (...) {
-        code = kHandlerThrew;
+        code = VxCore::kThrew;
         replyText = "Exception";
     }
     if (!self)

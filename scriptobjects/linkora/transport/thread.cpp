@@ -1,5 +1,7 @@
 #include "scriptobjects/linkora/transport/thread.h"
 
+#include "standins/engine/error.h"
+
 #include <new>
 #include <system_error>
 
@@ -22,7 +24,7 @@ void Thread::start()
         m_thread = std::thread([this] { runGuarded(); });
     } catch (const std::system_error&) {
         std::lock_guard guard(m_stateLock);
-        m_error = kCouldNotStart;
+        m_error = VxCore::kNotPossibleHere;
     }
 }
 
@@ -34,9 +36,9 @@ void Thread::runGuarded()
     try {
         run();
     } catch (const std::bad_alloc&) {
-        error = kOutOfMemory;
+        error = VxCore::kOutOfMemory;
     } catch (...) {
-        error = kThrew;
+        error = VxCore::kThrew;
     }
     std::lock_guard guard(m_stateLock);
     m_error = error;
@@ -49,7 +51,8 @@ bool Thread::join()
     constexpr std::chrono::minutes kLongestWait(10);
 
     std::unique_lock guard(m_stateLock);
-    if (m_error == kCouldNotStart || !m_changed.wait_for(guard, kLongestWait, [&] { return m_isDone; }))
+    if (m_error == VxCore::kNotPossibleHere
+        || !m_changed.wait_for(guard, kLongestWait, [&] { return m_isDone; }))
         return false;
     guard.unlock();
     if (m_thread.joinable())

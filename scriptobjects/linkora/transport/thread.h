@@ -12,10 +12,6 @@ namespace VxObjects {
 class Thread : public VoLockable
 {
 public:
-    static constexpr int32_t kCouldNotStart = 32;
-    static constexpr int32_t kOutOfMemory = -28;
-    static constexpr int32_t kThrew = -29;
-
     // Debuggers show the name.
     explicit Thread(const char16_t* name)
         : m_name(name)

@@ -12,19 +12,13 @@ namespace VxCore {
 
 namespace {
 
-constexpr int kFileMissing = 48;
-constexpr int kNotOpen = 50;
-constexpr int kInputOutput = 52;
-constexpr int kAccessDenied = 53;
-constexpr int kNotSupported = 55;
-
 int lastFailure()
 {
     switch (GetLastError()) {
     case ERROR_FILE_NOT_FOUND:
     case ERROR_PATH_NOT_FOUND:
     case ERROR_INVALID_DRIVE:
-        return kFileMissing;
+        return kFileNotFound;
     case ERROR_ACCESS_DENIED:
     case ERROR_SHARING_VIOLATION:
         return kAccessDenied;

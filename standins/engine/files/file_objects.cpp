@@ -21,10 +21,6 @@ using VxCore::Variant;
 
 namespace {
 
-constexpr int kNotOpen = 50;
-constexpr int kInputOutput = 52;
-constexpr int kNotSupported = 55;
-
 FileSpec pathOf(const Variant& value)
 {
     const FileSpec* path = value.getFileSpec();
@@ -33,7 +29,7 @@ FileSpec pathOf(const Variant& value)
 
 int codeOf(bool succeeded)
 {
-    return succeeded ? int { VxCore::kDone } : kInputOutput;
+    return succeeded ? int { VxCore::kDone } : VxCore::kInputOutput;
 }
 
 }
@@ -265,7 +261,7 @@ void FileObject::setEncoding(const String& name)
 {
     if (!name.isEmpty() && !VxCore::Encoding::find(name)) {
         Error unknown;
-        unknown.pushWithArgument(kNotSupported, u"encoding " + name);
+        unknown.pushWithArgument(VxCore::kNotSupported, u"encoding " + name);
         throw unknown;
     }
     m_encoding = name;
@@ -282,7 +278,7 @@ bool FileObject::close()
 String FileObject::read(std::size_t count)
 {
     String text;
-    finish(m_file ? m_file->read(text, count) : kNotOpen);
+    finish(m_file ? m_file->read(text, count) : VxCore::kNotOpen);
     if (isBinary())
         return text;
     // What is one line end must not become two by being read in pieces.
@@ -294,7 +290,7 @@ String FileObject::read(std::size_t count)
 String FileObject::readLine()
 {
     String text;
-    finish(m_file ? m_file->readln(text) : kNotOpen);
+    finish(m_file ? m_file->readln(text) : VxCore::kNotOpen);
     return text;
 }
 
@@ -304,7 +300,7 @@ bool FileObject::write(const BasicArray& texts, const String& end)
     for (const Variant& text : texts)
         whole += text.toString();
     whole += end;
-    return finish(m_file ? m_file->write(isBinary() ? whole : whole.convertLF(lineFeed)) : kNotOpen);
+    return finish(m_file ? m_file->write(isBinary() ? whole : whole.convertLF(lineFeed)) : VxCore::kNotOpen);
 }
 
 bool FileObject::copyTo(const FileSpec& target)

@@ -5,12 +5,6 @@
 
 namespace VxCore {
 
-namespace {
-
-constexpr int kNoSuchFile = 48;
-
-}
-
 FileFilter::~FileFilter() = default;
 
 std::vector<FileSpec> Folder::list(const FileSpec& folder, const String& pattern)
@@ -35,7 +29,7 @@ std::vector<FileSpec> Folder::list(const FileSpec& folder, const String& pattern
 int Folder::iterate(const FileSpec& folder, FileFilter& filter)
 {
     if (!folder.isFolder())
-        return kNoSuchFile;
+        return kFileNotFound;
     for (const FileSpec& file : list(folder, filter.getPattern()))
         if (file.isFile())
             if (int code = filter.onFile(file))

@@ -16,7 +16,6 @@ namespace {
 constexpr const char* kNumber = "number";
 
 // What native code calls a script that ended without an exception.
-constexpr int kScriptStopped = -34;
 
 }
 
@@ -162,7 +161,7 @@ VxCore::Error::Entry takeException(JSContext* context, const ScriptSources& sour
 {
     JS::ExceptionStack exception(context);
     if (!JS_IsExceptionPending(context) || !JS::StealPendingExceptionStack(context, &exception))
-        return VxCore::Error(kScriptStopped).getTop();
+        return VxCore::Error(VxCore::kScriptStopped).getTop();
 
     VxCore::Error::Entry entry { VxCore::kFailed, {} };
     JS::ErrorReportBuilder builder(context);

@@ -17,7 +17,6 @@ namespace {
 constexpr std::u16string_view kDirective = u"#include";
 constexpr std::u16string_view kBlanks = u" \t";
 constexpr std::u16string_view kLineEnds = u"\n\r\u2028\u2029";
-constexpr int kNoSuchFile = 48;
 
 std::u16string_view withoutBlanksBefore(std::u16string_view text)
 {
@@ -114,7 +113,7 @@ bool include(JSContext* context, unsigned count, JS::Value* values)
     String text;
     FileSpec file = find(context, name, *engine);
     int code = file.isFile() ? VxCore::File(file).getContent(text, std::numeric_limits<int32_t>::max())
-                             : kNoSuchFile;
+                             : VxCore::kFileNotFound;
     if (code != VxCore::kDone) {
         VxCore::Error error;
         error.pushWithArgument(code, name);

@@ -66,7 +66,7 @@ Ref<ProxyWindowElement> ProxyWindowElement::findOrMakeProxyWindow(
     answerCode(error, [&] {
         ElementBase* prototype = ElementRegistry::get().find(kClass.name);
         if (!hostControl || !prototype)
-            throw RuntimeError(kNoElement);
+            throw RuntimeError(VxCore::kInternalError);
         for (ElementBase* each : prototype->getChildren())
             if (each->getAs(kProxyID) && each->getAs(kFrameworkControlID) == hostControl)
                 window = static_cast<ProxyWindowElement*>(each);
@@ -76,7 +76,7 @@ Ref<ProxyWindowElement> ProxyWindowElement::findOrMakeProxyWindow(
         const auto made = newObject<ProxyWindowElement>(workspace);
         std::unique_ptr<UIWidget> widget = attach(*made, hostControl);
         if (!widget)
-            throw RuntimeError(kNoElement);
+            throw RuntimeError(VxCore::kInternalError);
         made->setWidget(std::move(widget));
         made->markUnsetPropertiesFromWidget();
         made->m_self = made;

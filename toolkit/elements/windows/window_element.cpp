@@ -48,14 +48,13 @@ WindowElement::WindowElement(WidgetCreator creator)
 
 int WindowElement::clone(LiveObject*& copy)
 {
-    constexpr int kOutOfMemory = -28;
     try {
         copy = new WindowElement;
         return VxCore::kDone;
     } catch (const std::bad_alloc&) {
-        return kOutOfMemory;
+        return VxCore::kOutOfMemory;
     } catch (const Error&) {
-        return kNotPossibleHere;
+        return VxCore::kNotPossibleHere;
     }
 }
 

@@ -61,7 +61,7 @@ void WindowElementBase::visitReferences(VxCore::ReferenceVisitor& visitor)
 
 Ref<ElementBase> WindowElementBase::newInstance(ElementBase&, const String&, const BasicArray&)
 {
-    throw RuntimeError(kNoElement);
+    throw RuntimeError(VxCore::kInternalError);
 }
 
 void WindowElementBase::applyArguments(const BasicArray& arguments)

@@ -103,23 +103,23 @@ LiveObject* UIWorkspace::addElement(const BasicArray& arguments)
     Array all { arguments[0], Variant() };
     for (std::size_t i = 1; i < arguments.length(); ++i)
         all.append(arguments[i]);
-    return requireProxyWindow(kNotAvailable).callMethod(kVnProperty_Add, all).getLiveObject();
+    return requireProxyWindow(VxCore::kNotAvailable).callMethod(kVnProperty_Add, all).getLiveObject();
 }
 
 void UIWorkspace::removeElement(const Variant& element)
 {
-    requireProxyWindow(kNotAvailable).callMethod(kVnProperty_Remove, { element });
+    requireProxyWindow(VxCore::kNotAvailable).callMethod(kVnProperty_Remove, { element });
 }
 
 LiveObject* UIWorkspace::findElementForName(const String& name)
 {
     constexpr PropertyID kFindElement = 'fdel';
-    return requireProxyWindow(kNoElement).callMethod(kFindElement, { name }).getLiveObject();
+    return requireProxyWindow(VxCore::kInternalError).callMethod(kFindElement, { name }).getLiveObject();
 }
 
 LiveObject* UIWorkspace::findElementForControl(const void* frameworkControl)
 {
-    for (ElementBase* child : requireProxyWindow(kNoElement).getChildren())
+    for (ElementBase* child : requireProxyWindow(VxCore::kInternalError).getChildren())
         if (child->getAs(ElementBase::kFrameworkControlID) == frameworkControl)
             return child;
     return nullptr;
@@ -128,7 +128,7 @@ LiveObject* UIWorkspace::findElementForControl(const void* frameworkControl)
 std::vector<UIWorkspace::ElementStatus> UIWorkspace::getStatusForElements(const String& type)
 {
     std::vector<ElementStatus> all;
-    for (ElementBase* child : requireProxyWindow(kNoElement).getChildren())
+    for (ElementBase* child : requireProxyWindow(VxCore::kInternalError).getChildren())
         if (type.isEmpty() || child->getElementType() == type)
             all.push_back({ child, child->getName() });
     return all;
@@ -137,7 +137,7 @@ std::vector<UIWorkspace::ElementStatus> UIWorkspace::getStatusForElements(const 
 bool UIWorkspace::elementExists(const LiveObject& object)
 {
     const ElementBase* element = elementOf(&object);
-    return element && requireProxyWindow(kNoElement).containsElement(*element);
+    return element && requireProxyWindow(VxCore::kInternalError).containsElement(*element);
 }
 
 String UIWorkspace::readText(LiveObject& object, uint32_t id)
