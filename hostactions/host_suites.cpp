@@ -1,5 +1,6 @@
 #include "hostactions/host_suites.h"
 
+#include "hostactions/event_count.h"
 #include "hostactions/layer_changes.h"
 #include <iterator>
 #include <type_traits>
@@ -95,7 +96,8 @@ void setHostCall(const HostBasicSuite* basicSuite, HostPluginRef pluginRef)
     theBasicSuite = basicSuite;
     thePluginRef = pluginRef;
     // The editor may have done anything since the last call.
-    layerChanges().addUnknown();
+    EventCount::get().addEnd();
+    layerChanges().forgetOrder();
 }
 
 const HostBasicSuite* getBasicSuite()

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "hostactions/event_count.h"
 #include "hostactions/host_list.h"
-#include "hostactions/layer_changes.h"
 #include <map>
 
 // Whatever holds lists of the editor lets go of them before the plug-in is unloaded.
@@ -16,7 +16,7 @@ protected:
     virtual void release() = 0;
 };
 
-// Lists that scripts go through item by item. They are kept until an event is played, which may change them.
+// Lists that scripts go through item by item, kept until the next event.
 //     static auto& kept = *new KeptLists<Key>;
 //     return kept.get(key, [&] { return readFromEditor(key); });
 template <class Key> class KeptLists : KeptListsBase
@@ -24,16 +24,17 @@ template <class Key> class KeptLists : KeptListsBase
 public:
     template <class Read> const CLxHostList& get(const Key& key, Read read)
     {
-        if (m_events != layerChanges().events)
-            release();
-        m_events = layerChanges().events;
-        const auto kept = m_lists.find(key);
-        return kept != m_lists.end() ? kept->second : m_lists.emplace(key, read()).first->second;
+        Lists* lists = m_lists.get();
+        if (!lists)
+            lists = &m_lists.keep({});
+        const auto kept = lists->find(key);
+        return kept != lists->end() ? kept->second : lists->emplace(key, read()).first->second;
     }
 
 private:
-    void release() override { m_lists.clear(); }
+    using Lists = std::map<Key, CLxHostList>;
 
-    std::map<Key, CLxHostList> m_lists;
-    uint32_t m_events = 0;
+    void release() override { m_lists.reset(); }
+
+    UntilNextEvent<Lists> m_lists;
 };

@@ -1,9 +1,16 @@
 #include "hostactions/layer_changes.h"
 
 #include "hostactions/borrowed_descriptor.h"
+#include "hostactions/event_count.h"
 #include "hostactions/events.h"
 #include "hostactions/host_reference.h"
 #include <algorithm>
+
+EventCount& EventCount::get()
+{
+    static auto& count = *new EventCount;
+    return count;
+}
 
 LayerChanges& layerChanges()
 {
@@ -18,6 +25,14 @@ bool renames(const CLxHostDescriptor& arguments)
     CLxHostDescriptor values;
     arguments.getObject('T   ', values);
     return values.hasKey('Nm  ');
+}
+
+// Things of a document beside its layers. Making, changing and deleting them leaves the layers as they are.
+bool isBesideLayers(HostID classID)
+{
+    static const HostID classes[] = { 'Gd  ', 'Path', TypeID("compsClass"), TypeID("colorSampler"),
+        TypeID("countClass") };
+    return std::ranges::find(classes, classID) != std::end(classes);
 }
 
 bool mayBeEdit(HostID event, const CLxHostDescriptor& arguments)
@@ -47,22 +62,25 @@ std::optional<LayerEdit> editOf(HostID event, const CLxHostReference& target)
 // so they do not count. Only the background layer may become another one by anything that is done to it.
 void LayerChanges::addEvent(HostID event, const CLxHostDescriptor& arguments, Played played) noexcept
 {
-    ++events;
+    (played == Played::Next) ? EventCount::get().addBeginning() : EventCount::get().addEnd();
     try {
         if (event == 'Shw ' || event == 'Hd  ')
+            return;
+        CLxHostReference target;
+        if (arguments.hasKey('null'))
+            arguments.getReference('null', target);
+        if (isBesideLayers(target.getDesiredClass()))
             return;
         const bool isEdit = mayBeEdit(event, arguments);
         if (!isEdit && event != 'slct' && event != 'setd')
             return forgetOrder();
-        CLxHostReference target;
-        arguments.getReference('null', target);
         if (isEdit)
             return addEdit(editOf(event, target), played);
         if (target.getForm() != HostReferenceSuite::kIdentifier || target.getDesiredClass() != 'Lyr '
             || target.getIdentifier() == kBackgroundLayerID)
             return forgetOrder();
         if (event == 'setd' && renames(arguments))
-            renamed.push_back(target.getIdentifier());
+            m_renamed.push_back(target.getIdentifier());
     } catch (...) {
         forgetOrder();
     }
@@ -70,11 +88,18 @@ void LayerChanges::addEvent(HostID event, const CLxHostDescriptor& arguments, Pl
 
 void LayerChanges::addEdit(const std::optional<LayerEdit>& next, Played played)
 {
-    if (next && edit && played == Played::Next && lookNow)
-        lookNow();
-    if (!next || (edit && edit != next))
+    if (next && m_edit && played == Played::Next && m_catchUp)
+        m_catchUp();
+    if (!next || (m_edit && m_edit != next))
         return forgetOrder();
-    edit = next;
+    m_edit = next;
+}
+
+void LayerChanges::forgetOrder()
+{
+    ++m_order;
+    m_edit.reset();
+    m_renamed.clear();
 }
 
 namespace {
@@ -86,7 +111,7 @@ void onEvent(HostID event, CLxHostDescriptorHandle arguments, uint32_t, void*)
 
 }
 
-void countLayerChangesOfOthers()
+void countAllEvents()
 {
     addHostNotifier(getPluginRef(), 'All ', onEvent);
 }

@@ -2,6 +2,7 @@
 
 #include "standins/host/types.h"
 #include <optional>
+#include <utility>
 #include <vector>
 
 class CLxHostDescriptor;
@@ -21,45 +22,36 @@ struct LayerEdit
     friend bool operator==(const LayerEdit&, const LayerEdit&) = default;
 };
 
-// Tells what may have happened to the layers of the open documents, whoever did it, so that what has been
-// read about them can be kept as long as it is right.
-struct LayerChanges
+// What events have done to the layers of the open documents since the lists of layers were read, so that a
+// list can be kept and brought up to date instead of being read again.
+class LayerChanges
 {
-    // Goes up with every event.
-    uint32_t events = 0;
-    // Goes up when anything may have been done to the lists of layers.
-    uint32_t order = 0;
-    // What was done to one of them since somebody looked here last, and took it. Others may have played the
-    // same event more than once.
-    std::optional<LayerEdit> edit;
-    // Whoever keeps lists gets the time to look before the next edit is played.
-    void (*lookNow)() = nullptr;
-    // The ids of those that have got another name since then, in one document or another.
-    std::vector<uint32_t> renamed;
-
-    // One of our own counts twice: before it is played, and when the editor tells of it.
-    bool hasPlayedOneSince(uint32_t formerEvents) const { return events - formerEvents <= 2; }
-
+public:
     enum class Played { Next, Already };
     void addEvent(HostID event, const CLxHostDescriptor& arguments, Played played) noexcept;
-    void addUnknown()
-    {
-        ++events;
-        forgetOrder();
-    }
+    // The lists have to be read again.
+    void forgetOrder();
+
+    // Goes up when the lists have to be read again.
+    uint32_t getOrder() const { return m_order; }
+    // The one edit of a list since the last call. Notifiers may have played the same event more than once.
+    std::optional<LayerEdit> takeEdit() { return std::exchange(m_edit, std::nullopt); }
+    // The ids of renamed layers, in one document or another.
+    const std::vector<uint32_t>& getRenamed() const { return m_renamed; }
+    // Called before an edit is played while an earlier one has not been taken.
+    void setCatchUp(void (*catchUp)()) { m_catchUp = catchUp; }
 
 private:
     void addEdit(const std::optional<LayerEdit>& next, Played played);
-    void forgetOrder()
-    {
-        ++order;
-        edit.reset();
-        renamed.clear();
-    }
+
+    uint32_t m_order = 0;
+    std::optional<LayerEdit> m_edit;
+    std::vector<uint32_t> m_renamed;
+    void (*m_catchUp)() = nullptr;
 };
 
-// Whatever the plug-in plays counts by itself.
+// The events that the plug-in plays are added by playEvent.
 LayerChanges& layerChanges();
 
-// Events that others play count too, from now on until the plug-in is unloaded.
-void countLayerChangesOfOthers();
+// Counts the events of the user and of other plug-ins too, until the plug-in is unloaded.
+void countAllEvents();

@@ -185,7 +185,7 @@ int32_t CScriptLx::startup()
         const HostActionControlSuite* control = hostSuites().actionControl;
         if (control->addNotifier(getPluginRef(), 'Idle', onIdleNotify, nullptr) != 0)
             return kStartFailed;
-        countLayerChangesOfOthers();
+        countAllEvents();
     } catch (...) {
         return kStartFailed;
     }

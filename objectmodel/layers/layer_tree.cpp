@@ -24,28 +24,28 @@ struct LayerTree::Known
 void LayerTree::Known::catchUp()
 {
     LayerChanges& changes = layerChanges();
-    if (order != changes.order) {
+    if (order != changes.getOrder()) {
         trees.clear();
-        order = changes.order;
+        order = changes.getOrder();
         renamed = 0;
     }
-    if (const auto edit = std::exchange(changes.edit, std::nullopt)) {
+    if (const auto edit = changes.takeEdit()) {
         // It is unknown which document it was for.
         auto tree = trees.extract(askedLast);
         trees.clear();
         if (tree && tree.mapped().follow(*edit))
             trees.insert(std::move(tree));
     }
-    for (; renamed < changes.renamed.size(); ++renamed) {
+    for (; renamed < changes.getRenamed().size(); ++renamed) {
         for (auto& [id, tree] : trees)
-            tree.forgetName(changes.renamed[renamed]);
+            tree.forgetName(changes.getRenamed()[renamed]);
     }
 }
 
 LayerTree& LayerTree::of(uint32_t documentID)
 {
     static auto& known = *new Known;
-    layerChanges().lookNow = [] { known.catchUp(); };
+    layerChanges().setCatchUp([] { known.catchUp(); });
     known.askedLast = documentID;
     known.catchUp();
     return known.trees.try_emplace(documentID, documentID).first->second;

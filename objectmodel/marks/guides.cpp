@@ -2,8 +2,8 @@
 
 #include "exposure/method_binding.h"
 #include "hostactions/active_document.h"
+#include "hostactions/event_count.h"
 #include "hostactions/events.h"
-#include "hostactions/layer_changes.h"
 #include "hostactions/targets.h"
 #include "objectmodel/documents/document.h"
 #include "objectmodel/marks/guide.h"
@@ -62,31 +62,24 @@ uint32_t CLxGuides::getGuideID(uint32_t position) const
 
 namespace {
 
-// Read last, and right as long as no event is played.
+// The guides of the document that was asked last.
 struct KnownGuides
 {
     uint32_t documentID = 0;
-    uint32_t events = 0;
     std::vector<uint32_t> ids;
-
-    bool areRight(uint32_t document) const
-    {
-        return documentID == document && events == layerChanges().events;
-    }
 };
-KnownGuides known;
+UntilNextEvent<KnownGuides> known;
 
 }
 
 const std::vector<uint32_t>& CLxGuides::listGuideIDs()
 {
-    if (known.areRight(m_documentID))
-        return known.ids;
+    if (const KnownGuides* const kept = known.get(); kept && kept->documentID == m_documentID)
+        return kept->ids;
     std::vector<uint32_t> ids(getCount());
     for (uint32_t position = 0; position < ids.size(); ++position)
         ids[position] = getGuideID(position);
-    known = { m_documentID, layerChanges().events, std::move(ids) };
-    return known.ids;
+    return known.keep({ m_documentID, std::move(ids) }).ids;
 }
 
 LiveRef<CLxGuide> CLxGuides::add(Direction direction, const VxCore::UnitValue& coordinate)
@@ -110,8 +103,7 @@ uint32_t CLxGuides::findNewGuide(std::vector<uint32_t> former)
     const std::size_t count = former.size();
     if (getCount() == count + 1 && (!count || getGuideID(count - 1) == former.back())) {
         former.push_back(getGuideID(count));
-        known = { m_documentID, layerChanges().events, std::move(former) };
-        return known.ids.back();
+        return known.keep({ m_documentID, std::move(former) }).ids.back();
     }
     std::ranges::sort(former);
     const std::vector<uint32_t>& present = listGuideIDs();

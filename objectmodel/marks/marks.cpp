@@ -23,31 +23,24 @@ const CLxHostList& getMarks(uint32_t documentID, const char* list)
 }
 
 // How many marks there are after one has been added.
-struct KnownCount
-{
-    ListKey list;
-    uint32_t count;
-    uint32_t events;
-};
-std::optional<KnownCount> knownCount;
+UntilNextEvent<std::pair<ListKey, uint32_t>> knownCount;
 
 }
 
 uint32_t countMarks(uint32_t documentID, const char* list)
 {
-    if (knownCount && knownCount->events == layerChanges().events
-        && knownCount->list == ListKey(documentID, list))
-        return knownCount->count;
+    if (const auto* const known = knownCount.get(); known && known->first == ListKey(documentID, list))
+        return known->second;
     return getMarks(documentID, list).getCount();
 }
 
 uint32_t addMark(uint32_t documentID, const char* list, TypeID event, const CLxHostDescriptor& arguments)
 {
     const uint32_t former = countMarks(documentID, list);
-    const uint32_t events = layerChanges().events;
+    const uint32_t ended = EventCount::get().getEnded();
     playEvent(event, arguments);
-    if (layerChanges().hasPlayedOneSince(events))
-        knownCount = { { documentID, list }, former + 1, layerChanges().events };
+    if (EventCount::get().getEnded() - ended <= 1)
+        knownCount.keep({ { documentID, list }, former + 1 });
     return former;
 }
 

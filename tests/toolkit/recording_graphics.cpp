@@ -66,7 +66,7 @@ void* DrawingWidget::getInterface(UIWidgetInterfaceID id) const
 void DrawingWidget::beginDrawing()
 {
     if (failsToBegin)
-        throw RuntimeError(kNoElement);
+        throw RuntimeError(VxCore::kInternalError);
     note("begin");
 }
 

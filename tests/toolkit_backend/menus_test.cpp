@@ -27,8 +27,8 @@ std::unique_ptr<UIWidget> makeMenu(ElementBase& element, int)
 TEST_F(DialogTest, BringsMenuCommandsToTheirEntries)
 {
     Error error;
-    EXPECT_EQ(toolkit->allowMenuAccess("Lx.", &error), kNotAvailable);
-    EXPECT_EQ(error.getCode(), kNotAvailable);
+    EXPECT_EQ(toolkit->allowMenuAccess("Lx.", &error), VxCore::kNotAvailable);
+    EXPECT_EQ(error.getCode(), VxCore::kNotAvailable);
     newObject<MenuElement>(makeMenu);
     MenuElement::enableMenuAccess("Lx.");
     run("log = ''; c = new MenuElement('command', 'C', 'after copy', 'c'); c.checked = true; c.enabled = "

@@ -1,7 +1,6 @@
 #include "scriptobjects/linkora/transport/thread.h"
 
 #include "standins/engine/error.h"
-
 #include <new>
 #include <system_error>
 

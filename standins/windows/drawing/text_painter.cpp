@@ -102,7 +102,7 @@ void writeLine(ContextObject& context, const TextLayout::Line& line, POINT place
     LinePainter painter(context, limits);
     if (state.backMode == OPAQUE)
         painter.fill(cell, state.backColor);
-    if (const auto shaped = typeface.shape(line.text, line.reading)) {
+    if (const auto shaped = typeface.shape(line.text, line.direction)) {
         painter.write(*shaped, place, cell);
     } else {
         INT x = place.x;
@@ -117,7 +117,7 @@ void writeLine(ContextObject& context, const TextLayout::Line& line, POINT place
     if (font.lfStrikeOut)
         painter.fill(bar(place.x, line.width, place.y - ascent / 3), state.textColor);
     if (line.mnemonic) {
-        const auto [left, width] = reachOf(*line.mnemonic, line.text, typeface, line.reading);
+        const auto [left, width] = reachOf(*line.mnemonic, line.text, typeface, line.direction);
         painter.fill(bar(place.x + left, width, place.y + 1), state.textColor);
     }
     painter.note(line.text, cell);

@@ -1,5 +1,6 @@
 #include "scriptobjects/linkora/platform.h"
 #include "scriptobjects/linkora/transport/thread.h"
+#include "standins/engine/error.h"
 #include "standins/windows/window.h"
 #include "standins/windows/windows_driver.h"
 #include <filesystem>
@@ -34,8 +35,8 @@ TEST(Thread, IsJoinedHoweverItEnds)
     for (const auto& [work, error] :
         std::initializer_list<std::pair<std::function<void(ThreadWithWork&)>, int>> {
             { [](ThreadWithWork& thread) { thread.sleep(600'000); }, 0 },
-            { [](ThreadWithWork&) { throw std::bad_alloc(); }, VxObjects::Thread::kOutOfMemory },
-            { [](ThreadWithWork&) { throw 1; }, VxObjects::Thread::kThrew },
+            { [](ThreadWithWork&) { throw std::bad_alloc(); }, VxCore::kOutOfMemory },
+            { [](ThreadWithWork&) { throw 1; }, VxCore::kThrew },
         }) {
         ThreadWithWork thread(work);
         thread.start();

@@ -73,7 +73,7 @@ TEST_F(Drawing, IsPossibleInTheHandlerOnly)
     auto& widget = static_cast<DrawingWidget&>(*root->getValidWidget());
     widget.failsToBegin = true;
     EXPECT_THAT(draw("root.onDraw = function () { g.drawOSControl(); }"), IsEmpty());
-    EXPECT_EQ(code, kNoElement);
+    EXPECT_EQ(code, VxCore::kInternalError);
     EXPECT_THAT(run("g.drawOSControl()"), testing::StartsWith(refused));
     widget.failsToBegin = false;
 

@@ -159,7 +159,7 @@ TEST_F(Controls, ComeFromTheApplication)
     // There is no creator for their widgets yet.
     root->createChild("gauge", {});
     run("root.add('gauge')");
-    EXPECT_EQ(root->createWidgets(&error), kNoElement);
+    EXPECT_EQ(root->createWidgets(&error), VxCore::kInternalError);
 }
 
 TEST_F(Controls, TellTheirWindow)

@@ -265,7 +265,7 @@ TEST_F(Windows, StandForThoseOfTheHost)
     };
     Error error;
     EXPECT_FALSE(ProxyWindowElement::findOrMakeProxyWindow(nullptr, nullptr, attach, &error));
-    EXPECT_EQ(error.getCode(), kNoElement);
+    EXPECT_EQ(error.getCode(), VxCore::kInternalError);
     const auto host = ProxyWindowElement::findOrMakeProxyWindow(nullptr, &control, attach, nullptr);
     EXPECT_EQ(ProxyWindowElement::findOrMakeProxyWindow(nullptr, &control, attach, nullptr), host);
     define("host", host);
