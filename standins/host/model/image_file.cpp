@@ -16,6 +16,7 @@ namespace host {
 namespace {
 
 constexpr std::string_view kFirstLine = "Lumivorex image\n";
+constexpr std::string_view kLastLine = "end: of image\n";
 
 // The one format that keeps the layers apart, unless the script does not want it to.
 bool keepsLayers(const std::string& format, const Descriptor& arguments)
@@ -101,15 +102,18 @@ std::string ImageFile::line(const char* name) const
     return line != m_lines.end() ? line->second : std::string();
 }
 
-// An editor that was interrupted while saving has left one that ends before its layers, or is empty.
+// An editor that was interrupted while saving has left one that ends too early, or is empty. Older files have
+// no last line: in those the layers are missing, though the settings ask for them.
 bool ImageFile::isCutShort() const
 {
     constexpr std::string_view kWithoutLayers = R"(["Lyrs","boolean",false])";
 
-    const std::string settings = line("settings");
-    return m_beginsLikeOurs
-        && (settings.empty()
-            || (line("format") == displayName('Lmx3') && settings.find(kWithoutLayers) == settings.npos));
+    if (!m_beginsLikeOurs || !line("end").empty())
+        return false;
+    std::string settings = line("settings");
+    std::erase(settings, ' ');
+    return settings.empty()
+        || (line("format") == displayName('Lmx3') && settings.find(kWithoutLayers) == settings.npos);
 }
 
 void ImageFile::write(Document& document, Descriptor arguments) const
@@ -133,6 +137,7 @@ void ImageFile::write(Document& document, Descriptor arguments) const
         << "settings: " << (isAsBefore ? line("settings") : toJson(arguments)) << '\n';
     if (keepsLayers(format, arguments))
         out << "contents: " << toHexadecimal(toStream(contentsOf(document))) << '\n';
+    out << kLastLine;
     if (!writeWholeFile(m_realPath, out.view()))
         throw Refusal { kFileNotFound, u"The file " + m_path + u" cannot be written." };
 }

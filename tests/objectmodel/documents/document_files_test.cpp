@@ -38,7 +38,8 @@ TEST_F(DocumentFiles, AreSavedAndOpened)
                      "mode: RGBC, 8 bits\n"
                      "layers: Layer 1, Background\n"
                      "format: JPEG\n"
-                     "settings: .*\n"));
+                     "settings: .*\n"
+                     "end: of image\n"));
 
     // Saving again changes the image and leaves the format.
     EXPECT_EQ(
@@ -48,6 +49,24 @@ TEST_F(DocumentFiles, AreSavedAndOpened)
     EXPECT_THAT(contentOf(u"C:\\Temp\\a.jpg"), HasSubstr("format: JPEG\n"));
     run("activeDocument.fullName.remove()");
     EXPECT_THAT(errorOf("activeDocument.fullName"), StartsWith("8103: "));
+}
+
+// A text editor may have added blanks; an editor that was ended while saving leaves the beginning of a file.
+TEST_F(DocumentFiles, AreRefusedOnlyWhenTheyEndTooEarly)
+{
+    run("activeDocument.saveAs(File('/c/Temp/a.lmx'), (o = new LumivorexSaveOptions, o.layers = false, o));"
+        "activeDocument.close()");
+    std::string text = contentOf(u"C:\\Temp\\a.lmx");
+    const std::string beginning = text.substr(0, text.find("settings: "));
+    for (std::size_t comma = 0; (comma = text.find(',', comma)) != text.npos; comma += 2)
+        text.insert(comma + 1, " ");
+    const std::string older = text.substr(0, text.find("end: "));
+
+    for (const auto& [content, error] :
+        { std::pair { text, "" }, { older, "" }, { beginning, "8800" }, { std::string(), "8800" } }) {
+        std::ofstream(toHostPath(u"C:\\Temp\\a.lmx")) << content;
+        EXPECT_THAT(errorOf("app.open(File('/c/Temp/a.lmx')).close()"), StartsWith(error)) << content;
+    }
 }
 
 TEST_F(DocumentFiles, KeepTheirLayersInTheirOwnFormat)

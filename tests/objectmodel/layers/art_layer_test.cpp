@@ -149,15 +149,12 @@ TEST_F(ArtLayer, IsWhatAnEventMakes)
         { 'AdjL', typeID("vibrance"), "VIBRANCE" },
     };
     for (const auto& [layerClass, content, kind] : cases) {
-        for (const host::Value& type :
-            { host::Value(host::ClassID { content }), host::Value(host::Object { content, {} }) }) {
+        const host::Reference place { host::ReferenceItem::ofClass(layerClass) };
+        // Without settings, a class is enough.
+        const host::Value types[] = { host::ClassID { content }, host::Object { content, {} } };
+        for (const host::Value& type : types) {
             const host::Object wanted { layerClass, { { 'Type', type }, { 'Nm  ', u"New" } } };
-            EXPECT_EQ(editor
-                          .play('Mk  ',
-                              { { 'null', host::Reference { host::ReferenceItem::ofClass(layerClass) } },
-                                  { 'Usng', wanted } })
-                          .result,
-                0);
+            EXPECT_EQ(editor.play('Mk  ', { { 'null', place }, { 'Usng', wanted } }).result, 0);
             EXPECT_EQ(
                 run("front.activeLayer.name + front.activeLayer.kind"), std::string("NewLayerKind.") + kind);
         }
