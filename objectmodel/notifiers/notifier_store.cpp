@@ -1,5 +1,7 @@
 #include "objectmodel/notifiers/notifier_store.h"
 
+#include "framework/core/process/program_turn.h"
+#include "framework/core/process/whole_file.h"
 #include "hostactions/active_document.h"
 #include "hostactions/borrowed_descriptor.h"
 #include "hostactions/events.h"
@@ -13,8 +15,6 @@
 #include "standins/engine/array.h"
 #include "standins/engine/dialogs.h"
 #include "standins/engine/file.h"
-#include "standins/windows/files.h"
-#include "standins/windows/whole_files.h"
 #include <algorithm>
 #include <cstdio>
 #include <functional>
@@ -93,13 +93,13 @@ bool NotifierStore::write() const
     String text = m_isEnabled ? "true\n" : "false\n";
     for (const NotifierRecord& record : m_records)
         text += lineOf(record);
-    return writeWholeFile(toHostPath(storeFile().getPath()), text.toUtf8());
+    return Zalmo::writeWholeFile(storeFile().getPath(), text.toUtf8());
 }
 
 // Several editors share the file, and each changes the latest state of it.
 template <class Change> void NotifierStore::change(Change change)
 {
-    const FileLock lock(toHostPath(storeFile().getPath() + ".lock"));
+    const Zalmo::ProgramTurn turn("notifiers");
     if (m_isWritten)
         read();
     change();

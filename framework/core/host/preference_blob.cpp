@@ -2,9 +2,9 @@
 
 #include "framework/core/errors/exception.h"
 #include "framework/core/memory/block.h"
+#include "framework/core/process/whole_file.h"
 #include "standins/windows/files.h"
 #include "standins/windows/registry.h"
-#include "standins/windows/whole_files.h"
 
 namespace Zalmo {
 
@@ -77,7 +77,7 @@ CMemoryBlock readFileBlob(const CStr& path)
 void writeFileBlob(const CStr& path, const CMemoryBlock& bytes)
 {
     const std::string_view content(reinterpret_cast<const char*>(bytes.data()), bytes.size());
-    OSThrowLastFalse(writeWholeFile(toExactHostPath(path.wstring()), content));
+    OSThrowLastFalse(writeWholeFile(path.wstring(), content));
 }
 
 }

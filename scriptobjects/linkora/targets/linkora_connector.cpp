@@ -1,9 +1,9 @@
 #include "scriptobjects/linkora/targets/linkora_connector.h"
 
+#include "framework/core/process/program_turn.h"
 #include "scriptobjects/linkora/platform.h"
 #include "scriptobjects/linkora/targets/launched_programs.h"
 #include "scriptobjects/linkora/targets/target_configuration.h"
-#include "scriptobjects/linkora/transport/turn.h"
 #include "standins/engine/error.h"
 #include "standins/engine/file.h"
 #include <algorithm>
@@ -185,7 +185,7 @@ bool LinkoraConnector::launch(
     if (!program || program->path.empty())
         return false;
     // Several programs may want the same one at the same moment.
-    const Turn turn("launch");
+    const Zalmo::ProgramTurn turn("launch");
     auto processId = findLaunched(specifier.getText());
     if (!processId) {
         processId = launchApplication(developersOwn(program->path), arguments, activate);

@@ -1,6 +1,6 @@
 #include "scriptobjects/linkora/transport/identity.h"
 
-#include "scriptobjects/linkora/transport/turn.h"
+#include "framework/core/process/program_turn.h"
 #include "scriptobjects/linkora/vo_lock.h"
 #include "standins/windows/crypto.h"
 #include "standins/windows/registry.h"
@@ -96,7 +96,7 @@ public:
         const auto isMissing = [key](const WCHAR* name) { return readValue(key, name).empty(); };
         if (std::ranges::any_of(kNames, isMissing)) {
             // Programs may start for the first time at once.
-            const Turn turn("identity");
+            const Zalmo::ProgramTurn turn("identity");
             for (const Part part : { UserID, MD5ID })
                 if (isMissing(kNames[part]))
                     writeValue(key, kNames[part], m_values[part].empty() ? randomId() : m_values[part]);

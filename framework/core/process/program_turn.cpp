@@ -1,4 +1,4 @@
-#include "scriptobjects/linkora/transport/turn.h"
+#include "framework/core/process/program_turn.h"
 
 #include "standins/windows/errors.h"
 #include "standins/windows/files.h"
@@ -6,9 +6,9 @@
 #include "standins/windows/threads.h"
 #include <string>
 
-namespace VxObjects {
+namespace Zalmo {
 
-Turn::Turn(const char* name)
+ProgramTurn::ProgramTurn(const char* name)
 {
     constexpr int kMostAttempts = 5000;
 
@@ -20,7 +20,7 @@ Turn::Turn(const char* name)
     }
 }
 
-Turn::~Turn()
+ProgramTurn::~ProgramTurn()
 {
     CloseHandle(m_mailslot);
 }

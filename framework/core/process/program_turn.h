@@ -2,16 +2,16 @@
 
 #include "standins/windows/types.h"
 
-namespace VxObjects {
+namespace Zalmo {
 
 // What only one program at a time may do. The others wait a while; the turn of one that dies is over.
-class Turn
+class ProgramTurn
 {
 public:
-    explicit Turn(const char* name);
-    ~Turn();
-    Turn(const Turn&) = delete;
-    Turn& operator=(const Turn&) = delete;
+    explicit ProgramTurn(const char* name);
+    ~ProgramTurn();
+    ProgramTurn(const ProgramTurn&) = delete;
+    ProgramTurn& operator=(const ProgramTurn&) = delete;
 
 private:
     // Only one at a time can serve a name.

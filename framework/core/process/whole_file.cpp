@@ -1,0 +1,13 @@
+#include "framework/core/process/whole_file.h"
+
+#include "standins/windows/files.h"
+#include "standins/windows/whole_files.h"
+
+namespace Zalmo {
+
+bool writeWholeFile(std::u16string_view path, std::string_view content)
+{
+    return ::writeWholeFile(toExactHostPath(path), content);
+}
+
+}
