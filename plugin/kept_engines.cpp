@@ -14,6 +14,7 @@ void KeptEngines::keep(std::unique_ptr<EngineHolder> engine)
     if (Plexa::Corvane::isHostFeatureEngine(engine->getEngine()))
         return;
     engine->rename(u"LK handler processor");
+    engine->getEngine().setAwaitingAnswers(true);
     m_engines.push_back(std::move(engine));
 }
 

@@ -102,6 +102,9 @@ public:
     // What the host keeps the engine's scripts from doing; each class has bits of its own.
     uint32_t getRestrictions() const;
     void setRestrictions(uint32_t restrictions);
+    // Whether answers to messages of its scripts may still come, so that the program has to go on.
+    bool isAwaitingAnswers() const;
+    void setAwaitingAnswers(bool isAwaiting);
 
     // Runs a text. The result is its completion value; a failure leaves it and sets the engine's error.
     // "thisObject" null stands for the global object.

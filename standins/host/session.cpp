@@ -200,13 +200,10 @@ template <class Condition> void attendWhile(Condition goesOn, Editor& editor, Us
 // The plug-in keeps a script's engine for them, as long as they may come.
 bool areAnswersExpected()
 {
-    const auto isKept = [](const VxScript::Engine* engine) {
-        return engine->getName().view().starts_with(u"LK handler processor");
-    };
-    return std::ranges::any_of(VxScript::Engine::getAll(), isKept);
+    return std::ranges::any_of(VxScript::Engine::getAll(), &VxScript::Engine::isAwaitingAnswers);
 }
 
-// Nobody else knows why the run does not end.
+// The user is told why the run does not end.
 void waitForAnswers(Editor& editor, UserScreen* user, std::ostream& errors)
 {
     constexpr std::chrono::seconds kPatience(1);

@@ -148,6 +148,16 @@ void Engine::setRestrictions(uint32_t restrictions)
     m_implementation->restrictions = restrictions;
 }
 
+bool Engine::isAwaitingAnswers() const
+{
+    return m_implementation->isAwaitingAnswers;
+}
+
+void Engine::setAwaitingAnswers(bool isAwaiting)
+{
+    m_implementation->isAwaitingAnswers = isAwaiting;
+}
+
 bool Engine::evaluate(const String& text, Variant& result, int firstLine, int, VxCore::LiveObject* thisObject,
     const String& fileName, void*)
 {

@@ -104,6 +104,7 @@ public:
     int debugLevel = 0;
     uint32_t options = 0;
     uint32_t restrictions = 0;
+    bool isAwaitingAnswers = false;
 
 private:
     // Continues what waits for promises. False when one was rejected, beyond the number that was so before,
