@@ -16,8 +16,13 @@ add_library(dirivo_options INTERFACE)
 target_include_directories(dirivo_options INTERFACE ${CMAKE_SOURCE_DIR})
 target_compile_options(dirivo_options INTERFACE -Wall -Wextra -Werror -Wno-multichar -Wno-unused-parameter
     -Wno-missing-field-initializers)
-# The cache needs to see what a precompiled header stands for.
-target_compile_options(dirivo_options INTERFACE -fpch-preprocess)
+if(CMAKE_CXX_COMPILER_ID STREQUAL "Clang")
+    # A base's overloads are hidden on purpose where a class takes one kind of them only.
+    target_compile_options(dirivo_options INTERFACE -Wno-overloaded-virtual)
+else()
+    # The cache needs to see what a precompiled header stands for.
+    target_compile_options(dirivo_options INTERFACE -fpch-preprocess)
+endif()
 if(DIRIVO_SANITIZE)
     target_compile_definitions(dirivo_options INTERFACE _GLIBCXX_ASSERTIONS)
     target_compile_options(dirivo_options INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=undefined

@@ -139,6 +139,8 @@ private:
 
 SdlDisplay::SdlDisplay()
 {
+    if (isOnXServer())
+        XServer::endAtOnceWithServer();
     m_window.reset(openWindow(m_scale));
     SDL_SetWindowMinimumSize(m_window.get(), 320, 240);
     makeScreen(sizeOf(m_window.get()), m_scale);

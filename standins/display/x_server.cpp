@@ -3,6 +3,7 @@
 #include <X11/Xlib.h>
 #include <algorithm>
 #include <chrono>
+#include <cstdio>
 #include <cstdlib>
 #include <memory>
 #include <optional>
@@ -105,6 +106,14 @@ std::string XServer::readClipboard(const std::function<void()>& answer)
 {
     const Server server(XOpenDisplay(nullptr));
     return server ? Reader(server.get(), answer).run().value_or("") : "";
+}
+
+void XServer::endAtOnceWithServer()
+{
+    XSetIOErrorHandler([](::Display*) -> int {
+        std::fputs("The display has gone.\n", stderr);
+        std::_Exit(EXIT_FAILURE);
+    });
 }
 
 int XServer::dotsPerInch()

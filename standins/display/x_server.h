@@ -9,6 +9,8 @@ namespace XServer {
 // The text that was copied last, however long it is. This program may be the one that is asked for it:
 // `answer` has it look after such requests.
 std::string readClipboard(const std::function<void()>& answer);
+// Left alone, the process would be taken apart in the midst of a script when the server has gone.
+void endAtOnceWithServer();
 // As all programs there take it; 96 is the usual size.
 int dotsPerInch();
 

@@ -55,6 +55,14 @@ protected:
     InterAppStream other { "other-1.0" };
 };
 
+TEST_F(MessagesTest, FindTheNamesOfTheSystemAsTheyWere)
+{
+    ask("own = 'mine'; eval = app = DialogModes = Object = JSON = globalThis = null; delete parseInt");
+    EXPECT_EQ(ask("[eval('6*7'), app.activeDocument.name, DialogModes.NO, Object(5), JSON.stringify([1]),"
+                  " globalThis.own, parseInt('8')].join()"),
+        "Result 42,Front,DialogModes.NO,5,[1],mine,8 ");
+}
+
 TEST_F(MessagesTest, RunInTheEditor)
 {
     const std::pair<const char*, const char*> cases[] = {
@@ -63,8 +71,9 @@ TEST_F(MessagesTest, RunInTheEditor)
         { "1;\nnosuch()", "Error Error 2: nosuch is not defined.\rLine: 2\r->  nosuch() 2" },
         { "1;\n((", "Error Error 25: expected expression, got end of script.\rLine: 2\r->  (( 25" },
         { "throw 'plain text'", "Error Error 1: plain text.\rLine: 1\r->  throw 'plain text' 1" },
-        { "function fail() { nosuch() }", "Result undefined " },
-        { "fail()", "Error Error 2: nosuch is not defined.\rLine: 1\r->  function fail() { nosuch() } 2" },
+        { "fail = function () { nosuch() }; 1", "Result 1 " },
+        { "fail()",
+            "Error Error 2: nosuch is not defined.\rLine: 1\r->  fail = function () { nosuch() }; 1 2" },
         { "Linkora.onReceive = {}", "Result [object Object] " },
         { "app.note = 'here'; app.note", "Result here " },
         { "app.note", "Result here " },
@@ -72,14 +81,6 @@ TEST_F(MessagesTest, RunInTheEditor)
     for (const auto& [body, result] : cases)
         EXPECT_EQ(ask(body), result) << body;
     EXPECT_TRUE(VxObjects::Linkora::isRunning("zerudezadorad-1.0"));
-}
-
-TEST_F(MessagesTest, FindTheNamesOfTheSystemAsTheyWere)
-{
-    ask("own = 'mine'; eval = app = DialogModes = Object = JSON = globalThis = null; delete parseInt");
-    EXPECT_EQ(ask("[eval('6*7'), app.activeDocument.name, DialogModes.NO, Object(5), JSON.stringify([1]),"
-                  " globalThis.own, parseInt('8')].join()"),
-        "Result 42,Front,DialogModes.NO,5,[1],mine,8 ");
 }
 
 // Any text may come from a program of the same user. What other users send has no right digest, and does
@@ -143,6 +144,8 @@ TEST_F(MessagesTest, OutliveAnEngineOfTheEditor)
     EXPECT_EQ(editor.start(host::Plugin(PluginMain)), 0);
     VxScript::Engine* const engine = VxScript::Engine::createEngine(VxScript::Engine::kJavaScript);
     engine->setName(u"OrnixEngine");
+    editor.idle();
+    editor.idle();
     EXPECT_EQ(ask("var kept = 1; kept"), "Result 1 ");
     engine->destroy();
     editor.idle();

@@ -105,8 +105,8 @@ TEST(Editors, HearNoAnswersToOthers)
     };
     RunningEditor server("--serve -e Linkora.appSpecifier");
     EXPECT_EQ(server.readLine(), "lumivorex-110.064");
-    EXPECT_EQ(
-        ask("for (var end = Date.now() + 3000; Date.now() < end;); 1", "0"), "lumivorex_1-110.064 nothing\n");
+    EXPECT_EQ(ask("for (var end = Date.now() + 3000; Date.now() < end;); 1", "0"),
+        "lumivorex_1-110.064 nothing\nWaiting for answers to the messages of a script. Ctrl+C ends it.\n");
     EXPECT_EQ(ask("2", "20"), "lumivorex_1-110.064 2\n");
 }
 
@@ -202,13 +202,14 @@ TEST(Editors, CanBeReachedAfterTheirHomeWasDeleted)
     const std::filesystem::path home = std::filesystem::path(std::getenv("DIRIVO_HOME")) / "deleted";
     const auto countMailslots = [&] {
         std::error_code none;
-        return std::ranges::distance(std::filesystem::directory_iterator(home / "Mailslots", none), {});
+        return std::ranges::distance(std::filesystem::directory_iterator(home / "Mailslots", none));
     };
     RunningEditor server("--new 9x9:Here --serve -e Linkora.appSpecifier", { .home = home });
     server.readLine();
-    const auto count = countMailslots();
+    // The one for its own questions comes back with the next question.
+    const auto count = countMailslots() - 1;
     std::filesystem::remove_all(home);
-    while (countMailslots() < count)
+    for (int wait = 0; wait < 10'000 && countMailslots() < count; ++wait)
         usleep(1000);
     RunningEditor asker(R"text(-e '
         var answer = "none", message = new Linkora();

@@ -110,6 +110,14 @@ EXPORTED int32_t fetch(TaggedData* values, int32_t, TaggedData* result)
     return server->eval(ownServer, values[0].value.text, result);
 }
 
+// As if the library had a reference of its own to give away.
+EXPORTED int32_t give(TaggedData* values, int32_t count, TaggedData* result)
+{
+    const int32_t code = fetch(values, count, result);
+    result->type = TaggedData::GivenObject;
+    return code;
+}
+
 // The class.
 
 namespace {

@@ -48,9 +48,10 @@ TEST_F(Controls, TellOfClicks)
             "log", "mousedown mouseup click onClick:undefined " },
         { "s: StaticText { text: 'Label', enabled: false }, b: Button { text: 'Go', enabled: false }",
             "hear(d.s, 'click onClick'); hear(d.b, 'click onClick')", { u"Label", u"Go" }, "log", "" },
-        { "l: DropDownList { properties: { items: ['One', 'Two'] }, selection: 0 }",
-            "hear(d.l, 'mouseover mousedown mouseup click onClick')", { u"One", u"Two" },
-            "log + d.l.selection", "mouseover mousedown mouseup Two" },
+        { "l: DropDownList { }",
+            "d.l.add('item', 'One'); d.l.add('item', 'Two'); d.l.selection = 0;"
+            "hear(d.l, 'mouseover mousedown mouseup click onClick')",
+            { u"One", u"Two" }, "log + d.l.selection", "mouseover mousedown mouseup Two" },
         // The clicked control may be gone afterwards.
         { "c: Checkbox { text: 'Box' }, r: RadioButton { text: 'Radio' }, b: Button { text: 'Go' }",
             "[d.c, d.r, d.b].forEach(function (each) {"

@@ -57,7 +57,7 @@ int32_t LinkoraLiveObject::CorvaneHandler::handle(
     try {
         const int code = showMessage(message, *classObject, "onReceive", result, &error);
         if (code == VxCore::kDone) {
-            replyText = result.toString().toUtf8();
+            replyText = Plexa::describeScriptResult(result).toUtf8();
             return code;
         }
         if (error.isEmpty())

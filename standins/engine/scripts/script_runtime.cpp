@@ -229,6 +229,18 @@ void ScriptRuntime::forgetLastSession()
     collect();
 }
 
+void ScriptRuntime::stress()
+{
+    static const char* const each = getenv("LL_STRESS");
+    static int count = 0;
+    static bool isInside = false;
+    if (!each || isInside || JS::RuntimeHeapIsBusy() || ++count % atoi(each))
+        return;
+    isInside = true;
+    JS_GC(m_context);
+    isInside = false;
+}
+
 bool ScriptRuntime::collect()
 {
     JS_GC(m_context);
@@ -271,10 +283,11 @@ void ScriptRuntime::releaseAll()
     // What goes may bring more.
     while (!m_released.empty() || !m_emptied.empty()) {
         std::exchange(m_emptied, {}).clear();
-        // One by one, so that the list keeps its room for those that are released meanwhile.
+        // One by one: the list keeps the places of those that are still to come.
         while (!m_released.empty()) {
             const VxCore::Ref<VxCore::LiveObject> object = std::move(m_released.back());
             m_released.pop_back();
+            --m_toRelease;
         }
     }
 }

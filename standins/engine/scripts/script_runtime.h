@@ -34,25 +34,23 @@ public:
     JS::PropertyKey lengthName() const { return m_lengthName; }
     JS::PropertyKey prototypeName() const { return m_prototypeName; }
 
-    // Destructors of live objects call the editor, so no collection can run them: it leaves the references
-    // here, and they go at the next safe place.
-    void releaseLater(VxCore::Ref<VxCore::LiveObject> object)
-    {
-        m_released.push_back(std::move(object));
-        --m_toRelease;
-    }
-    // Comes before, for each object: when there is no more memory, they still have to go.
+    // Makes room for an object that will be released: when that comes, there may be no memory left.
     void expectRelease()
     {
-        const std::size_t needed = m_released.size() + m_toRelease + 1;
-        if (needed > m_released.capacity())
-            m_released.reserve(2 * needed);
+        if (m_toRelease >= m_released.capacity())
+            m_released.reserve(2 * m_toRelease + 1);
         ++m_toRelease;
     }
+
+    // Destructors of live objects call the editor, so no collection can run them: it leaves the references
+    // here, and they go at the next safe place.
+    void releaseLater(VxCore::Ref<VxCore::LiveObject> object) { m_released.push_back(std::move(object)); }
     // Also what a dead object holds.
     void empty(VxCore::LiveObject& object) { ReferenceGraph::empty(object, m_emptied); }
+    void stress();
     void releaseNow()
     {
+        stress();
         if (!m_released.empty() || !m_emptied.empty())
             releaseAll();
     }
@@ -86,9 +84,9 @@ private:
     JS::PropertyKey m_lengthName;
     JS::PropertyKey m_prototypeName;
     std::unordered_map<const void*, MemberNames> m_vocabularies;
-    std::vector<VxCore::Ref<VxCore::LiveObject>> m_released;
     std::size_t m_toRelease = 0;
     std::vector<VxCore::Variant> m_emptied;
+    std::vector<VxCore::Ref<VxCore::LiveObject>> m_released;
     // Since the last question whether it is quiet, and before.
     bool m_hasRun = false;
     bool m_hasLeftovers = false;

@@ -107,7 +107,8 @@ public:
                 PostQuitMessage(static_cast<INT>(message.wParam));
                 break;
             }
-            if (!handle(message)) {
+            // The program may have changed the menu while it waited.
+            if (hasChanged() || !handle(message)) {
                 TranslateMessage(&message);
                 DispatchMessageW(&message);
             }

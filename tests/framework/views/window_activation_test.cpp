@@ -243,8 +243,11 @@ public:
 TEST_F(WindowGroups, MayCloseWhoeverGetsTheKeyboardThen)
 {
     auto& field = *new Field(document);
+    SetActiveWindow(document.getHandle());
+    field.takeTarget(Resign::Ask);
     CFloater palette(&document, { .features = kWin_CanTarget, .placement = kSmall });
     palette.start();
+    SetActiveWindow(palette.getHandle());
     auto& own = *new Field(palette);
     own.takeTarget(Resign::Ask);
     EXPECT_TRUE(own.isTarget());
@@ -252,12 +255,12 @@ TEST_F(WindowGroups, MayCloseWhoeverGetsTheKeyboardThen)
     EXPECT_TRUE(field.isTarget());
 }
 
-TEST_F(WindowGroups, GiveTheKeyboardToAField)
+TEST_F(WindowGroups, MayTakeTheKeyboardWithTheActivation)
 {
-    auto& field = *new Field(other);
     SetActiveWindow(document.getHandle());
+    document.takeTarget(Resign::Ask);
     other.activateAndFocus();
-    EXPECT_TRUE(field.isTarget());
+    EXPECT_TRUE(other.isTarget());
 }
 
 TEST_F(WindowGroups, KeepTheFocusInTheirField)

@@ -1,4 +1,5 @@
 #include "plugin/suites/javascript_suite.h"
+#include "standins/engine/engine.h"
 #include "tests/objectmodel/script_fixture.h"
 
 namespace {

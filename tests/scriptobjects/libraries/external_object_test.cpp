@@ -59,6 +59,7 @@ TEST_F(ExternalObjectTest, LibrariesDefineClasses)
         { "c.callBack('new Counter(8)').value", "8" },
         { "lib.fetch('new Counter(9)').value", "9" },
         { "[lib.fetch('c') === c, c.value]", "true,41" },
+        { "[lib.give('c') === c, lib.give('c') === c, lib.give('c') === c, c.value]", "true,true,true,41" },
         { "lib.terminate(); c.value", "45" },
         { "new Counter()", "2: Counter" },
         { "again = new ExternalObject('lib:sample'); [again.add(1, 2), new Counter(6).value]", "3,6" },

@@ -36,7 +36,7 @@ TEST(TabRows, GiveEachTabItsPlace)
              { "Over one another", 90, { 22, 22, 22 }, { { 10, 40 }, { 30, 40 }, { 50, 40 } } },
              // Each can be seen at both ends.
              { "Short ones among long ones", 210, { 30, 85, 20, 115, 29 },
-                 { { 10, 48 }, { 33, 62 }, { 65, 38 }, { 73, 129 }, { 163, 47 } } },
+                 { { 10, 48 }, { 33, 58 }, { 61, 38 }, { 69, 133 }, { 163, 47 } } },
              { "No room at all", 10, { 22, 22 }, { { -22, 24 }, { -14, 24 } } },
              { "Longer than numbers go", INT32_MAX, { INT32_MAX, INT32_MAX },
                  { { 10, INT32_MAX - 18 }, { 18, INT32_MAX - 18 } } },

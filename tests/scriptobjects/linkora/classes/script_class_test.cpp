@@ -61,9 +61,9 @@ TEST_F(LinkoraClass, RunsMessagesAndHearsTheirResults)
         { "ask(message('app-1.0', '\"a.tif\".replace(/\\\\.tif$/, \"\")'))", "Result a  true" },
         { "ask(message('app-1.0', '\"1\\\\\\\\2\"'))", "Result 1\\2  true" },
         { "ask(message('app-1.0', 'message.sendResult(\"1\\\\\\\\2\")'))", "Result 1\\2  true" },
-        { "ask(message('app-1.0', 'nosuch'))", "Error nosuch is not defined 2 true" },
-        { "ask(message('app-1.0', '({ toString() { throw new Error(\"No text\") } })'))",
-            "Error No text 1 true" },
+        { "ask(message('app-1.0', 'nosuch')).split('\\r')[0]", "Error Error 2: nosuch is not defined." },
+        { "ask(message('app-1.0', '({ toString() { throw new Error(\"No text\") } })')).split('\\r')[0]",
+            "Error Error 1: No text." },
         { "ask(message('nobody-1.0', '1'))", "Error ERROR: TARGET COULD NOT BE LAUNCHED 59 false" },
         { "var kept; ask(message('app-1.0', 'kept = message; 1')); [kept.body, kept.headers.x].join()", "," },
     };
