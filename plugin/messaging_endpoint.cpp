@@ -92,7 +92,7 @@ private:
     const SystemNames m_names { getEngine() };
 };
 
-// Without it nobody can start the editor for a message.
+// Without it no program can start the editor for a message.
 void registerProgram(const VxObjects::VoString& name)
 {
     WCHAR path[1024] = {};

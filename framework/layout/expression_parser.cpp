@@ -33,7 +33,7 @@ struct Operator
 {
     std::string_view sign;
     Number (*apply)(Number left, Number right);
-    // Those that combine conditions are tokens like others.
+    // Those that combine conditions are tokens like any other.
     KelPiece piece = KelPiece::Token;
 };
 

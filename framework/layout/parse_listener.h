@@ -69,8 +69,8 @@ class CKelParseListener
 {
 public:
     virtual void notify(KelPiece piece, std::string_view text) = 0;
-    // Where a value is the name of another one, that one is taken over. Whoever looks at the text alone can
-    // do without.
+    // Where a value is the name of another one, that one is taken over. A listener that needs only the text
+    // can do without.
     virtual bool copiesVariables() const { return true; }
 
 protected:

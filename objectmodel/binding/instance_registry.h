@@ -4,7 +4,7 @@
 #include "hostactions/action_utils.h"
 #include <map>
 
-// What a class has of the parts of documents. Nobody finds those of a closed one any more.
+// A class's script objects for parts of documents. Those of a closed one cannot be looked up any more.
 class DocumentParts
 {
 public:

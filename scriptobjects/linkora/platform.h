@@ -10,7 +10,7 @@ namespace VxObjects {
 
 // The user's language and country, such as "de_de"; the language alone when there is no country.
 VoString localeCode();
-// For waits: of a clock that nobody sets, and that stands still while the machine sleeps.
+// For waits: of a clock that is never set, and that stands still while the machine sleeps.
 double nowMilliseconds();
 // Since 1970.
 int64_t nowSeconds();

@@ -184,7 +184,7 @@ bool SdlDisplay::attend(Person person)
 
     const bool hasWorked = takeEvents(person);
     show(GetCursor());
-    // The windows hear of these, and may open others that wait for the person.
+    // The windows hear of these, and may open further ones that wait for the person.
     followWindow();
     followKeyboard();
     return hasWorked;

@@ -8,7 +8,7 @@ namespace VxCore {
 class ReferenceVisitor
 {
 public:
-    // One that the object owns. The collector empties it when nobody can reach the object any more, so that
+    // One that the object owns. The collector empties it when the object cannot be reached any more, so that
     // objects which hold each other go.
     virtual void visit(Variant& value) = 0;
     // One that the object owns and lets go of itself.
@@ -20,8 +20,8 @@ protected:
     ~ReferenceVisitor() = default;
 };
 
-// What the collector asks of objects that hold values of scripts or much memory, or that are used by others
-// than scripts. An object or a component answers getAs with it.
+// What the collector asks of objects that hold values of scripts or much memory, or that are used by native
+// code. An object or a component answers getAs with it.
 class MemoryHolder
 {
 public:
@@ -34,7 +34,7 @@ public:
     // Whether scripts can come by it again although none holds it. What they have added to it is still there
     // then.
     virtual bool canBeFound() const { return false; }
-    // What is left out here stays as long as the object does: for the collector somebody else holds it.
+    // What is left out here stays as long as the object does: it counts as held by native code.
     virtual void visitReferences(ReferenceVisitor&) { }
 
 protected:

@@ -217,7 +217,7 @@ TEST_F(WindowsTogether, NameTheHandlerThatRunsForEver)
         EXPECT_TRUE(box.text.starts_with(u"Error 1: onDeactivate: too much recursion"));
 }
 
-// Nobody but the user can reach it, and each handler leaves garbage behind and has it collected.
+// Only the user can reach it, and each handler leaves garbage behind and has it collected.
 TEST_F(DialogTest, KeepsAPaletteWhileTheUserSeesIt)
 {
     define("memory", VxCore::Ref<Collector>::adopt(new Collector));

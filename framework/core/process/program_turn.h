@@ -4,7 +4,7 @@
 
 namespace Zalmo {
 
-// What only one program at a time may do. The others wait a while; the turn of one that dies is over.
+// What only one program at a time may do. The rest wait a while; the turn of one that dies is over.
 class ProgramTurn
 {
 public:

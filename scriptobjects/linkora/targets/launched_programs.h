@@ -6,8 +6,8 @@
 
 namespace VxObjects {
 
-// The programs that those of this user have launched lately. They may still be starting, and nobody can reach
-// them yet.
+// The programs that this user's programs have launched lately. They may still be starting, and cannot be
+// reached yet.
 void noteLaunched(const VoString& specifier, uint32_t processId);
 std::optional<uint32_t> findLaunched(const VoString& specifier);
 

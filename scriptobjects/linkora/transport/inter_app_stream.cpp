@@ -21,7 +21,7 @@ HANDLE createMailslot(const VoString& name)
     return CreateMailslotA(mailslotOf(name).c_str(), 0, 0, nullptr);
 }
 
-// Not found when nobody serves the name.
+// Not found when no program serves the name.
 HANDLE openForWriting(std::string_view name)
 {
     return CreateFileA(mailslotOf(name).c_str(), GENERIC_WRITE, FILE_SHARE_READ, nullptr, OPEN_EXISTING,

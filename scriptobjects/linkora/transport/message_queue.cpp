@@ -12,7 +12,7 @@ using Message = Linkora::Message;
 
 constexpr double kNever = std::numeric_limits<double>::infinity();
 
-// The time stamp says how old the message is. From then on nobody's clock matters.
+// The time stamp says how old the message is. From then on the clock's settings do not matter.
 double expiryOf(const Message& message)
 {
     const double age = static_cast<double>(nowSeconds()) - static_cast<double>(message.timestamp);

@@ -61,7 +61,7 @@ void LiveWrapper::trace(JSTracer* tracer)
 {
     for (Method& method : m_methods)
         JS::TraceEdge(tracer, &method.function, "method");
-    // Others only look at the proxy itself.
+    // Other tracers only look at the proxy itself.
     if (m_object && tracer->isMarkingTracer())
         m_engine->runtime.references().markBehind(tracer, *m_object);
 }

@@ -77,7 +77,7 @@ public:
     void trace(JSTracer* tracer);
     // Leaves the object to the runtime, which releases it when it may.
     void letGo();
-    // The same for one that nobody can reach any more.
+    // The same for one that cannot be reached any more.
     void bury();
 
 private:

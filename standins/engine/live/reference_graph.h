@@ -19,7 +19,7 @@ public:
     {
     }
 
-    // The beginning of a collection: marks what others than scripts use.
+    // The beginning of a collection: marks what native code uses.
     void markUsed(JSTracer* tracer);
     // What scripts reach through an object that they reach themselves.
     void markBehind(JSTracer* tracer, VxCore::LiveObject& object);

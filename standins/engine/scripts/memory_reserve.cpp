@@ -11,7 +11,7 @@ namespace VxScript::MemoryReserve {
 
 namespace {
 
-// Nobody writes there, so it takes addresses only.
+// It is never written to, so it takes addresses only.
 constexpr std::size_t kSize = 32u << 20;
 std::atomic<void*> reserve = nullptr;
 

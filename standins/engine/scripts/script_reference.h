@@ -19,7 +19,7 @@ public:
 
     // Undefined when the engine is gone.
     bool toScript(JSContext* context, JS::MutableHandleValue result) const;
-    // The engine is gone, or everybody who could ask for the object.
+    // The engine is gone, or the object cannot be asked for any more.
     void letGo();
 
     void trace(JSTracer* tracer)

@@ -43,7 +43,7 @@ public:
     void restore(const List& channels);
 
 private:
-    // They come before the others.
+    // They come before the added ones.
     std::size_t countColors() const;
     template <class Predicate> Value references(Predicate isMeant) const;
     template <class Description> Channel& append(const Description& description);

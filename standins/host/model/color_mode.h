@@ -14,7 +14,7 @@ struct ColorMode
     HostID id;
     // A document of many channels keeps those that it has.
     std::vector<const char16_t*> channels;
-    // For colors of which nobody has said anything else.
+    // For colors without a profile of their own.
     const char16_t* workingProfile;
     int32_t leastBits;
     int32_t mostBits;

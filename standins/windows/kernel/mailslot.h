@@ -24,8 +24,8 @@ public:
         DWORD nextSize;
     };
     Waiting getWaiting();
-    // Its folder may be deleted, with all that is kept. Then nobody can write to it any more. Programs ask
-    // all the time, so it is looked up now and then.
+    // Its folder may be deleted, with all that is kept. Then no program can write to it any more. This is
+    // asked all the time, so the folder is looked up only now and then.
     bool isGone();
     BOOL read(void* buffer, DWORD size, DWORD& sizeRead) override;
 

@@ -27,7 +27,7 @@ TEST(CommandLine, TakesScriptsInTheirOrder)
     EXPECT_EQ(line.hostProperties.at('UIBR'), 3);
 }
 
-// The registry has the first one for COM, and programs start each other with the others.
+// The registry has the first one for COM, and programs start each other with the rest.
 TEST(CommandLine, WaitsForOtherPrograms)
 {
     for (std::vector<const char*> arguments : std::initializer_list<std::vector<const char*>> {
