@@ -35,7 +35,7 @@ constexpr EnumValueDescription kNewDocumentMode[] = {
 };
 
 constexpr EnumValueDescription kDocumentFill[] = {
-    { "WHITE", 'e111', DocumentFill::WHITE },
+    { "WHITE", 'e111', DocumentFill::WHITE, nullptr, "White" },
     { "BACKGROUNDCOLOR", 'e112', DocumentFill::BACKGROUNDCOLOR },
     { "TRANSPARENT", 'e113', DocumentFill::TRANSPARENT },
 };
@@ -56,7 +56,7 @@ constexpr EnumValueDescription kColorProfile[] = {
 constexpr EnumValueDescription kIntent[] = {
     { "PERCEPTUAL", 'e131', Intent::PERCEPTUAL },
     { "SATURATION", 'e132', Intent::SATURATION },
-    { "RELATIVECOLORIMETRIC", 'e133', Intent::RELATIVECOLORIMETRIC },
+    { "RELATIVECOLORIMETRIC", 'e133', Intent::RELATIVECOLORIMETRIC, nullptr, "RelativeColorimetric" },
     { "ABSOLUTECOLORIMETRIC", 'e134', Intent::ABSOLUTECOLORIMETRIC },
 };
 
@@ -81,7 +81,7 @@ constexpr EnumValueDescription kResampleMethod[] = {
     { "NONE", 'DNne', ResampleMethod::NONE },
     { "NEARESTNEIGHBOR", 'e176', ResampleMethod::NEARESTNEIGHBOR },
     { "BILINEAR", 'e177', ResampleMethod::BILINEAR },
-    { "BICUBIC", 'e178', ResampleMethod::BICUBIC },
+    { "BICUBIC", 'e178', ResampleMethod::BICUBIC, nullptr, "Bicubic" },
     { "BICUBICSHARPER", 'e179', ResampleMethod::BICUBICSHARPER },
     { "BICUBICSMOOTHER", 'e180', ResampleMethod::BICUBICSMOOTHER },
     { "BICUBICAUTOMATIC", 'e181', ResampleMethod::BICUBICAUTOMATIC },
@@ -91,14 +91,14 @@ constexpr EnumValueDescription kResampleMethod[] = {
 
 constexpr EnumValueDescription kTrimType[] = {
     { "TRANSPARENT", 'e351', TrimType::TRANSPARENT },
-    { "TOPLEFT", 'e161', TrimType::TOPLEFT },
+    { "TOPLEFT", 'e161', TrimType::TOPLEFT, nullptr, "TopLeft" },
     { "BOTTOMRIGHT", 'e169', TrimType::BOTTOMRIGHT },
 };
 
 constexpr EnumValueDescription kSaveOptions[] = {
     { "SAVECHANGES", 'yes ', SaveOptions::SAVECHANGES },
     { "DONOTSAVECHANGES", 'no  ', SaveOptions::DONOTSAVECHANGES },
-    { "PROMPTTOSAVECHANGES", 'ask ', SaveOptions::PROMPTTOSAVECHANGES },
+    { "PROMPTTOSAVECHANGES", 'ask ', SaveOptions::PROMPTTOSAVECHANGES, nullptr, "PromptToSaveChanges" },
 };
 
 constexpr EnumValueDescription kExtension[] = {
@@ -143,7 +143,7 @@ constexpr EnumValueDescription kPrintColorHandling[] = {
 };
 
 constexpr EnumValueDescription kSourceSpaceType[] = {
-    { "DOCUMENT", 'e946', SourceSpaceType::DOCUMENT },
+    { "DOCUMENT", 'e946', SourceSpaceType::DOCUMENT, nullptr, "Document" },
     { "PROOF", 'e947', SourceSpaceType::PROOF },
 };
 

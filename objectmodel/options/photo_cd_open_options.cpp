@@ -52,6 +52,7 @@ private:
 };
 
 const TScriptClass<CLxPhotoCDOpenOptions> kClass(
-    { "PhotoCDOpenOptions", "Eastman Kodak Company PhotoCD" }, kOptions, kOptionMembers<'cPCD'>);
+    { "PhotoCDOpenOptions", "Settings related to opening a PhotoCD document" }, kOptions,
+    kOptionMembers<'cPCD'>);
 
 }

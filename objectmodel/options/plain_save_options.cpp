@@ -60,17 +60,13 @@ public:
 };
 
 const TScriptClass<CLxPixarSaveOptions> kPixarClass(
-    {
-    "PixarSaveOptions",
-        " |
-        | `CLxRawSaveOptions`
-        | " }, kPixarOptions, kOptionMembers<'cSPi'>);
-        const TScriptClass<CLxRawSaveOptions>
-            kRawClass({ "RawSaveOptions", "Settings related to saving a document in raw format" }, kOptions,
-                kOptionMembers<'cSRw'>);
-const TScriptClass<CLxSGIRGBSaveOptions> kSGIRGBClass({
-        "SGIRGBSaveOptions",
-            " |
-            | `CLxTargaSaveOptions` | " }, kOptions, kOptionMembers<'cSGG'>);
+    { "PixarSaveOptions", "Settings related to saving a Pixar document" }, kPixarOptions,
+    kOptionMembers<'cSPi'>);
+const TScriptClass<CLxRawSaveOptions> kRawClass(
+    { "RawSaveOptions", "Settings related to saving a document in raw format" }, kOptions,
+    kOptionMembers<'cSRw'>);
+const TScriptClass<CLxSGIRGBSaveOptions> kSGIRGBClass(
+    { "SGIRGBSaveOptions", "Settings related to saving a document in the SGI RGB format" }, kOptions,
+    kOptionMembers<'cSGG'>);
 
 }

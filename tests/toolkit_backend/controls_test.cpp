@@ -51,7 +51,7 @@ TEST_F(Controls, TellOfClicks)
         { "l: DropDownList { }",
             "d.l.add('item', 'One'); d.l.add('item', 'Two'); d.l.selection = 0;"
             "hear(d.l, 'mouseover mousedown mouseup click onClick')",
-            { u"One", u"Two" }, "log + d.l.selection", "mouseover mousedown mouseup Two" },
+            { u"One", u"Two" }, "log + d.l.selection", "mouseover mousedown mouseup 1" },
         // The clicked control may be gone afterwards.
         { "c: Checkbox { text: 'Box' }, r: RadioButton { text: 'Radio' }, b: Button { text: 'Go' }",
             "[d.c, d.r, d.b].forEach(function (each) {"

@@ -229,18 +229,6 @@ void ScriptRuntime::forgetLastSession()
     collect();
 }
 
-void ScriptRuntime::stress()
-{
-    static const char* const each = getenv("LL_STRESS");
-    static int count = 0;
-    static bool isInside = false;
-    if (!each || isInside || JS::RuntimeHeapIsBusy() || ++count % atoi(each))
-        return;
-    isInside = true;
-    JS_GC(m_context);
-    isInside = false;
-}
-
 bool ScriptRuntime::collect()
 {
     JS_GC(m_context);

@@ -47,10 +47,8 @@ public:
     void releaseLater(VxCore::Ref<VxCore::LiveObject> object) { m_released.push_back(std::move(object)); }
     // Also what a dead object holds.
     void empty(VxCore::LiveObject& object) { ReferenceGraph::empty(object, m_emptied); }
-    void stress();
     void releaseNow()
     {
-        stress();
         if (!m_released.empty() || !m_emptied.empty())
             releaseAll();
     }
