@@ -2,9 +2,12 @@
 
 #include "exposure/property_binding.h"
 #include "hostactions/active_document.h"
+#include "hostactions/event_count.h"
 #include "hostactions/events.h"
 #include "hostactions/targets.h"
 #include "objectmodel/documents/document.h"
+#include "objectmodel/marks/marks.h"
+#include <unordered_map>
 
 using namespace Plexa;
 using VxCore::String;
@@ -92,30 +95,40 @@ CLxLayerComp::CLxLayerComp(const Key& key)
 
 void CLxLayerComp::addTarget(CLxHostReference& reference) const
 {
-    reference.putPropertyKey("compsList");
+    reference.putPropertyKey(kCompList);
     reference.putIdentifier('Dcmn', m_key.documentID);
 }
 
-std::vector<CLxHostDescriptor> getComps(uint32_t documentID)
-{
-    CLxHostDescriptor answer;
-    getHostObject(referenceTo(DocumentTarget(documentID), "compsList"), answer);
-    CLxHostList list;
-    answer.getList("compsList", list, IfMissing::Ignore);
+namespace {
 
-    std::vector<CLxHostDescriptor> comps(list.isEmpty() ? 0 : list.getCount());
-    for (uint32_t position = 0; position < comps.size(); ++position)
-        list.getObject(position, comps[position]);
-    return comps;
+// By id, in the document that was asked last.
+struct CompPositions
+{
+    uint32_t documentID;
+    std::unordered_map<uint32_t, uint32_t> positions;
+};
+
+const std::unordered_map<uint32_t, uint32_t>& positionsOfComps(uint32_t documentID)
+{
+    static UntilNextEvent<CompPositions> known;
+    if (const CompPositions* const kept = known.get(); kept && kept->documentID == documentID)
+        return kept->positions;
+    CompPositions comps { documentID, {} };
+    const uint32_t count = countMarks(documentID, kCompList);
+    for (uint32_t position = 0; position < count; ++position)
+        comps.positions[getMark({ position, documentID }, kCompList).getInteger('Idnt')] = position;
+    return known.keep(std::move(comps)).positions;
+}
+
 }
 
 CLxHostDescriptor CLxLayerComp::getCompDescriptor() const
 {
-    for (CLxHostDescriptor& comp : getComps(m_key.documentID)) {
-        if (static_cast<uint32_t>(comp.getInteger('Idnt')) == m_key.compID)
-            return std::move(comp);
-    }
-    throwError(1302);
+    const auto& positions = positionsOfComps(m_key.documentID);
+    const auto found = positions.find(m_key.compID);
+    if (found == positions.end())
+        throwError(1302);
+    return getMark({ found->second, m_key.documentID }, kCompList);
 }
 
 int32_t CLxLayerComp::getIndex() const

@@ -2,7 +2,6 @@
 
 #include "hostactions/action_utils.h"
 #include "objectmodel/binding/element_proxy.h"
-#include <vector>
 
 struct CLxLayerCompKey
 {
@@ -48,5 +47,5 @@ private:
 // when the editor refuses the way back.
 void playCompEvent(uint32_t documentID, TypeID event, const CLxHostDescriptor& arguments);
 
-// All comps of a document, as the editor describes them.
-std::vector<CLxHostDescriptor> getComps(uint32_t documentID);
+// The list of a document's comps, for the functions of marks.h.
+inline constexpr char kCompList[] = "compsList";

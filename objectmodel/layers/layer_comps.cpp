@@ -5,6 +5,7 @@
 #include "hostactions/targets.h"
 #include "objectmodel/documents/document.h"
 #include "objectmodel/layers/layer_comp.h"
+#include "objectmodel/marks/marks.h"
 
 using namespace Plexa;
 using VxCore::String;
@@ -46,20 +47,19 @@ LiveRef<CLxLayerComp> CLxLayerComps::proxyOf(const CLxHostDescriptor& comp) cons
 
 uint32_t CLxLayerComps::getCount()
 {
-    return static_cast<uint32_t>(getComps(m_documentID).size());
+    return countMarks(m_documentID, kCompList);
 }
 
 LiveRef<VxCore::LiveObject> CLxLayerComps::getElement(uint32_t position)
 {
-    const auto comps = getComps(m_documentID);
-    if (position >= comps.size())
-        throwError(1302);
-    return proxyOf(comps[position]);
+    return proxyOf(getMark({ position, m_documentID }, kCompList));
 }
 
 LiveRef<VxCore::LiveObject> CLxLayerComps::getByName(const String& name)
 {
-    for (const CLxHostDescriptor& comp : getComps(m_documentID)) {
+    const uint32_t count = getCount();
+    for (uint32_t position = 0; position < count; ++position) {
+        const CLxHostDescriptor comp = getMark({ position, m_documentID }, kCompList);
         if (comp.getString('Ttl ') == name)
             return proxyOf(comp);
     }
@@ -78,18 +78,18 @@ LiveRef<CLxLayerComp> CLxLayerComps::add(const String& name, const std::optional
         comp.putString("comment", *comment);
     CLxHostDescriptor arguments = argumentsFor(ClassTarget("compsClass"));
     arguments.putObject('Usng', "compsClass", comp);
-    const std::size_t former = getCount();
+    const uint32_t former = getCount();
     playCompEvent(m_documentID, 'Mk  ', arguments);
 
     // The editor puts new comps first, and notifiers may have made more since.
-    const auto comps = getComps(m_documentID);
-    if (comps.empty())
+    const uint32_t count = getCount();
+    if (count == 0)
         throwError(1205);
-    return proxyOf(comps[comps.size() > former ? comps.size() - former - 1 : 0]);
+    return proxyOf(getMark({ count > former ? count - former - 1 : 0, m_documentID }, kCompList));
 }
 
 void CLxLayerComps::removeAll()
 {
-    for (const CLxHostDescriptor& comp : getComps(m_documentID))
-        proxyOf(comp)->remove();
+    while (getCount() > 0)
+        proxyOf(getMark({ 0, m_documentID }, kCompList))->remove();
 }

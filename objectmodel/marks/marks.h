@@ -3,8 +3,8 @@
 #include "exposure/unit_values.h"
 #include "hostactions/host_descriptor.h"
 
-// Colour samplers and counted things are lists that a document keeps; their items are known by their
-// positions alone. An object that a script holds means whatever stands at its position now.
+// Colour samplers, counted things and layer comps are lists that a document keeps. The first two are known by
+// their positions alone: an object that a script holds means whatever stands at its position now.
 struct CLxMarkKey
 {
     uint32_t position = 0;
