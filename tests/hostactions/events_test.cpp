@@ -79,3 +79,19 @@ TEST_F(EventsTest, DescriptorsAreKeptUnderAText)
     EXPECT_TRUE(getRegisteredHostDescriptor(u"my options", found));
     EXPECT_TRUE(found.isEmpty());
 }
+
+TEST_F(EventsTest, AreReportedUntilTheNotifierIsRemoved)
+{
+    int count = 0;
+    const auto onEvent = [](HostID, CLxHostDescriptorHandle, uint32_t, void* data) {
+        ++*static_cast<int*>(data);
+    };
+    editor.prepare('Frob', {});
+    addHostNotifier(nullptr, 'Frob', onEvent, &count);
+    playEventNoArgs('Frob');
+    removeHostNotifier(nullptr, 'Frob', onEvent, &count);
+    editor.prepare('Frob', {});
+    playEventNoArgs('Frob');
+    EXPECT_EQ(count, 1);
+    EXPECT_FALSE(codesOf([&] { removeHostNotifier(nullptr, 'Frob', onEvent, &count); }).empty());
+}

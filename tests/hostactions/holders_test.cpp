@@ -155,6 +155,25 @@ TEST_F(HoldersTest, ReferencesAreReadFromTheirFirstItem)
     EXPECT_THAT(codesOf([&] { container.getContainer(container); }), ElementsAre(testing::_, 8800));
 }
 
+TEST_F(HoldersTest, ListsAndReferencesAreCopiedWhole)
+{
+    CLxHostList list;
+    list.putInteger(1);
+    CLxHostList listCopy;
+    list.copyTo(listCopy);
+    list.putInteger(2);
+    EXPECT_EQ(valueOf(listCopy.getHandle()), (host::List { { 1 } }));
+    CLxHostList().copyTo(listCopy);
+    EXPECT_TRUE(listCopy.isEmpty());
+
+    CLxHostReference reference;
+    reference.putName('Lyr ', u"Sky");
+    CLxHostReference referenceCopy;
+    reference.copyTo(referenceCopy);
+    reference.release();
+    EXPECT_EQ(referenceCopy.getName(), u"Sky");
+}
+
 TEST_F(HoldersTest, IdsAndTheirNames)
 {
     VxCore::String name;

@@ -1,4 +1,5 @@
 #include "tests/toolkit/toolkit_test.h"
+#include "toolkit/peers/ui_widget_gstate.h"
 #include "toolkit/script_values.h"
 #include "toolkit/text_utilities.h"
 #include <limits>
@@ -53,6 +54,39 @@ TEST(TextUtilities, KnowAccelerators)
         EXPECT_EQ(findAcceleratorIndex(text), index) << text;
         EXPECT_EQ(stripAccelerators(text), stripped) << text;
     }
+}
+
+TEST(TextUtilities, FindItemsOfLists)
+{
+    EXPECT_TRUE(listContainsItem("left,top", "top"));
+    EXPECT_FALSE(listContainsItem("left,top", "to"));
+    EXPECT_FALSE(listContainsItem("left,top", "left,top"));
+    EXPECT_TRUE(listContainsItem("left,,top", ""));
+}
+
+TEST(TextUtilities, WriteNumbersWithFourDigitsAtLeast)
+{
+    EXPECT_EQ(formatHex4(0), "0000");
+    EXPECT_EQ(formatHex4(0xABCDE), "ABCDE");
+}
+
+TEST(TextUtilities, HaveThreeDotsWhereTheFontHasNoEllipsis)
+{
+    struct State : DummyWidgetGState
+    {
+        explicit State(double width)
+            : width(width)
+        {
+        }
+        VxCore::Point measureString(const String& text, bool) const override
+        {
+            return { text == ".." ? 6 : width, 10 };
+        }
+        double width;
+    };
+    EXPECT_EQ(getEllipsis(State(9)), u"\u2026");
+    EXPECT_EQ(getEllipsis(State(6)), "...");
+    EXPECT_EQ(getEllipsis(State(0)), "...");
 }
 
 TEST(TextUtilities, CutTextsToTheirWidth)

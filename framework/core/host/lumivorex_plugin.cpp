@@ -1,5 +1,6 @@
 #include "framework/core/host/lumivorex_plugin.h"
 
+#include "framework/core/host/lumivorex_error.h"
 #include "framework/core/process/tip_hooks.h"
 #include "framework/core/process/window_kinds.h"
 #include "standins/windows/threads.h"
@@ -23,8 +24,6 @@ constexpr uint32_t kWindowKindTags[] = { 'PiWi', 'PiVw', 'PiCo', 'PiRp', 'PiCb' 
 // The classes of the host's windows that can be in the way.
 constexpr char16_t kPaletteClass[] = u"LUMIVOREX.FLOATINGPALETTE";
 constexpr char16_t kBarClass[] = u"LUMIVOREX.BAR";
-
-constexpr HostID kUnknownHost = 0x3F3F3F3F; // four question marks
 
 CLumivorexPlugin* theCurrentPlugin = nullptr;
 
@@ -52,7 +51,7 @@ void CLumivorexPlugin::onStartHook()
     CProcess::onStartHook();
     if (m_state & kShowsAbout)
         return;
-    tipHooks.setEnabled(wantsToolTips());
+    tipHooks.setEnabled(getSimpleProperty('tltp', 1) != 0);
     if (!(m_state & kHidesPalettes))
         return;
     try {
@@ -69,15 +68,6 @@ void CLumivorexPlugin::onStopHook()
     if (!(m_state & kShowsAbout) && (m_state & kHidesPalettes))
         showHostPalettes();
     CProcess::onStopHook();
-}
-
-bool CLumivorexPlugin::wantsToolTips()
-{
-    auto* properties = suite<HostPropertySuite>(LumivorexSuites::kProperty);
-    int64_t value = 0;
-    const bool isKnown =
-        properties && properties->get && properties->get('K7VQ', 'tltp', 0, &value, nullptr) == 0;
-    return !isKnown || value != 0;
 }
 
 CStr CLumivorexPlugin::getProcessName()
@@ -105,9 +95,58 @@ HostID CLumivorexPlugin::getHostSignature()
 {
     if (m_hostSignature)
         return m_hostSignature;
+    const HostID signature = getParamHostSignature();
+    if (signature != 0 && signature != kUnknownHost)
+        return signature;
+    // Between the calls of the host there is no suite to ask, but there will be.
     auto* help = suite<HostHelpSuite>(LumivorexSuites::kHelp);
-    HostID signature = help && help->getHostSignature ? help->getHostSignature() : 0;
-    return m_hostSignature = signature ? signature : kUnknownHost;
+    m_hostSignature = help && help->getHostSignature ? help->getHostSignature() : 0;
+    return m_hostSignature ? m_hostSignature : signature;
+}
+
+uint32_t CLumivorexPlugin::getHostVersion()
+{
+    if (!isHostEditor())
+        return 0x100;
+    const auto version = static_cast<uint32_t>(getSimpleProperty('vers', 0));
+    if (version == 0)
+        return 0x700;
+    // 0x120101 becomes 0x1211.
+    return (version >> 8 & 0xFFFF00) | (version >> 4 & 0xF0) | (version & 0xF);
+}
+
+const HostBasicSuite* CLumivorexPlugin::getBasicSuite()
+{
+    const HostParameterBlock* block = getParameterBlock();
+    return block ? block->basicSuite : nullptr;
+}
+
+bool CLumivorexPlugin::readProperty(HostID key, int64_t& simple, HostMemoryHandle* complex)
+{
+    auto* properties = getPropertyProcs();
+    return properties && properties->get && properties->get('K7VQ', key, 0, &simple, complex) == 0;
+}
+
+int64_t CLumivorexPlugin::getSimpleProperty(HostID key, int64_t absent)
+{
+    int64_t value = 0;
+    return readProperty(key, value, nullptr) ? value : absent;
+}
+
+HostMemoryHandle CLumivorexPlugin::getComplexProperty(HostID key)
+{
+    int64_t simple = 0;
+    HostMemoryHandle value = nullptr;
+    return readProperty(key, simple, &value) ? value : nullptr;
+}
+
+void CLumivorexPlugin::setProperty(HostID key, int64_t simple, HostMemoryHandle complex)
+{
+    auto* properties = getPropertyProcs();
+    if (!properties || !properties->set)
+        return;
+    if (const HostResult result = properties->set('K7VQ', key, 0, simple, complex))
+        throw CLumivorexError(result);
 }
 
 bool CLumivorexPlugin::isFeatureEnabled(const char* feature)
@@ -118,6 +157,8 @@ bool CLumivorexPlugin::isFeatureEnabled(const char* feature)
 
 HWND CLumivorexPlugin::getMainWindowHandle()
 {
+    if (const HostParameterBlock* block = getParameterBlock())
+        return block->mainWindow;
     auto* hooks = suite<HostUIHooksSuite>(LumivorexSuites::kUIHooks);
     return hooks && hooks->getMainWindow ? hooks->getMainWindow() : nullptr;
 }
@@ -185,11 +226,9 @@ void CLumivorexPlugin::readHostInterfaceValues(HostPropertySuite::Get getPropert
 
 std::vector<uint32_t> CLumivorexPlugin::readScratchVolumes()
 {
-    auto* properties = suite<HostPropertySuite>(LumivorexSuites::kProperty);
     auto* handles = suite<HostHandleSuite>(LumivorexSuites::kHandle);
-    int64_t simple = 0;
-    HostMemoryHandle list = nullptr;
-    if (!properties || !handles || properties->get('K7VQ', 'svls', 0, &simple, &list) != 0 || !list)
+    HostMemoryHandle list = handles ? getComplexProperty('svls') : nullptr;
+    if (!list)
         return {};
     // Numbers of four bytes, the highest one first.
     std::vector<uint32_t> volumes(handles->getSize(list) / sizeof(uint32_t));

@@ -24,6 +24,9 @@ constexpr Row kRows[LumivorexSuites::kCount] = {
     { HostHelpSuite::kName, 2 },
     { HostPropertySuite::kName, 1 },
     { HostHandleSuite::kName, 2 },
+    { HostListSuite::kName, 3 },
+    { HostDescriptorSuite::kName, 5 },
+    { HostReferenceSuite::kName, 3 },
 };
 
 }

@@ -22,6 +22,9 @@ public:
         kHelp,
         kProperty,
         kHandle,
+        kList,
+        kDescriptor,
+        kReference,
         kCount,
     };
 

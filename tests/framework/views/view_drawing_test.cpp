@@ -186,6 +186,33 @@ TEST_F(ViewDrawing, HasTheBackgroundOfTheNearestViewWithOne)
     EXPECT_FALSE(inner.hasBackgroundBrush(ForState::Enabled));
 }
 
+TEST_F(ViewDrawing, GivesThePortItsBackground)
+{
+    auto& pane = *new CPane(*window, { .frame = { 10, 10, 50, 50 } });
+    pane.setBackgroundBrush(CBrush(kRed), ForState::Enabled);
+    window->update();
+    pane.focusPort();
+    CSystemPort& port = *pane.getWindowPort();
+    port.setBackground(CBrush(kBlack));
+    port.eraseRect({ 0, 0, 10, 10 });
+    pane.applyBackground();
+    port.eraseRect({ 0, 0, 5, 5 });
+    EXPECT_EQ(pixelAt(14, 14), 0x0000FFu);
+    EXPECT_EQ(pixelAt(16, 16), 0u);
+}
+
+TEST_F(ViewDrawing, PaintsWhatTheWholeWindowHasBehindAPane)
+{
+    auto& outer = *new Sketch(*window, "outer", { 10, 10, 60, 60 }, drawn);
+    auto& inner = *new Sketch(outer, "inner", { 5, 5, 20, 20 }, drawn);
+    outer.setBackgroundBrush(CBrush(kRed), ForState::Enabled);
+    inner.onDraw = [&] { inner.paintThroughRoot({ *inner.getWindowPort(), CRegion(0, 0, 5, 5) }); };
+    window->update();
+    EXPECT_EQ(pixelAt(15, 15), pixelAt(90, 70));
+    EXPECT_EQ(pixelAt(21, 21), pixelAt(50, 50));
+    EXPECT_NE(pixelAt(15, 15), pixelAt(21, 21));
+}
+
 // They draw what is behind them into their own image.
 TEST_F(ViewDrawing, ShowsWhatIsBehindPanesWithABuffer)
 {

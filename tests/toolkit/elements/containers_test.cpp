@@ -50,6 +50,19 @@ TEST_F(Containers, SayWhatIsWrong)
     EXPECT_EQ(run("root.children.length"), "5");
 }
 
+TEST_F(Containers, FindTheNextChildOfAKind)
+{
+    run("root.add('sample'); root.add('group'); root.add('sample'); root.add('group')");
+    std::size_t index = 0;
+    EXPECT_EQ(root->findChild(Vantix::ElementBase::kContainerID, index), &childAt(1));
+    EXPECT_EQ(index, 1u);
+    index = 2;
+    EXPECT_EQ(root->findChild(Vantix::ElementBase::kContainerID, index), &childAt(3));
+    index = 4;
+    EXPECT_EQ(root->findChild(Vantix::ElementBase::kContainerID, index), nullptr);
+    EXPECT_EQ(index, 4u);
+}
+
 // Whatever it holds, itself too.
 TEST_F(Containers, KeepNothingOfAChildThatIsRemoved)
 {

@@ -171,6 +171,27 @@ TEST_F(Sliders, ShowTheirFillAndTicks)
     EXPECT_TRUE(look() != plain);
 }
 
+// The thumb of the block style is a picture with a notch, where the colour of its place shows.
+TEST_F(Sliders, CanBeDrawnPartByPart)
+{
+    struct Parts : COxbelSlider
+    {
+        using COxbelSlider::COxbelSlider;
+        void draw(const CPaintRecord& record) override { CCustomSlider::draw(record); }
+    };
+    auto& slider =
+        *new Parts(listener, { .frame = { 0, 0, 100, 20 } }, { .style = kSlider_Block }, { 5, 0, 10 });
+    slider.setFill({ kSliderFill_SolidRGB, CColor(0xFF0000) }, Paint::Later);
+    window->update();
+    const auto picture = WindowsDriver::pictureOf(window->getHandle());
+    const auto pixelAt = [&](CPoint place) { return picture.pixels[place.y * picture.width + place.x]; };
+    const CRect notch = slider.getNotchRect(slider.getThumbPosition());
+    const CRect thumb = slider.getThumbRegion(slider.getThumbPosition()).getBounds();
+    EXPECT_EQ(pixelAt(originOf(notch)) & 0xFFFFFF, 0xFF0000u);
+    EXPECT_NE(pixelAt({ notch.left - 1, notch.top }), pixelAt(originOf(notch)));
+    EXPECT_NE(pixelAt({ notch.left - 1, notch.top }), pixelAt({ thumb.left - 1, notch.top }));
+}
+
 TEST_F(Sliders, MapValuesThatDoNotLieEvenly)
 {
     COxbelSlider& slider = makeSlider({ 4, 0, 10 });

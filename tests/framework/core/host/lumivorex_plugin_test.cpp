@@ -1,5 +1,6 @@
 #include "framework/core/host/lumivorex_automate.h"
 
+#include "framework/core/host/lumivorex_error.h"
 #include "framework/core/process/tip_hooks.h"
 #include <gmock/gmock.h>
 
@@ -57,6 +58,46 @@ TEST(LumivorexPlugin, ShowsToolTipsUnlessTheHostDoesNot)
     Plugin(CLumivorexPlugin::kShowsAbout, &basic).start();
     tipHooks = before;
     EXPECT_THAT(switches, ElementsAre(false, true, true, true, true));
+}
+
+TEST(LumivorexPlugin, ReadsAndWritesPropertiesOfItsHost)
+{
+    static std::map<HostID, int64_t> values;
+    static constexpr HostPropertySuite properties {
+        .get = [](HostID, HostID key, int32_t, int64_t* simple, HostMemoryHandle*) -> HostResult {
+            if (!values.contains(key))
+                return -1;
+            *simple = values[key];
+            return 0;
+        },
+        .set = [](HostID, HostID key, int32_t, int64_t simple, HostMemoryHandle) -> HostResult {
+            values[key] = simple;
+            return key == 'wtch' ? 0 : -50;
+        },
+    };
+    struct Editor : CLumivorexPlugin
+    {
+        ~Editor() override { stop(); }
+        HostID getParamHostSignature() override { return 'K7VQ'; }
+        const HostPropertySuite* getPropertyProcs() override { return &properties; }
+    } plugin;
+    EXPECT_EQ(plugin.getHostVersion(), 0x700u);
+    EXPECT_EQ(plugin.getHostTileSize(), 16384);
+    EXPECT_FALSE(plugin.isPluginPanelMode());
+    values = { { 'vers', 0x120101 }, { 'TSiz', 1024 }, { 'plip', 1 } };
+    EXPECT_EQ(plugin.getHostVersion(), 0x1211u);
+    EXPECT_EQ(plugin.getHostTileSize(), 1024);
+    EXPECT_TRUE(plugin.isPluginPanelMode());
+
+    plugin.setBusy();
+    EXPECT_EQ(values['wtch'], 1);
+    plugin.clearBusy();
+    EXPECT_EQ(values['wtch'], 0);
+    EXPECT_THROW(plugin.setComplexProperty('svls', nullptr), CLumivorexError);
+
+    Plugin withoutHost(0, nullptr);
+    EXPECT_EQ(withoutHost.getHostVersion(), 0x100u);
+    withoutHost.setBusy();
 }
 
 TEST(LumivorexPlugin, KnowsItsHost)
