@@ -21,25 +21,21 @@ constexpr CPoint kSizeWithoutLook { 16, 16 };
 CButton::CButton(
     CView& parent, const ViewParameters& parameters, int32_t style, uint32_t kind, EButtonValue value)
     : CCustomButton(parent, parameters, kind, value)
-    , m_look(CButtonGraphic::createForStyle(style))
 {
-    m_look->setOwner(this);
+    setLook(CButtonGraphic::createForStyle(style));
 }
 
 CButton::CButton(CView& parent, const CBuildContext& context)
     : CCustomButton(parent, context)
-    , m_look(readButtonGraphic(context))
 {
-    if (m_look)
-        m_look->setOwner(this);
+    setLook(readButtonGraphic(context));
 }
 
 CButton::CButton(CView& parent, const CBuildContext& context, const ViewParameters& parameters, int32_t style,
     uint32_t kind, EButtonValue value)
     : CCustomButton(parent, context, parameters, kind, value)
-    , m_look(CButtonGraphic::createForStyle(style))
 {
-    m_look->setOwner(this);
+    setLook(CButtonGraphic::createForStyle(style));
 }
 
 void CButton::fillDefaults(CBuildContext& context)
@@ -49,6 +45,13 @@ void CButton::fillDefaults(CBuildContext& context)
     const CRect insets = look ? look->getInsets() : CRect();
     context.attributes.setDefaultSize(readInteriorWidth(context, content.x) + insets.left + insets.right,
         readInteriorHeight(context, content.y) + insets.top + insets.bottom);
+}
+
+void CButton::setLook(std::unique_ptr<CButtonGraphic> look)
+{
+    m_look = std::move(look);
+    if (m_look)
+        m_look->setOwner(this);
 }
 
 CPoint CButton::getFaceSize() const

@@ -25,6 +25,8 @@ public:
     bool handleKey(const CKeyboardMessage& message) override;
 
 protected:
+    // Null is none.
+    void setLook(std::unique_ptr<CButtonGraphic> look);
     // What lies on the look; without anything there, the look says how large it is.
     virtual CPoint getFaceSize() const;
     virtual bool looksPressed() const { return isOn() || (getDrawState() & kPressed) != 0; }

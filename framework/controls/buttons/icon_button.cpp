@@ -1,6 +1,6 @@
 #include "framework/controls/buttons/icon_button.h"
 
-#include "framework/core/process/process.h"
+#include "framework/drawing/interface_brightness.h"
 #include "framework/drawing/system_port.h"
 #include "framework/views/builders/attribute_readers.h"
 #include "framework/views/builders/view_builder.h"
@@ -59,10 +59,7 @@ void CIconButton::setIconOffset(CPoint offset, Paint paint)
 
 const CPicture& CIconButton::choosePicture(const CPicture& picture, const CPicture& darkPicture)
 {
-    constexpr float kDark = 0.47F;
-    const CProcess* process = CProcess::getCurrent();
-    const bool isDark = process && process->getInterfaceBrightness() < kDark;
-    return isDark && darkPicture.getSize().x != 0 ? darkPicture : picture;
+    return isInterfaceDim() && darkPicture.getSize().x != 0 ? darkPicture : picture;
 }
 
 const CPicture& CIconButton::getCurrentIcon() const

@@ -1,6 +1,6 @@
 #include "framework/panes/docks/grip.h"
 
-#include "framework/drawing/draw_tools.h"
+#include "framework/drawing/interface_brightness.h"
 #include "framework/drawing/system_port.h"
 
 namespace Zalmo {
@@ -8,17 +8,16 @@ namespace Zalmo {
 void drawGrip(CSystemPort& port, const CRect& rect, Axis axis, Movable movable)
 {
     constexpr int32_t kHalfLength = 5;
-    CDrawTools& tools = *CDrawTools::instance(true);
     const int32_t start = axis.start(rect);
     const int32_t end = axis.end(rect);
-    const CBrush edge(tools.getColor(kColor_Divider));
+    const CBrush edge = dimmedBrush(kColor_Divider);
     port.fillRect(axis.cut(rect, start, start + 1), edge);
-    port.fillRect(axis.cut(rect, start + 1, end - 1), tools.getBrush(kBrush_Field));
+    port.fillRect(axis.cut(rect, start + 1, end - 1), dimmedBrush(kColor_Field));
     port.fillRect(axis.cut(rect, end - 1, end), edge);
     if (movable == Movable::No)
         return;
 
-    const CBrush mark(tools.getColor(kColor_StrongDivider));
+    const CBrush mark = dimmedMarkBrush(kColor_StrongDivider);
     const Axis along { !axis.isVertical };
     const int32_t middle = start + (end - start) / 2;
     const int32_t center = along.start(rect) + along.length(rect) / 2;

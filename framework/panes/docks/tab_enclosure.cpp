@@ -59,7 +59,7 @@ void CTabEnclosurePane::frameChanged(const CRect& delta)
 
 void CTabEnclosurePane::draw(const CPaintRecord& record)
 {
-    record.port.fillRegion(record.region, CDrawTools::instance(true)->getBrush(kBrush_EmptyDock));
+    record.port.fillRegion(record.region, CDrawTools::instance(true)->getBrush(kBrush_WindowWorkspace));
 }
 
 }

@@ -24,12 +24,20 @@ CPopupSlider::CPopupSlider(CView& parent, const ViewParameters& parameters, cons
 
 CPopupSlider::CPopupSlider(CView& parent, const CBuildContext& context)
     : CIconButton(parent, context, readViewParameters(context, &parent).with(kOptions),
-        { readIcon(context), readIconOffset(context, {}) }, readButtonStyle(context, kButtonStyle_Default),
-        kPushButton)
+        { readIcon(context), readIconOffset(context, {}) }, kButtonStyle_Default, kPushButton)
     , CSliderControl(readSliderValues(context))
     , m_look(CSliderPopup::Look::read(context))
     , m_position(PopupPosition::read(context))
 {
+    setLook(readButtonGraphic(context));
+}
+
+// The button has its size without an icon, too.
+CPoint CPopupSlider::getFaceSize() const
+{
+    const CPoint icon = CIconButton::getFaceSize();
+    const CPoint look = CButton::getFaceSize();
+    return { icon.x > 0 ? icon.x : look.x, icon.y > 0 ? icon.y : look.y };
 }
 
 void CPopupSlider::setValues(const SliderValues& values)

@@ -27,6 +27,9 @@ public:
     // Only the mouse opens the slider.
     bool press() override { return false; }
 
+protected:
+    CPoint getFaceSize() const override;
+
 private:
     void showOpen(bool isOpen);
 

@@ -82,9 +82,11 @@ CRect CWellPopup::getArrowRect() const
 
 // Looks.
 
-void CWellPopup::showPressed(bool isPressed, Paint paint)
+void CWellPopup::setState(bool isPressed, bool isRollover, Paint paint)
 {
-    if (std::exchange(m_isPressed, isPressed) != isPressed)
+    const bool wasPressed = std::exchange(m_isPressed, isPressed);
+    const bool wasRollover = std::exchange(m_isRollover, isRollover);
+    if (wasPressed != isPressed || wasRollover != isRollover)
         redrawSelf(paint);
 }
 
@@ -135,7 +137,8 @@ void CWellPopup::primaryMouseDown(const CMouseEvent& event)
         CWellPopupTracker(*this).track(event);
     else if (containsPoint(getArrowRect(), place))
         openMenuFor(*this, this, m_menu.get(), event, m_position.anchorIn(getContentRect()),
-            [this](bool isOpen) { showPressed(isOpen, Paint::Now); });
+            // The mouse may be anywhere afterwards.
+            [this](bool isOpen) { setState(isOpen, isOpen && m_isRollover, Paint::Now); });
 }
 
 }

@@ -25,7 +25,9 @@ public:
     CRect getWellRect() const;
     CRect getArrowRect() const;
     bool isPressed() const { return m_isPressed; }
-    void showPressed(bool isPressed, Paint paint);
+    void showPressed(bool isPressed, Paint paint) { setState(isPressed, m_isRollover, paint); }
+    // Only for what is in the well.
+    bool isRollover() const { return m_isRollover; }
     // What is in the well; white unless a subclass knows better.
     virtual void drawWell(const CPaintRecord& record, const CRect& rect);
 
@@ -34,13 +36,20 @@ public:
     bool click();
 
     void draw(const CPaintRecord& record) override;
+    void mouseEnter(const CPointerEvent&) override { setState(m_isPressed, true, Paint::Now); }
+    void mouseMoved(const CPointerEvent&) override { setState(m_isPressed, true, Paint::Now); }
+    void mouseHover(const CPointerEvent&) override { setState(m_isPressed, true, Paint::Now); }
+    void mouseLeave() override { setState(m_isPressed, false, Paint::Now); }
     void primaryMouseDown(const CMouseEvent& event) override;
     void contextMouseDown(const CMouseEvent& event) override { primaryMouseDown(event); }
 
 private:
+    void setState(bool isPressed, bool isRollover, Paint paint);
+
     AliveGuard<CMenu> m_menu;
     PopupPosition m_position;
     bool m_isPressed = false;
+    bool m_isRollover = false;
 };
 
 }

@@ -77,8 +77,10 @@ void CListSheetSlot::reveal()
 {
     if (!m_parent)
         return;
+    const AliveGuard self(*this);
     m_parent->setExpanded(true);
-    m_parent->reveal();
+    if (self)
+        m_parent->reveal();
 }
 
 void CListSheetSlot::redraw(Paint paint)
@@ -101,9 +103,19 @@ CellMenu CListSheetSlot::getContextMenu(CPoint)
     return { sheet ? sheet->getContextMenu() : nullptr };
 }
 
+CView::Anchor CListSheetSlot::getContextMenuPlacement(CPoint point)
+{
+    return { movedPoint(point, CListSheet::kMenuDistance, 0) };
+}
+
 CCursor& CListSheetSlot::getCursor(const CPointerEvent&, CPoint)
 {
     return CIconCursor::defaultCursor();
+}
+
+CCursor& CListSheetSlot::getTrackingCursor(const CPointerEvent& event, CPoint point)
+{
+    return getContextMenu(point).menu ? CIconCursor::trackingCursor() : getCursor(event, point);
 }
 
 void CListSheetSlot::mouseDown(const CMouseEvent&, CPoint)
@@ -156,12 +168,25 @@ bool CListSheetNode::setExpanded(bool isExpanded)
         load();
     if (isExpanded ? !canExpand() : !canCollapse())
         return false;
+    const AliveGuard self(*this);
+    showExpanded(isExpanded);
+    try {
+        isExpanded ? didExpand() : didCollapse();
+    } catch (...) {
+        if (self)
+            showExpanded(!isExpanded);
+        throw;
+    }
+    return true;
+}
+
+void CListSheetNode::showExpanded(bool isExpanded)
+{
     m_isExpanded = isExpanded;
     if (getParent())
         getParent()->childrenChanged();
     else
         childrenChanged();
-    return true;
 }
 
 // A failure leaves the node as it was, so the next call tries again.
@@ -190,6 +215,23 @@ bool CListSheetNode::reload()
 {
     unload();
     return load();
+}
+
+bool CListSheetNode::loadTree(Levels levels)
+{
+    bool hasLoaded = load();
+    if (levels == Levels::Shown && !m_isExpanded)
+        return hasLoaded;
+    for (const auto& child : m_children)
+        if (CListSheetNode* node = child->toNode())
+            hasLoaded |= node->loadTree(levels);
+    return hasLoaded;
+}
+
+void CListSheetNode::discardChildren()
+{
+    unload();
+    deleteChildren();
 }
 
 uint32_t CListSheetNode::indexOfChild(const CListSheetSlot* row) const

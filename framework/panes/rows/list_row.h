@@ -60,7 +60,11 @@ public:
     virtual void draw(const RowPaint&) { }
     virtual std::optional<uint32_t> getHoverPart(CPoint) { return 0; }
     virtual CellMenu getContextMenu(CPoint point);
+    // Where it opens for a click on the point.
+    virtual CView::Anchor getContextMenuPlacement(CPoint point);
     virtual CCursor& getCursor(const CPointerEvent& event, CPoint point);
+    // For a click that opens the menu, where there is one.
+    virtual CCursor& getTrackingCursor(const CPointerEvent& event, CPoint point);
     virtual void mouseDown(const CMouseEvent& event, CPoint point);
     virtual void contextDown(const CMouseEvent& event, CPoint point);
     // Opens and closes a node.
@@ -105,8 +109,12 @@ public:
     // True when they were loaded by this call.
     bool load();
     bool reload();
-    // The next load begins anew.
+    // With the nodes below: all of them, or those that are shown.
+    enum class Levels : bool { Shown, All };
+    bool loadTree(Levels levels);
+    // The next load begins anew. Until then the rows stay, unless they are discarded.
     void unload();
+    void discardChildren();
     // Operations on the rows load them first.
     uint32_t getChildCount() const { return static_cast<uint32_t>(m_children.size()); }
     CListSheetSlot& getChildAt(uint32_t index) const { return *m_children[index]; }
@@ -132,12 +140,15 @@ protected:
     // Hooks.
     virtual void loadChildren() { }
     virtual bool canExpand() { return getChildCount() > 0; }
+    virtual void didExpand() { }
     virtual bool canCollapse() { return true; }
+    virtual void didCollapse() { }
 
 private:
     friend CListSheetSlot;
 
     void deleteChildren();
+    void showExpanded(bool isExpanded);
     std::optional<int32_t> getTopOf(const CListSheetSlot& row);
 
     std::vector<std::unique_ptr<CListSheetSlot>> m_children;

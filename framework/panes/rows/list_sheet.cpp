@@ -89,18 +89,22 @@ void CListSheet::reloadNode(CListSheetNode& node, Paint paint)
 
 void CListSheet::setNodeExpanded(CListSheetNode& node, bool isExpanded, Paint paint)
 {
+    const CViewKeeper keeper;
+    const AliveGuard changed(node);
     if (!node.setExpanded(isExpanded))
         return;
     relayout(paint);
-    if (const std::optional<CRect> rect = node.getTreeRect())
+    if (const std::optional<CRect> rect = changed ? node.getTreeRect() : std::nullopt)
         scrollRectIntoView(*rect, Reveal::Wholly);
 }
 
 void CListSheet::setChildrenExpanded(CListSheetNode& node, bool isExpanded, Paint paint)
 {
+    const CViewKeeper keeper;
+    const AliveGuard parent(node);
     node.load();
     bool hasChanged = false;
-    for (uint32_t index = 0; index < node.getChildCount(); ++index)
+    for (uint32_t index = 0; parent && index < node.getChildCount(); ++index)
         if (CListSheetNode* child = node.getChildAt(index).toNode())
             hasChanged |= child->setExpanded(isExpanded);
     if (hasChanged)
@@ -148,11 +152,13 @@ bool CListSheet::setCurrentRow(CListSheetSlot* row, Paint paint)
 
 void CListSheet::showRow(CListSheetSlot& row)
 {
+    const CViewKeeper keeper;
+    const AliveGuard shown(row);
     if (!row.isShown()) {
         row.reveal();
         relayout(Paint::Later);
     }
-    if (const std::optional<CRect> rect = row.getRect())
+    if (const std::optional<CRect> rect = shown ? row.getRect() : std::nullopt)
         scrollRectIntoView(*rect);
 }
 
@@ -265,12 +271,17 @@ void CListSheet::popUpMenu(const CMouseEvent& event, CMenu& menu, CListSheetSlot
         }
         const AliveGuard<CListSheet> sheet;
     };
-    constexpr double kDistance = 4;
-    CMouseEvent onScreen = event;
-    onScreen.position = localToScreen(event.position);
-    onScreen.position.x += kDistance;
+    const CPoint point = event.position.floorToPoint();
+    Anchor anchor { movedPoint(point, kMenuDistance, 0) };
+    if (row) {
+        const CPoint inRow = placeIn(*row, event);
+        anchor = row->getContextMenuPlacement(inRow);
+        anchor.point = movedPoint(anchor.point, point.x - inRow.x, point.y - inRow.y);
+    }
+    CMouseEvent opening = event;
+    opening.position = localToScreen(anchor.point);
     const OpenMenu openMenu(*this, row);
-    menu.popUp(this, onScreen, 0, 0);
+    menu.popUp(this, opening, anchor.fx, anchor.fy);
 }
 
 void CListSheet::setHotRow(CListSheetSlot* row, uint32_t part)
@@ -301,12 +312,9 @@ void CListSheet::adjustCursor(const CPointerEvent& event)
 
 void CListSheet::adjustTrackingCursor(const CPointerEvent& event)
 {
-    CListSheetSlot* row = getRowAt(event.position.floorToPoint());
-    const CMenu* menu = row ? row->getContextMenu(placeIn(*row, event)).menu : getContextMenu();
-    if (menu)
-        CIconCursor::trackingCursor().set();
-    else
-        adjustCursor(event);
+    if (CListSheetSlot* row = getRowAt(event.position.floorToPoint()))
+        return row->getTrackingCursor(event, placeIn(*row, event)).set();
+    (getContextMenu() ? CIconCursor::trackingCursor() : CIconCursor::defaultCursor()).set();
 }
 
 // Keys and messages.

@@ -11,6 +11,9 @@ namespace Zalmo {
 class CListSheet : public CSheet
 {
 public:
+    // From the mouse to a context menu.
+    static constexpr int32_t kMenuDistance = 4;
+
     CListSheet(CView& parent, const ViewParameters& parameters);
     CListSheet(CView& parent, const CBuildContext& context);
     ~CListSheet() override;

@@ -34,16 +34,16 @@ void TabMenuButton::openMenu(const CMouseEvent& event, const CRect& place, CMenu
         [&](bool isOpen) { setState(isOpen ? m_state | kPressed : 0, place); });
 }
 
-void TabMenuButton::draw(CSystemPort& port, const CRect& place) const
+void TabMenuButton::draw(CSystemPort& port, const CRect& place, const CBrush& ground) const
 {
     CDrawTools& tools = *CDrawTools::instance(true);
-    const CPoint ground { place.left - 19, place.top + 3 };
+    const CPoint corner { place.left - 19, place.top + 3 };
     port.drawPictureMask(tools.getPicture(kPicture_Tb2FlyoutShapeFill).getNormalImage(),
-        PictureAnchor { ground }, tools.getBrush(kBrush_FrontTab), CSystemPort::Covered::Inside);
+        PictureAnchor { corner }, ground, CSystemPort::Covered::Inside);
     port.drawPictureImage(
-        tools.getPicture(kPicture_Tb2FlyoutShape).getNormalImage(), PictureAnchor { ground });
+        tools.getPicture(kPicture_Tb2FlyoutShape).getNormalImage(), PictureAnchor { corner });
     port.drawPictureImage(tools.getPicture(kPicture_Tb2OptionFlyout).getImageFor(getLook()),
-        PictureAnchor { movedPoint(ground, 22, 2) });
+        PictureAnchor { movedPoint(corner, 22, 2) });
 }
 
 }

@@ -27,8 +27,8 @@ public:
     // Until the user has chosen. The commands go to the receiver, or to the view in it that has the keyboard.
     void openMenu(const CMouseEvent& event, const CRect& place, CMenu& menu, CMessenger& receiver);
 
-    // With a ground in the color of the tab in front.
-    void draw(CSystemPort& port, const CRect& place) const;
+    // The ground is that of the tab in front.
+    void draw(CSystemPort& port, const CRect& place, const CBrush& ground) const;
 
 private:
     enum State : uint32_t {

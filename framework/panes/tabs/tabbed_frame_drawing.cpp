@@ -86,7 +86,7 @@ void CTabbedFrame::drawStrip(const CPaintRecord& record)
         port.drawPictureImage(tools().getPicture(kPicture_IconTabFlyout).getImageFor(m_menuButton.getLook()),
             inMiddleOf(button, roundToNearest));
     else if (front->getTabMenu())
-        m_menuButton.draw(port, button);
+        m_menuButton.draw(port, button, tools().getBrush(kBrush_FrontTab));
     if (isIconBar())
         drawCaption(port, *front);
 }

@@ -133,9 +133,16 @@ void CEditNumber::setValues(const SliderValues& values)
 
 void CEditNumber::setFormat(const Format& format)
 {
+    if (format == m_format)
+        return;
     const double value = getValue();
     m_format = format;
     setValue(value);
+}
+
+void CEditNumber::setFormatBit(uint32_t bit, bool isOn)
+{
+    setFormat({ isOn ? m_format.flags | bit : m_format.flags & ~bit, m_format.digits });
 }
 
 // Several numbers at once.

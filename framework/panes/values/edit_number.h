@@ -32,6 +32,8 @@ public:
         uint32_t flags = kNumber_Default;
         // Digits behind the point, or how many an integer is filled up to.
         int32_t digits = 2;
+
+        friend bool operator==(const Format&, const Format&) = default;
     };
     struct Number
     {
@@ -50,9 +52,17 @@ public:
     void setValue(double value);
     double getMinimum() const { return m_values.minimum; }
     double getMaximum() const { return m_values.maximum; }
+    void setMinimum(double minimum) { setRange(minimum, getMaximum()); }
+    void setMaximum(double maximum) { setRange(getMinimum(), maximum); }
     void setRange(double minimum, double maximum);
     void setValues(const SliderValues& values);
+
+    const Format& getFormat() const { return m_format; }
     void setFormat(const Format& format);
+    // One of the NumberFormat bits; the others stay.
+    void setFormatBit(uint32_t bit, bool isOn);
+    void setDecimalDigits(int32_t digits) { setFormat({ m_format.flags, digits }); }
+    const ValueSteps& getSteps() const { return m_steps; }
     void setSteps(const ValueSteps& steps) { m_steps = steps; }
 
     // Several numbers are meant, and none is shown. A click shows one.
@@ -62,7 +72,9 @@ public:
     // Other texts for numbers; nothing leaves it to the format.
     using Formatter = std::function<std::optional<CStr>(double value)>;
     using Parser = std::function<std::optional<double>(const CStr& text)>;
+    const Formatter& getFormatter() const { return m_formatter; }
     void setFormatter(Formatter formatter) { m_formatter = std::move(formatter); }
+    const Parser& getParser() const { return m_parser; }
     void setParser(Parser parser) { m_parser = std::move(parser); }
     CStr valueToText(double value) const;
     static double textToValue(const CStr& text);

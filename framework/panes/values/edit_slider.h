@@ -17,6 +17,9 @@ public:
     CEditSlider(CView& parent, const CBuildContext& context);
     static void fillDefaults(CBuildContext& context);
 
+    // For its fill, ticks, default values and uneven tracks. Null when a handler has deleted it.
+    COxbelSlider* getSlider() const { return m_slider.get(); }
+
     void initialize() override;
     CPoint getMinimumSize() const override { return getSizeFor(&CView::getMinimumSize); }
     CPoint getPreferredSize() const override { return getSizeFor(&CView::getPreferredSize); }

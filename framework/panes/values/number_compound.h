@@ -14,6 +14,7 @@ public:
     void setValues(const SliderValues& values) override;
     // Null when a handler has deleted it.
     CEditNumber* getField() const { return m_field.get(); }
+    const ValueSteps& getSteps() const { return m_steps; }
     void setSteps(const ValueSteps& steps);
     bool isMixed() const { return m_field && m_field->isMixed(); }
     void setMixed(bool isMixed);

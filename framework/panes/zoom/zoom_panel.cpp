@@ -18,10 +18,13 @@ namespace {
 const CPaneBuilder<CZoomPanel> panelBuilder("CZoomPanel");
 const CPaneBuilder<CZoomProgressCombo> comboBuilder("CZoomProgressCombo");
 
-constexpr int32_t kPanelWidth = 112;
-constexpr int32_t kProgressWidth = 120;
+constexpr int32_t kHeight = 18;
 constexpr int32_t kButtonWidth = 19;
 constexpr int32_t kArrowWidth = 17;
+constexpr int32_t kMargin = 2;
+
+constexpr const char* kDecButton = "Zalmo/ZoomPanel/DecButton";
+constexpr const char* kIncButton = "Zalmo/ZoomPanel/IncButton";
 
 InScrollGap readGap(const CBuildContext& context)
 {
@@ -39,14 +42,13 @@ Background windowBackground()
 
 CPoint CZoomPanel::getDefaultSize(InScrollGap gap)
 {
-    constexpr int32_t kHeight = 18;
-    return gap == InScrollGap::Yes ? CPoint(kPanelWidth, CScrollbarControl::kDefaultThickness)
-                                   : CPoint(kPanelWidth + 1, kHeight);
+    return gap == InScrollGap::Yes ? CPoint(s_defaultWidth, CScrollbarControl::kDefaultThickness)
+                                   : CPoint(s_defaultWidth + 1, kHeight);
 }
 
 void CZoomPanel::declareConstants(CBuildContext& context)
 {
-    context.defineConstant("kZoomPanel_DefaultWidth", kPanelWidth);
+    context.defineConstant("kZoomPanel_DefaultWidth", s_defaultWidth);
 }
 
 void CZoomPanel::fillDefaults(CBuildContext& context)
@@ -79,8 +81,8 @@ void CZoomPanel::makeButtons()
         uint32_t binding;
     };
     constexpr Button kButtons[] = {
-        { "Zalmo/ZoomPanel/DecButton", "ZoomMinus.png", { 2, 0 }, kBind_FixedBottomLeft },
-        { "Zalmo/ZoomPanel/IncButton", "ZoomPlus.png", { 0, 0 }, kBind_FixedBottomRight },
+        { kDecButton, "ZoomMinus.png", { 2, 0 }, kBind_FixedBottomLeft },
+        { kIncButton, "ZoomPlus.png", { 0, 0 }, kBind_FixedBottomRight },
     };
     const CRect frame = getContentRect();
     int32_t left = frame.left;
@@ -92,23 +94,44 @@ void CZoomPanel::makeButtons()
     }
 }
 
-CRect CZoomPanel::getFieldRect() const
+CIconButton* CZoomPanel::getDecButton() const
+{
+    return dynamic_cast<CIconButton*>(findChildById(kDecButton, Search::AllLevels));
+}
+
+CIconButton* CZoomPanel::getIncButton() const
+{
+    return dynamic_cast<CIconButton*>(findChildById(kIncButton, Search::AllLevels));
+}
+
+CRect CZoomPanel::getButtonsRect() const
+{
+    return rectAt(originOf(getContentRect()), { 2 * kButtonWidth, kHeight });
+}
+
+CRect CZoomPanel::getTextRect() const
 {
     const CRect frame = getContentRect();
     return { frame.left + 2 * kButtonWidth, frame.top, frame.right, frame.bottom };
 }
 
+CRect CZoomPanel::getArrowRect() const
+{
+    const CRect frame = getContentRect();
+    return { frame.right - kArrowWidth - kMargin, frame.top, frame.right, frame.bottom };
+}
+
 void CZoomPanel::setZoom(double zoom)
 {
     if (std::exchange(m_zoom, zoom) != zoom && isVisible())
-        invalidateRegionClipped(CRegion(getFieldRect()));
+        invalidateRegionClipped(CRegion(getTextRect()));
 }
 
 void CZoomPanel::setMenu(CMenu* menu)
 {
     m_menu = menu;
     if (isVisible())
-        invalidateRegionClipped(CRegion(getFieldRect()));
+        invalidateRegionClipped(CRegion(getTextRect()));
 }
 
 CStr CZoomPanel::getZoomText() const
@@ -126,10 +149,9 @@ Background CZoomPanel::getBackgroundBrush() const
 
 void CZoomPanel::draw(const CPaintRecord& record)
 {
-    constexpr int32_t kMargin = 2;
     paint(record);
     const bool canBeUsed = isEnabled() && isActive();
-    const CRect field = getFieldRect();
+    const CRect field = getTextRect();
     CWidgetSkin(record.port, field)
         .paintPopupButton(field, kArrowWidth, { .isPressed = m_isPressed, .isEnabled = canBeUsed });
 
@@ -142,18 +164,26 @@ void CZoomPanel::draw(const CPaintRecord& record)
         font, HorizontalAlignment::Center, VerticalAlignment::Center);
 }
 
-void CZoomPanel::showPressed(bool isPressed)
+void CZoomPanel::setState(bool isPressed, bool isRollover)
 {
-    if (std::exchange(m_isPressed, isPressed) != isPressed)
-        redrawSelfRegion(CRegion(getFieldRect()), Paint::Now);
+    const bool wasPressed = std::exchange(m_isPressed, isPressed);
+    const bool wasRollover = std::exchange(m_isRollover, isRollover);
+    if (wasPressed != isPressed || wasRollover != isRollover)
+        redrawSelfRegion(CRegion(getTextRect()), Paint::Now);
+}
+
+void CZoomPanel::updateHover(const CPointerEvent& event)
+{
+    setState(m_isPressed, containsPoint(getArrowRect(), event.position.floorToPoint()));
 }
 
 void CZoomPanel::primaryMouseDown(const CMouseEvent& event)
 {
-    const CRect field = getFieldRect();
+    const CRect field = getTextRect();
     if (containsPoint(field, event.position.floorToPoint()))
         openMenuFor(*this, this, m_menu.get(), event, { originOf(field), 0, 1 },
-            [this](bool isOpen) { showPressed(isOpen); });
+            // The mouse may be anywhere afterwards.
+            [this](bool isOpen) { setState(isOpen, isOpen && m_isRollover); });
 }
 
 // The zoom with a progress bar.
@@ -161,12 +191,12 @@ void CZoomPanel::primaryMouseDown(const CMouseEvent& event)
 CPoint CZoomProgressCombo::getDefaultSize(InScrollGap gap)
 {
     const CPoint panel = CZoomPanel::getDefaultSize(gap);
-    return { panel.x + kProgressWidth, panel.y };
+    return { panel.x + s_progressWidth, panel.y };
 }
 
 void CZoomProgressCombo::declareConstants(CBuildContext& context)
 {
-    context.defineConstant("kZoomCombo_DefaultWidth", kPanelWidth + kProgressWidth);
+    context.defineConstant("kZoomCombo_DefaultWidth", getDefaultSize(InScrollGap::Yes).x);
 }
 
 void CZoomProgressCombo::fillDefaults(CBuildContext& context)

@@ -5,6 +5,7 @@
 
 namespace Zalmo {
 
+class CIconButton;
 class CSystemProgress;
 
 // Whether a control stands beside a scroll bar, and is as thick as that.
@@ -20,28 +21,52 @@ public:
     static void declareConstants(CBuildContext& context);
     static void fillDefaults(CBuildContext& context);
     static CPoint getDefaultSize(InScrollGap gap);
+    // For all panels that are made from then on.
+    static void setDefaultWidth(int32_t width) { s_defaultWidth = width; }
 
     // 1 is 100 %.
     double getZoom() const { return m_zoom; }
     void setZoom(double zoom);
     // The menu is not the panel's own.
+    CMenu* getMenu() const { return m_menu.get(); }
     void setMenu(CMenu* menu);
+    // The program's own; the panel does not look at it.
+    bool getClientFlag() const { return m_clientFlag; }
+    void setClientFlag(bool flag) { m_clientFlag = flag; }
+
+    // Null when a handler has deleted them.
+    CIconButton* getDecButton() const;
+    CIconButton* getIncButton() const;
+    CRect getButtonsRect() const;
+    // The field, and the arrow at its end.
+    CRect getTextRect() const;
+    CRect getArrowRect() const;
+    // While the menu is open, and while the mouse is over the arrow.
+    bool isPressed() const { return m_isPressed; }
+    bool isRollover() const { return m_isRollover; }
 
     CPoint getMinimumSize() const override { return getDefaultSize(m_gap); }
     Background getBackgroundBrush() const override;
     void draw(const CPaintRecord& record) override;
+    void mouseEnter(const CPointerEvent& event) override { updateHover(event); }
+    void mouseMoved(const CPointerEvent& event) override { updateHover(event); }
+    void mouseHover(const CPointerEvent& event) override { updateHover(event); }
+    void mouseLeave() override { setState(m_isPressed, false); }
     void primaryMouseDown(const CMouseEvent& event) override;
 
 private:
     void makeButtons();
-    CRect getFieldRect() const;
     CStr getZoomText() const;
-    void showPressed(bool isPressed);
+    void updateHover(const CPointerEvent& event);
+    void setState(bool isPressed, bool isRollover);
 
+    static inline int32_t s_defaultWidth = 112;
     InScrollGap m_gap;
     double m_zoom = 1;
     AliveGuard<CMenu> m_menu;
+    bool m_clientFlag = false;
     bool m_isPressed = false;
+    bool m_isRollover = false;
 };
 
 // A zoom panel with a progress bar beside it.
@@ -53,6 +78,7 @@ public:
     static void declareConstants(CBuildContext& context);
     static void fillDefaults(CBuildContext& context);
     static CPoint getDefaultSize(InScrollGap gap);
+    static void setProgressWidth(int32_t width) { s_progressWidth = width; }
 
     // Null when a handler has deleted them.
     CZoomPanel* getZoomPanel() const { return m_zoom.get(); }
@@ -65,6 +91,7 @@ public:
 private:
     void makeControls();
 
+    static inline int32_t s_progressWidth = 120;
     InScrollGap m_gap;
     AliveGuard<CZoomPanel> m_zoom;
     AliveGuard<CSystemProgress> m_progress;

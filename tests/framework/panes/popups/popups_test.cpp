@@ -87,6 +87,20 @@ TEST_F(Popups, SliderFollowsALongPressAndCloses)
     EXPECT_FALSE(CPopup::anyPopupOpen() || button.getDrawState() & CCustomButton::kPressed);
 }
 
+TEST_F(Popups, SliderButtonIsAsLargeAsItsLook)
+{
+    const auto sizeWith = [&](const char* attribute, const char* value) {
+        CBuildContext described;
+        described.define(attribute, value);
+        const CPopupSlider button(listener, described);
+        return button.getMinimumSize();
+    };
+    EXPECT_EQ(sizeWith("view_id", "plain"), CPoint(26, 23));
+    EXPECT_EQ(sizeWith("button_style_class", "CDisclosureButtonGraphic"), CPoint(17, 16));
+    const CPoint icon = CPicture("Eye.png").getSize();
+    EXPECT_EQ(sizeWith("icon", "Eye.png"), CPoint(icon.x + 4, icon.y + 5));
+}
+
 TEST_F(Popups, FieldWithASliderKeepsThemTogether)
 {
     place({ 0, 0, 60, 22 });
@@ -126,8 +140,10 @@ TEST_F(Popups, WellIsClickedAndHasAMenu)
     const auto heard = [&] { return std::exchange(group.heard, {}); };
     clickAt({ 20, 20 });
     EXPECT_THAT(heard(), ElementsAre("click"));
+    EXPECT_TRUE(well.isRollover());
     drag({ { 20, 20 }, { 80, 70 } });
     EXPECT_THAT(heard(), IsEmpty());
+    EXPECT_FALSE(well.isRollover());
 
     CMenu menu { { .id = "test/menu" } };
     new CCommandItem(menu, { .id = "test/open", .title = "Open" });

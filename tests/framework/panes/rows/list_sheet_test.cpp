@@ -24,11 +24,23 @@ public:
         run(std::exchange(onSelection, {}));
     }
     void draw(const RowPaint& paint) override { drawn += name + std::to_string(paint.depth) + ' '; }
+    CView::Anchor getContextMenuPlacement(CPoint point) override
+    {
+        return name == "a" ? CView::Anchor { { 30, 10 } } : CListSheetNode::getContextMenuPlacement(point);
+    }
+    CCursor& getTrackingCursor(const CPointerEvent& event, CPoint point) override
+    {
+        pointedAt = name;
+        return CListSheetNode::getTrackingCursor(event, point);
+    }
 
     inline static std::string drawn;
     inline static int loads = 0;
+    inline static std::string pointedAt;
     // Of whichever is selected next, or no longer.
     inline static Hook onSelection;
+    // The next time that one is expanded or collapsed.
+    inline static std::function<void(bool isExpanded)> onExpansion;
     const std::string name;
     const std::vector<std::string> below;
 
@@ -39,6 +51,15 @@ protected:
         ++loads;
         for (const std::string& child : below)
             appendChild(std::make_unique<TestRow>(child));
+    }
+    void didExpand() override { tell(true); }
+    void didCollapse() override { tell(false); }
+
+private:
+    static void tell(bool isExpanded)
+    {
+        if (const auto tellOnce = std::exchange(onExpansion, {}))
+            tellOnce(isExpanded);
     }
 };
 
@@ -116,6 +137,60 @@ TEST_F(ListSheets, ShowTheRowsOfExpandedNodes)
         sheet.setChildrenExpanded(sheet.getRoot(), isExpanded, Paint::Later);
         EXPECT_EQ(redraw(), isExpanded ? "a0 b0 c1 d1 " : "a0 b0 e0 ");
     }
+}
+
+TEST_F(ListSheets, LoadAsManyLevelsAsTheyAreTold)
+{
+    const auto loadsOf = [&](CListSheetNode::Levels levels) {
+        TestRow::loads = 0;
+        const bool hasLoaded = sheet.getRoot().loadTree(levels);
+        EXPECT_EQ(hasLoaded, TestRow::loads > 0);
+        return TestRow::loads;
+    };
+    // a, b and e; then c and d.
+    EXPECT_EQ(loadsOf(CListSheetNode::Levels::Shown), 3);
+    EXPECT_EQ(loadsOf(CListSheetNode::Levels::All), 2);
+    EXPECT_EQ(loadsOf(CListSheetNode::Levels::All), 0);
+    b().discardChildren();
+    EXPECT_EQ(b().getChildCount(), 0u);
+    EXPECT_EQ(loadsOf(CListSheetNode::Levels::All), 3);
+}
+
+TEST_F(ListSheets, TellANodeThatItIsExpandedOrCollapsed)
+{
+    for (const bool isExpanded : { true, false }) {
+        TestRow::onExpansion = [](bool) { throw std::runtime_error("test"); };
+        EXPECT_THROW(sheet.setNodeExpanded(b(), isExpanded, Paint::Now), std::runtime_error);
+        EXPECT_EQ(b().isExpanded(), !isExpanded);
+        std::optional<bool> told;
+        TestRow::onExpansion = [&](bool now) { told = now; };
+        sheet.setNodeExpanded(b(), isExpanded, Paint::Now);
+        EXPECT_EQ(told, isExpanded);
+    }
+    // It may remove itself.
+    TestRow::onExpansion = [&](bool) { sheet.getRoot().removeChildAt(1); };
+    sheet.showRow(b().getChildAt(0));
+    EXPECT_EQ(redraw(), "a0 e0 ");
+}
+
+TEST_F(ListSheets, OpenMenusWhereTheirRowsWant)
+{
+    CMenu menu { { .id = "test/menu" } };
+    new CCommandItem(menu, { .id = "test/item", .title = "Item" });
+    sheet.setContextMenu(&menu);
+    for (const auto& [y, place] :
+        { std::pair { 5, CPoint(30, 9) }, { 15, CPoint(9, 14) }, { 35, CPoint(9, 34) } }) {
+        WindowsDriver::click(onScreen(5, y), VK_RBUTTON);
+        pump();
+        const auto menus = WindowsDriver::takeShownMenus();
+        ASSERT_EQ(menus.size(), 1u);
+        EXPECT_EQ(menus[0].place.x, 200 + place.x);
+        EXPECT_EQ(menus[0].place.y, 100 + place.y);
+    }
+    CPointerEvent event;
+    event.position = { 5, 15 };
+    sheet.adjustTrackingCursor(event);
+    EXPECT_EQ(TestRow::pointedAt, "b");
 }
 
 TEST_F(ListSheets, AreWalkedWithTheKeys)

@@ -63,6 +63,24 @@ TEST_F(EditNumbers, ShowTheirFormat)
     EXPECT_EQ(CEditNumber::textToValue(u"\xFF14\xFF12"), 42);
 }
 
+TEST_F(EditNumbers, ChangeOneSettingAndKeepTheOthers)
+{
+    CEditNumber& field =
+        makeField({ .values = { 1.26, 0, 360 }, .format = { kNumber_Decimal | kNumber_WrapAround, 2 } });
+    field.setDecimalDigits(1);
+    EXPECT_EQ(textOf(field), "1.3");
+    EXPECT_EQ(field.stepValue(359, 2), 1);
+    field.setFormatBit(kNumber_ShowPlus, true);
+    EXPECT_EQ(textOf(field), "+1.3");
+    field.setFormatBit(kNumber_Decimal, false);
+    EXPECT_EQ(textOf(field), "+1");
+    EXPECT_EQ(field.getFormat(), (CEditNumber::Format { kNumber_WrapAround | kNumber_ShowPlus, 1 }));
+    field.setMinimum(20);
+    field.setMaximum(30);
+    EXPECT_EQ(textOf(field), "+20");
+    EXPECT_TRUE(field.getMinimum() == 20 && field.getMaximum() == 30);
+}
+
 TEST_F(EditNumbers, CanHaveOtherTextsForNumbers)
 {
     CEditNumber& field = makeField({ .values = { 5, 0, 10 } });

@@ -87,11 +87,6 @@ protected:
         context.attributes.width = 93;
         context.attributes.height = 40;
     }
-    static const COxbelSlider& trackOf(const CEditSlider& slider)
-    {
-        return dynamic_cast<COxbelSlider&>(
-            *slider.findChildById("zalmo/editSlider/slider", Search::OneLevel));
-    }
     CBuildContext context;
 };
 
@@ -109,10 +104,17 @@ TEST_F(EditSliders, KeepFieldAndSliderTogether)
     WindowsDriver::type(u"55\r");
     pump();
     EXPECT_THAT(takeHeard(), ElementsAre("4: 5 31 31", "4: 55 5 5", "5: 55 55 55"));
-    EXPECT_EQ(trackOf(slider).getValue(), 55);
+    EXPECT_EQ(slider.getSlider()->getValue(), 55);
     slider.setValue(3);
-    EXPECT_EQ(trackOf(slider).getValue(), 3);
+    EXPECT_EQ(slider.getSlider()->getValue(), 3);
     EXPECT_THAT(takeHeard(), IsEmpty());
+
+    // What is set on the slider counts for the field, too.
+    slider.getSlider()->setDefaultValue(70);
+    WindowsDriver::click(onScreen(9, 35), VK_LBUTTON, 2);
+    pump();
+    EXPECT_EQ(slider.getValue(), 70);
+    EXPECT_STREQ(slider.getField()->getEditText().utf8(), "70");
 }
 
 TEST_F(EditSliders, AreChangedByDraggingTheirLabel)
@@ -124,7 +126,7 @@ TEST_F(EditSliders, AreChangedByDraggingTheirLabel)
     EXPECT_EQ(label.findScrubTarget(), &slider);
     static_cast<CView&>(slider).setTrackingFlag();
     for (const CView* part :
-        std::initializer_list<const CView*> { slider.getField(), &trackOf(slider), &label })
+        std::initializer_list<const CView*> { slider.getField(), slider.getSlider(), &label })
         EXPECT_TRUE(part->hasTrackingFlag());
     drag({ { 15, 8 }, { 20, 8 } });
     EXPECT_EQ(slider.getValue(), 25);

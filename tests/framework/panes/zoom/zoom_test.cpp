@@ -1,3 +1,4 @@
+#include "framework/controls/buttons/icon_button.h"
 #include "framework/panes/zoom/zoom_pane.h"
 #include "framework/panes/zoom/zoom_panel.h"
 #include "framework/views/builders/build_context.h"
@@ -77,6 +78,20 @@ TEST_F(ScalePanes, RedrawAPartOfTheirDocument)
     window->update();
     pane.redrawDocumentArea({ 20, 20, 40, 40 }, Paint::Later);
     EXPECT_EQ(window->getUpdateRegion().getBounds(), CRect(9, 9, 21, 21));
+}
+
+TEST_F(ScalePanes, ShowTheirZoomAsWideAsTheProgramWants)
+{
+    const auto widths = [] {
+        return std::pair(CZoomPanel::getDefaultSize(InScrollGap::Yes).x,
+            CZoomProgressCombo::getDefaultSize(InScrollGap::No).x);
+    };
+    EXPECT_EQ(widths(), std::pair(112, 233));
+    CZoomPanel::setDefaultWidth(90);
+    CZoomProgressCombo::setProgressWidth(50);
+    EXPECT_EQ(widths(), std::pair(90, 141));
+    CZoomPanel::setDefaultWidth(112);
+    CZoomProgressCombo::setProgressWidth(120);
 }
 
 class ZoomPanes : public ScalePanes
@@ -186,6 +201,15 @@ TEST_F(ZoomPanes, PanelShowsTheZoomAndOpensItsMenu)
     WindowsDriver::chooseFromNextMenu(u"50%");
     click(60, 38);
     EXPECT_EQ(WindowsDriver::takeShownMenus().size(), 1u);
+
+    EXPECT_EQ(panel.getIncButton()->getFrame(), CRect(19, 0, 38, 16));
+    EXPECT_EQ(panel.getDecButton()->getFrame(), CRect(0, 0, 19, 16));
+    for (const auto& [x, isOverArrow] :
+        { std::pair { 60, false }, { 92, false }, { 93, true }, { 150, false } }) {
+        WindowsDriver::moveMouse(onScreen(x, 38));
+        pump();
+        EXPECT_EQ(panel.isRollover(), isOverArrow) << x;
+    }
 }
 
 }
