@@ -65,13 +65,27 @@ void readHostAlias(const HostAlias& alias, VxCore::FileSpec& file)
     file = VxCore::FileSpec(path);
 }
 
+namespace {
+
+void* lockHostMemory(const CLxHostHandle& memory)
+{
+    void* data = hostSuites().handle->lock(memory.get());
+    if (!data)
+        Plexa::throwError(1201);
+    return data;
+}
+
+}
+
 CLxHostHandle makeHostMemory(std::string_view bytes)
 {
     const HostHandleSuite& suite = *hostSuites().handle;
     CLxHostHandle memory(suite.make(static_cast<int32_t>(bytes.size())));
     if (!memory)
         Plexa::throwError(1201);
-    std::memcpy(suite.lock(memory.get()), bytes.data(), bytes.size());
+    if (bytes.empty())
+        return memory;
+    std::memcpy(lockHostMemory(memory), bytes.data(), bytes.size());
     suite.unlock(memory.get());
     return memory;
 }
@@ -82,7 +96,7 @@ std::string readHostMemory(const CLxHostHandle& memory)
     const int32_t size = suite.getSize(memory.get());
     if (size < 1)
         return {};
-    const std::string bytes(static_cast<const char*>(suite.lock(memory.get())), size);
+    const std::string bytes(static_cast<const char*>(lockHostMemory(memory)), size);
     suite.unlock(memory.get());
     return bytes;
 }

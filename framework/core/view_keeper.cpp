@@ -18,8 +18,12 @@ std::vector<CMessenger*>& discardedViews()
 void CViewKeeper::discard(CMessenger& view)
 {
     const CViewKeeper keeper;
-    discardedViews().push_back(&view);
-    s_hasDiscarded = true;
+    try {
+        discardedViews().push_back(&view);
+        s_hasDiscarded = true;
+    } catch (const std::bad_alloc&) {
+        // Its memory is lost, which is better than the end of the program.
+    }
 }
 
 void CViewKeeper::freeViews()

@@ -26,6 +26,15 @@ OwnRegion emptyRegion()
     return OwnRegion(CreateRectRgn(0, 0, 0, 0));
 }
 
+// By halves: box after box each step would go through all that is there already.
+CBRVRegion unionOf(std::span<const CRect> boxes)
+{
+    if (boxes.size() < 2)
+        return boxes.empty() ? CBRVRegion() : CBRVRegion(boxes.front());
+    const std::size_t half = boxes.size() / 2;
+    return unionRegion(unionOf(boxes.first(half)), unionOf(boxes.subspan(half)));
+}
+
 }
 
 void CRegion::setRectMinusRect(const CRect& rect, const CRect& hole)
@@ -87,7 +96,7 @@ void CRegion::makeFrame(Frame frame)
 void CRegion::alignTo(CPoint point, double fx, double fy, Rounding rounding)
 {
     const CPoint anchor = pointInRect(getBounds(), fx, fy, rounding);
-    offset(point.x - anchor.x, point.y - anchor.y);
+    offset(saturateToInt32(int64_t { point.x } - anchor.x), saturateToInt32(int64_t { point.y } - anchor.y));
 }
 
 void CRegion::mapRect(CRect& rect, const CRect& from, const CRect& to, Rounding rounding)
@@ -113,12 +122,10 @@ void CRegion::map(const CRect& from, const CRect& to, Rounding rounding)
 void CRegion::fitToRect(const CRect& rect)
 {
     const CRect bounds = getBounds();
-    CBRVRegion fitted;
-    for (CRect box : m_area.boxes()) {
+    std::vector<CRect> boxes(m_area.boxes().begin(), m_area.boxes().end());
+    for (CRect& box : boxes)
         mapRect(box, bounds, rect, roundToNearest);
-        fitted = unionRegion(fitted, CBRVRegion(box));
-    }
-    m_area = std::move(fitted);
+    m_area = unionOf(boxes);
 }
 
 HRGN CRegion::toHRGN(double scale) const
@@ -130,7 +137,7 @@ HRGN CRegion::toHRGN(double scale) const
     };
     if (isRectangular())
         return make(getBounds());
-    // By halves: box after box each step would go through all that is there already.
+    // By halves, too.
     const auto makeAll = [&](const auto& self, std::span<const CRect> boxes) -> HRGN {
         if (boxes.size() == 1)
             return make(boxes.front());
@@ -150,16 +157,16 @@ HRGN CRegion::toDeviceHRGN(HWND window) const
 bool CRegion::setFromHRGN(HRGN region, double scale, Unreadable unreadable)
 {
     const DWORD size = GetRegionData(region, 0, nullptr);
-    if (size == 0) {
+    const auto bytes = std::make_unique<std::max_align_t[]>(size / sizeof(std::max_align_t) + 1);
+    auto* data = reinterpret_cast<RGNDATA*>(bytes.get());
+    if (size == 0 || GetRegionData(region, size, data) != size) {
         if (unreadable == Unreadable::Empty)
             setEmpty();
         return false;
     }
-    const auto bytes = std::make_unique<std::max_align_t[]>(size / sizeof(std::max_align_t) + 1);
-    auto* data = reinterpret_cast<RGNDATA*>(bytes.get());
-    GetRegionData(region, size, data);
 
-    m_area = {};
+    std::vector<CRect> boxes;
+    boxes.reserve(data->rdh.nCount);
     const bool isFine = scale > 1.01;
     for (DWORD i = 0; i < data->rdh.nCount; ++i) {
         RECT pixels;
@@ -169,8 +176,9 @@ bool CRegion::setFromHRGN(HRGN region, double scale, Unreadable unreadable)
             pixels = { pixels.left & ~1, pixels.top & ~1, (pixels.right + 1) & ~1, (pixels.bottom + 1) & ~1 };
         }
         const RECT box = DeviceScale(scale).toLogical(pixels);
-        m_area = unionRegion(m_area, CBRVRegion({ box.left, box.top, box.right, box.bottom }));
+        boxes.push_back({ box.left, box.top, box.right, box.bottom });
     }
+    m_area = unionOf(boxes);
     return true;
 }
 

@@ -80,10 +80,14 @@ void CSystemPort::setClip(const CRegion& clip)
     selectClip(getDC(), local);
 }
 
+// Destructors put a port back with this, and may not throw: without memory for its region the clip stays.
 void CSystemPort::setOriginAndClip(CPoint origin, const CRegion& clip)
 {
     setOrigin(origin);
-    setClip(clip);
+    try {
+        setClip(clip);
+    } catch (const std::bad_alloc&) {
+    }
 }
 
 void CSystemPort::resetOriginAndClip()

@@ -44,16 +44,18 @@ CPoint beyondEnd(CPoint from, CPoint to)
     const int32_t right = dx > 0 ? 1 : -1;
     const int32_t down = dy > 0 ? 1 : -1;
     if (dx == 0)
-        return { to.x, to.y + down };
+        return movedPoint(to, 0, down);
     if (dy == 0)
-        return { to.x + right, to.y };
+        return movedPoint(to, right, 0);
     const double slope = dy / dx;
     if (std::abs(slope) >= 1) {
-        const int32_t y = to.y + down;
-        return { from.x + truncateToInt32(roundToNearest((static_cast<double>(y) - from.y) / slope)), y };
+        const int32_t y = movedPoint(to, 0, down).y;
+        const double x = from.x + roundToNearest((static_cast<double>(y) - from.y) / slope);
+        return { truncateToInt32(x), y };
     }
-    const int32_t x = to.x + right;
-    return { x, from.y + truncateToInt32(roundToNearest((static_cast<double>(x) - from.x) * slope)) };
+    const int32_t x = movedPoint(to, right, 0).x;
+    const double y = from.y + roundToNearest((static_cast<double>(x) - from.x) * slope);
+    return { x, truncateToInt32(y) };
 }
 
 }
@@ -72,7 +74,7 @@ void CSystemPort::drawLineWithPen(int32_t x1, int32_t y1, int32_t x2, int32_t y2
 {
     if (x1 == x2 && y1 == y2) {
         const CPoint size { pen.width(), pen.height() };
-        const CRect dot = rectAt({ x1 - size.x / 2, y1 - size.y / 2 }, size);
+        const CRect dot = rectAt(movedPoint({ x1, y1 }, -(size.x / 2), -(size.y / 2)), size);
         paintInStyleOf(pen, [&](HDC context, HBRUSH brush) {
             const RECT rect { dot.left, dot.top, dot.right, dot.bottom };
             FillRect(context, &rect, brush);
@@ -143,7 +145,8 @@ void CSystemPort::drawOval(const CRect& rect, Paint paint)
     if (!select(paint))
         return;
     const int32_t outline = paint.pen && paint.pen->isThin() ? 0 : 1;
-    Ellipse(getDC(), rect.left - outline, rect.top - outline, rect.right, rect.bottom);
+    const CPoint corner = movedPoint(originOf(rect), -outline, -outline);
+    Ellipse(getDC(), corner.x, corner.y, rect.right, rect.bottom);
 }
 
 void CSystemPort::drawRoundRect(const CRect& rect, Corner corner, Paint paint)
@@ -176,8 +179,9 @@ namespace {
 
 CRect insetRect(const CRect& rect, const CRect& insets)
 {
-    return { rect.left + insets.left, rect.top + insets.top, rect.right - insets.right,
-        rect.bottom - insets.bottom };
+    const CPoint origin = movedPoint(originOf(rect), insets.left, insets.top);
+    const CPoint end = movedPoint({ rect.right, rect.bottom }, -insets.right, -insets.bottom);
+    return { origin.x, origin.y, end.x, end.y };
 }
 
 }

@@ -118,23 +118,29 @@ void CSystemPort::truncateText(CStr& text, const CFont& font, int32_t width, Tru
 
 namespace {
 
-int32_t baselineOf(const TEXTMETRICW& font, int32_t y, TextAnchor anchor)
+// How far below the anchor the baseline lies.
+int32_t baselineBelow(TextAnchor anchor, const TEXTMETRICW& font)
 {
     switch (anchor) {
     case TextAnchor::LineTop:
-        return y + font.tmAscent + font.tmExternalLeading;
+        return font.tmAscent + font.tmExternalLeading;
     case TextAnchor::CellTop:
-        return y + font.tmAscent;
+        return font.tmAscent;
     case TextAnchor::CellMiddle:
-        return y + (font.tmAscent + 1 + font.tmDescent) / 2 - font.tmDescent;
+        return (font.tmAscent + 1 + font.tmDescent) / 2 - font.tmDescent;
     case TextAnchor::Baseline:
-        return y;
+        return 0;
     case TextAnchor::CellBottom:
-        return y - font.tmDescent;
+        return -font.tmDescent;
     case TextAnchor::LineBottom:
-        return y - font.tmExternalLeading - font.tmDescent;
+        return -font.tmExternalLeading - font.tmDescent;
     }
-    return y;
+    return 0;
+}
+
+int32_t middleOf(int32_t low, int32_t high)
+{
+    return static_cast<int32_t>((int64_t { low } + high) / 2);
 }
 
 void drawUnits(HDC context, const std::u16string& text, CPoint baseline, HorizontalAlignment horizontal)
@@ -159,7 +165,7 @@ void CSystemPort::drawText(const CStr& text, CPoint point, const CFont& font, Ho
     selectTextColor(context, flags);
     TEXTMETRICW metrics {};
     GetTextMetricsW(context, &metrics);
-    const CPoint baseline { point.x, baselineOf(metrics, point.y, anchor) };
+    const CPoint baseline = movedPoint(point, 0, baselineBelow(anchor, metrics));
     const std::u16string units = text.wstring();
     if (!(flags & kTextHasMnemonic)) {
         drawUnits(context, units, baseline, horizontal);
@@ -168,13 +174,13 @@ void CSystemPort::drawText(const CStr& text, CPoint point, const CFont& font, Ho
 
     const UINT format = DT_SINGLELINE | mnemonicFormat(flags);
     const CPoint size = measure(context, units, 0, format);
-    int32_t left = baseline.x;
+    int32_t before = 0;
     if (horizontal == HorizontalAlignment::Center)
-        left -= size.x / 2;
+        before = size.x / 2;
     else if (horizontal == HorizontalAlignment::Right)
-        left -= size.x;
-    const int32_t top = baseline.y - metrics.tmAscent;
-    RECT rect { left, top, left + size.x, top + size.y };
+        before = size.x;
+    const CRect place = rectAt(movedPoint(baseline, -before, -metrics.tmAscent), size);
+    RECT rect { place.left, place.top, place.right, place.bottom };
     DrawTextW(
         context, units.c_str(), static_cast<INT>(units.size()), &rect, format | alignmentFormat(horizontal));
 }
@@ -186,12 +192,12 @@ void CSystemPort::drawAlignedText(const CStr& text, const CRect& rect, const CFo
         return;
     CPoint point { rect.left, rect.top };
     if (horizontal == HorizontalAlignment::Center)
-        point.x = (rect.left + rect.right) / 2;
+        point.x = middleOf(rect.left, rect.right);
     else if (horizontal == HorizontalAlignment::Right)
         point.x = rect.right;
     TextAnchor anchor = TextAnchor::LineTop;
     if (vertical == VerticalAlignment::Center) {
-        point.y = (rect.top + rect.bottom) / 2;
+        point.y = middleOf(rect.top, rect.bottom);
         anchor = TextAnchor::CellMiddle;
     } else if (vertical == VerticalAlignment::Bottom) {
         point.y = rect.bottom;

@@ -422,8 +422,8 @@ void CWidgetSkin::paintAngleDial(const CRect& rect, CPoint point, WidgetState st
     const CFloatRect& bounds = part.bounds;
     GdipDrawEllipse(part.graphics(), makePen(color).get(), bounds.left, bounds.top,
         bounds.right - bounds.left - 2, bounds.bottom - bounds.top - 2);
-    const float x = bounds.left + static_cast<float>(point.x - rect.left - 1);
-    const float y = bounds.top + static_cast<float>(point.y - rect.top - 1);
+    const float x = bounds.left + static_cast<float>(static_cast<double>(point.x) - rect.left - 1);
+    const float y = bounds.top + static_cast<float>(static_cast<double>(point.y) - rect.top - 1);
     GdipFillEllipse(part.graphics(), makeBrush(color).get(), x - 2, y - 2, 4, 4);
 }
 

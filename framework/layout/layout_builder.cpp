@@ -92,9 +92,9 @@ CPane* buildPaneFromText(const LayoutText& text, CView& parent, void* clientPoin
     auto* pane = dynamic_cast<CPane*>(build.makeViews());
     if (!pane)
         return nullptr;
-    build.generator.release();
     if (parent.isInitialized())
         pane->initializeTree();
+    build.generator.release();
     return pane;
 }
 
@@ -119,9 +119,9 @@ CWindow* buildWindowFromText(const LayoutText& text, CExecutable* owner)
     auto* window = dynamic_cast<CWindow*>(build.makeViews());
     if (!window)
         return nullptr;
-    build.generator.release();
     window->applyPlacement();
     window->initializeTree();
+    build.generator.release();
     return window;
 }
 
@@ -130,12 +130,6 @@ void runWindowFromText(const LayoutText& text, CExecutable* owner)
     // Closing takes the panes out of the window, so they have no other owner then.
     struct Dialog
     {
-        explicit Dialog(CWindow* built)
-            : window(built)
-        {
-            for (uint32_t index = 0; built && index < built->getChildCount(); ++index)
-                panes.emplace_back(built->getChildAt(index));
-        }
         ~Dialog()
         {
             for (const AliveGuard<CPane>& pane : panes)
@@ -144,9 +138,12 @@ void runWindowFromText(const LayoutText& text, CExecutable* owner)
         }
         const AliveGuard<CWindow> window;
         std::vector<AliveGuard<CPane>> panes;
-    } dialog(buildWindowFromText(text, owner));
-    if (dialog.window)
-        dialog.window->execute();
+    } dialog { AliveGuard(buildWindowFromText(text, owner)), {} };
+    if (!dialog.window)
+        return;
+    for (uint32_t index = 0; index < dialog.window->getChildCount(); ++index)
+        dialog.panes.emplace_back(dialog.window->getChildAt(index));
+    dialog.window->execute();
 }
 
 void fillWindowFromText(const LayoutText& text, CWindow& window)
@@ -155,9 +152,9 @@ void fillWindowFromText(const LayoutText& text, CWindow& window)
     build.generator.fillWindow(window);
     if (build.makeViews() != &window)
         return;
-    build.generator.release();
     window.applyPlacement();
     window.initializeTree();
+    build.generator.release();
 }
 
 // Declared with the windows, which know nothing of descriptions.

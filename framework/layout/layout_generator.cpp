@@ -152,10 +152,12 @@ void CKelGenerator::makePanesIn(CView& parent)
 
 CKelGenerator::~CKelGenerator()
 {
-    for (CPane* pane : m_panes)
-        delete pane;
+    for (const AliveGuard<CPane>& pane : m_panes)
+        delete pane.get();
     if (m_aim == Aim::NewWindow)
-        delete m_window;
+        delete m_window.get();
+    else if (m_window && m_hasOpenedWindow)
+        m_window->close();
 }
 
 void CKelGenerator::release()
@@ -205,8 +207,9 @@ void CKelGenerator::openWindow(const CWindowBuilderBase& builder)
         m_window = builder.create(m_owner, m_context);
     if (!m_window)
         return;
+    m_hasOpenedWindow = !m_window->isOpen();
     m_window->open();
-    m_container = m_window;
+    m_container = m_window.get();
 }
 
 // When all places are known.
@@ -221,8 +224,8 @@ CView* CKelGenerator::makeView(CKelViewProxy& node, CView* parent)
         // A window among panes would take their own one over.
         if (!m_window)
             return nullptr;
-        window->finish(*m_window, m_context);
-        view = m_window;
+        window->finish(*m_window.get(), m_context);
+        view = m_window.get();
     } else if (const auto* pane = dynamic_cast<const CPaneBuilderBase*>(builder)) {
         view = makePane(*pane, parent);
     }
@@ -234,15 +237,17 @@ CView* CKelGenerator::makeView(CKelViewProxy& node, CView* parent)
 
 CView* CKelGenerator::makePane(const CPaneBuilderBase& builder, CView* parent)
 {
-    const bool isInOwnPane = parent && parent != m_window;
+    const bool isInOwnPane = parent && parent != m_window.get();
     if (!parent)
         parent = m_parent;
     if (!parent)
         return nullptr;
-    CPane* pane = builder.create(*parent, m_context);
-    if (pane && !isInOwnPane && m_aim != Aim::NewWindow)
-        m_panes.push_back(pane);
-    return pane;
+    if (isInOwnPane || m_aim == Aim::NewWindow)
+        return builder.create(*parent, m_context);
+    // Nothing may fail between the making of the pane and its entry.
+    m_panes.emplace_back();
+    m_panes.back() = builder.create(*parent, m_context);
+    return m_panes.back().get();
 }
 
 }

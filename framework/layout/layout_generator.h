@@ -2,6 +2,7 @@
 
 #include "framework/layout/layout_node.h"
 #include "framework/views/builders/layout_attributes.h"
+#include "framework/views/window.h"
 
 namespace Zalmo {
 
@@ -10,7 +11,6 @@ class CExecutable;
 class CPane;
 class CPaneBuilderBase;
 class CView;
-class CWindow;
 class CWindowBuilderBase;
 
 // The attributes that say where a view goes, as the description gives them; and back into the description,
@@ -22,7 +22,8 @@ void encodeLayoutAttributes(const CLayoutAttributes& attributes, CExpressionScop
 // need them; panes when their places are known, parents first. Views of classes without a builder take room
 // only.
 //
-// What it has made is deleted with the generator unless the caller takes it.
+// What it has made is deleted with the generator, and what it has opened is closed, unless the caller takes
+// it.
 class CKelGenerator : public CGenerator
 {
 public:
@@ -58,11 +59,12 @@ private:
     CBuildContext& m_context;
     Aim m_aim = Aim::Size;
     CExecutable* m_owner = nullptr;
-    CWindow* m_window = nullptr;
+    AliveGuard<CWindow> m_window;
+    bool m_hasOpenedWindow = false;
     CView* m_parent = nullptr;
     CView* m_container = nullptr;
     // In views that were there before.
-    std::vector<CPane*> m_panes;
+    std::vector<AliveGuard<CPane>> m_panes;
 };
 
 }

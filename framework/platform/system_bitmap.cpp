@@ -47,14 +47,15 @@ HBITMAP copyBitmap(HBITMAP bitmap)
     if (!bitmap)
         return nullptr;
     BITMAP description {};
-    OSThrowLastZero(GetObjectW(bitmap, sizeof(description), &description));
+    OSThrowLastNull(GetObjectW(bitmap, sizeof(description), &description) ? bitmap : nullptr);
     const INT width = description.bmWidth;
     const INT height = description.bmHeight;
     GdiHandle copy(CreateBitmap(width, height, description.bmPlanes, description.bmBitsPixel, nullptr));
     OSThrowLastNull(copy.get());
     const MemoryContext source = contextOf(bitmap);
     const MemoryContext target = contextOf(copy.get());
-    OSThrowLastFalse(BitBlt(target.get(), 0, 0, width, height, source.get(), 0, 0, SRCCOPY));
+    const BOOL isCopied = BitBlt(target.get(), 0, 0, width, height, source.get(), 0, 0, SRCCOPY);
+    OSThrowLastNull(isCopied ? copy.get() : nullptr);
     return copy.release();
 }
 

@@ -1,6 +1,6 @@
 #include "framework/views/pane.h"
 
-#include "framework/core/errors/reporter.h"
+#include "framework/core/errors/all_steps.h"
 #include "framework/core/messages/message.h"
 #include "framework/core/values/framework_ids.h"
 #include "framework/drawing/cursor.h"
@@ -54,19 +54,21 @@ CPane::~CPane()
 void CPane::dispose()
 {
     const CViewKeeper keeper;
-    CTracker::viewIsClosing(*this);
-    // Once, whatever comes of it: the destructor gets here again, and may not throw.
-    try {
+    AllSteps steps;
+    steps.take([&] { CTracker::viewIsClosing(*this); });
+    steps.take([&] {
         if (getSupervisor())
             passCommand(CCommandMessage(this, frameworkIDs().disposePane));
-    } catch (...) {
-        reportCurrentException();
-    }
-    CView::dispose();
+    });
+    steps.take([&] { CView::dispose(); });
     m_border.reset();
     setMnemonic(0);
-    if (m_parent)
-        m_parent->removeChild(this);
+    steps.take([&] {
+        if (m_parent)
+            m_parent->removeChild(this);
+    });
+    // The destructor gets here, too, and may not throw.
+    steps.report();
 }
 
 void CPane::setParent(CView* parent)
@@ -86,9 +88,11 @@ void CPane::setParent(CView* parent)
         set(kZoomed, parent->isZoomed());
     }
     CWindow* window = getWindow();
-    // The children come along into the window, or out of it.
+    // The children come along into the window, or out of it: all of them, for the old one may be gone soon.
+    AllSteps steps;
     if (window != oldWindow)
-        forEachChild([this](CPane& child) { child.setParent(this); });
+        forEachChild([&](CPane& child) { steps.take([&] { child.setParent(this); }); });
+    steps.end();
     // A hook may have taken the pane out again.
     if (!parent || m_parent != parent)
         return;

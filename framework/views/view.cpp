@@ -1,5 +1,6 @@
 #include "framework/views/view.h"
 
+#include "framework/core/errors/all_steps.h"
 #include "framework/core/errors/reporter.h"
 #include "framework/core/process/process.h"
 #include "framework/core/values/rect_math.h"
@@ -59,10 +60,12 @@ CView::~CView()
 
 void CView::dispose()
 {
-    CTracker::viewIsClosing(*this);
+    AllSteps steps;
+    steps.take([&] { CTracker::viewIsClosing(*this); });
     forgetMouse();
     m_tips.clear();
     destroyChildren();
+    steps.end();
 }
 
 void* CView::operator new(std::size_t size)
@@ -161,7 +164,13 @@ void CView::insertChild(uint32_t index, CPane* child)
     if (!self || !inserted || child->getParent())
         return;
     m_children.insert(m_children.begin() + std::min(index, getChildCount()), child);
-    child->setParent(this);
+    try {
+        child->setParent(this);
+    } catch (...) {
+        // It may be one that is just being made, and is gone in a moment.
+        removeChild(child);
+        throw;
+    }
 }
 
 void CView::removeChild(CPane* child)
@@ -169,21 +178,29 @@ void CView::removeChild(CPane* child)
     if (!child)
         return;
     const CViewKeeper keeper;
-    CTracker::viewIsClosing(*child);
-    child->setActiveInChain(false);
-    child->setVisibleInChain(false);
-    if (child->isVisible())
-        child->invalidate();
-    if (child->getParent() == this)
-        child->setParent(nullptr);
+    AllSteps steps;
+    steps.take([&] { CTracker::viewIsClosing(*child); });
+    steps.take([&] { child->setActiveInChain(false); });
+    steps.take([&] { child->setVisibleInChain(false); });
+    steps.take([&] {
+        if (child->isVisible())
+            child->invalidate();
+    });
+    steps.take([&] {
+        if (child->getParent() == this)
+            child->setParent(nullptr);
+    });
     std::erase(m_children, child);
+    steps.end();
 }
 
 void CView::removeAllChildren()
 {
     const CViewKeeper keeper;
+    AllSteps steps;
     while (!m_children.empty())
-        removeChild(m_children.back());
+        steps.take([&] { removeChild(m_children.back()); });
+    steps.end();
 }
 
 void CView::destroyChildren()

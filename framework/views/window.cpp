@@ -1,7 +1,7 @@
 #include "framework/views/window.h"
 
+#include "framework/core/errors/all_steps.h"
 #include "framework/core/errors/exception.h"
-#include "framework/core/errors/reporter.h"
 #include "framework/core/process/environment.h"
 #include "framework/core/process/process.h"
 #include "framework/core/process/service.h"
@@ -62,9 +62,10 @@ CWindow::CWindow(CExecutable* supervisor, const WindowParameters& parameters)
     , m_placement(parameters.placement)
     , m_pen(std::make_unique<Pen>())
 {
-    linkBefore(nullptr);
     setFeatures(parameters.features);
     CDesktop::get(true);
+    // Last, since only the destructor takes it out again.
+    linkBefore(nullptr);
 }
 
 CWindow::CWindow(CExecutable* supervisor, const CBuildContext& context)
@@ -88,16 +89,21 @@ void CWindow::dispose()
 {
     // Closing without deleting leaves them to the code that made them.
     destroyChildren();
-    closeWindow();
-    CContext::dispose();
+    AllSteps steps;
+    steps.take([&] { closeWindow(); });
+    steps.take([&] { CContext::dispose(); });
+    // The destructor gets here, too, and may not throw.
+    steps.report();
 }
 
 void CWindow::closeWindow()
 {
     const CViewKeeper keeper;
-    stop();
+    AllSteps steps;
+    steps.take([&] { stop(); });
     close();
     m_menuBar = nullptr;
+    steps.end();
 }
 
 double CWindow::getUIScale() const
@@ -127,17 +133,20 @@ void CWindow::close()
     if (!m_handle)
         return;
     const CViewKeeper keeper;
-    CTracker::viewIsClosing(*this);
+    AllSteps steps;
+    steps.take([&] { CTracker::viewIsClosing(*this); });
     setFlag(kClosing, true);
-    hide();
+    steps.take([&] { hide(); });
     // The view that became active may have closed it, too.
-    if (!m_handle)
-        return;
-    setTargetOptions(false, false, false);
-    destroyContents();
-    removeAllChildren();
-    detachFromSupervisor();
-    destroyHandle();
+    if (m_handle) {
+        steps.take([&] { setTargetOptions(false, false, false); });
+        steps.take([&] { destroyContents(); });
+        steps.take([&] { removeAllChildren(); });
+        steps.take([&] { detachFromSupervisor(); });
+        steps.take([&] { passOwnedWindowsOn(); });
+        steps.take([&] { destroyHandle(); });
+    }
+    steps.report();
 }
 
 // A closed window stays out of sight and inactive: what it is then would still hold when it is opened again.
@@ -147,8 +156,9 @@ void CWindow::show()
         return;
     const CViewKeeper keeper;
     if (hasFlag(kModal) && !hasFlag(kCountedAsModal)) {
-        CDesktop::get(true)->beginModal();
+        // First: the handlers that are told may fail, and it counts all the same.
         setFlag(kCountedAsModal, true);
+        CDesktop::get(true)->beginModal();
     }
     if (hasFlag(kDisablesOwner))
         disableOwner();
@@ -173,22 +183,24 @@ void CWindow::show()
 void CWindow::hide()
 {
     const CViewKeeper keeper;
-    enableOwner();
-    setActiveInChain(false);
-    setVisibleInChain(false);
-    savePlacement();
+    AllSteps steps;
+    steps.take([&] { enableOwner(); });
+    steps.take([&] { setActiveInChain(false); });
+    steps.take([&] { setVisibleInChain(false); });
+    steps.take([&] { savePlacement(); });
     // The system chooses who is active next, and tells those concerned.
     ShowWindow(m_handle, SW_HIDE);
     // The window that became active may have shown this one again.
     if (IsWindowVisible(m_handle))
-        return;
-    CContext::hide();
-    deactivate();
-    exitFullScreen();
-    if (!hasFlag(kCountedAsModal))
-        return;
-    setFlag(kCountedAsModal, false);
-    CDesktop::get(true)->endModal();
+        return steps.end();
+    steps.take([&] { CContext::hide(); });
+    steps.take([&] { deactivate(); });
+    steps.take([&] { exitFullScreen(); });
+    if (hasFlag(kCountedAsModal)) {
+        setFlag(kCountedAsModal, false);
+        steps.take([] { CDesktop::get(true)->endModal(); });
+    }
+    steps.end();
 }
 
 namespace {

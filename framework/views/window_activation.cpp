@@ -1,3 +1,4 @@
+#include "framework/core/errors/reporter.h"
 #include "framework/platform/keyboard_message.h"
 #include "framework/platform/win_sdk_wrapper.h"
 #include "framework/views/window.h"
@@ -34,10 +35,18 @@ std::vector<AliveGuard<CWindow>> openWindows()
     return windows;
 }
 
-bool takesMnemonic(CWindow& floater, const CKeyboardMessage& message)
+// Asks the palettes one after the other. One that fails ends the search.
+template <class Question> bool findPaletteForMnemonic(const CKeyboardMessage& message, Question isMeant)
 {
-    return floater.isVisible() && floater.isActive() && floater.isEnabled()
-        && floater.handleMnemonic(message);
+    try {
+        for (const AliveGuard<CWindow>& window : openWindows())
+            if (window && window->isFloating() && isMeant(*window.get()) && window->isVisible()
+                && window->isActive() && window->isEnabled() && window->handleMnemonic(message))
+                return true;
+    } catch (...) {
+        reportCurrentException();
+    }
+    return false;
 }
 
 }
@@ -258,19 +267,13 @@ void CWindow::updateActivation(const ActivationChange& change)
 
 bool CWindow::findFloaterForMnemonic(const CKeyboardMessage& message)
 {
-    for (const AliveGuard<CWindow>& window : openWindows())
-        if (window && window->isFloating() && window->m_parentHandle == m_handle
-            && takesMnemonic(*window.get(), message))
-            return true;
-    return false;
+    return findPaletteForMnemonic(
+        message, [this](const CWindow& palette) { return palette.m_parentHandle == m_handle; });
 }
 
 bool CWindow::findAnyFloaterForMnemonic(const CKeyboardMessage& message)
 {
-    for (const AliveGuard<CWindow>& window : openWindows())
-        if (window && window->isFloating() && takesMnemonic(*window.get(), message))
-            return true;
-    return false;
+    return findPaletteForMnemonic(message, [](const CWindow&) { return true; });
 }
 
 }

@@ -187,7 +187,6 @@ void CWindow::destroyHandle()
     m_buttonPanes.clear();
     m_nativePanes.clear();
     if (const HWND handle = m_handle) {
-        passOwnedWindowsOn();
         // Making the window may have failed before there was one.
         if (m_dropTarget)
             m_dropTarget->detach();

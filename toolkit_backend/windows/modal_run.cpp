@@ -1,4 +1,5 @@
 // How windows come up and go away, and how a script waits for its dialog.
+#include "framework/core/errors/all_steps.h"
 #include "framework/core/process/executable.h"
 #include "framework/platform/desktop.h"
 #include "standins/engine/dialogs.h"
@@ -67,14 +68,16 @@ private:
 class ZalmoWindowWidget::ModalRun
 {
 public:
+    // A step that fails ends those before it.
     explicit ModalRun(const ZalmoWindowWidget& dialog)
-        : m_dialog(&dialog)
+        : ModalRun(&dialog)
     {
         VantixForZalmo::get().changeModalDepth(1);
-        if (auto others = VxCore::Dialogs::setAppModalityCallback(appModalityChanged)) {
+        m_questions.emplace();
+        auto others = VxCore::Dialogs::setAppModalityCallback(appModalityChanged);
+        m_hasCallback = !others;
+        if (others)
             VxCore::Dialogs::setAppModalityCallback(std::move(others));
-            m_hasCallback = false;
-        }
         m_modality.emplace();
     }
     ModalRun(const ModalRun&) = delete;
@@ -101,13 +104,18 @@ public:
     }
 
 private:
+    explicit ModalRun(const ZalmoWindowWidget* dialog)
+        : m_dialog(dialog)
+    {
+    }
+
     static inline ModalRun* s_innermost = nullptr;
 
     const ZalmoWindowWidget* const m_dialog;
     ModalRun* const m_outer = std::exchange(s_innermost, this);
-    bool m_hasCallback = true;
+    bool m_hasCallback = false;
     std::optional<VxCore::DialogModality> m_modality;
-    std::optional<QuestionsKeptWaiting> m_questions { std::in_place };
+    std::optional<QuestionsKeptWaiting> m_questions;
 };
 
 void ZalmoWindowWidget::place()
@@ -168,6 +176,18 @@ int ZalmoWindowWidget::runModal()
     // The "onShow" handler may close the dialog before its loop begins.
     const auto goesOn = [&] { return self && m_window && m_isRunning; };
     m_isRunning = !m_isClosed;
+    // The user could not answer it any more after a failure.
+    const struct Closing
+    {
+        const AliveGuard<ZalmoWindowWidget>& dialog;
+        ~Closing()
+        {
+            if (!dialog)
+                return;
+            dialog->m_isRunning = false;
+            dialog->letGo();
+        }
+    } closing { self };
     // The user could not close it if it stayed disabled, as a script or a question may have left it before it
     // was shown.
     element->writeProperty(kVnProperty_Enabled, true);
@@ -231,9 +251,12 @@ void ZalmoWindowWidget::close()
         return;
     }
     m_isClosed = true;
-    hideWindow();
+    // The script would wait forever for a dialog that is out of sight.
+    AllSteps steps;
+    steps.take([&] { hideWindow(); });
     if (self && m_window)
         exitModal(0);
+    steps.end();
 }
 
 }

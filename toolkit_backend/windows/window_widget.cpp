@@ -50,8 +50,13 @@ ZalmoWindowWidget::ZalmoWindowWidget(ElementBase& element)
     getInterfaceScale();
     registerBackgroundTheme();
     CWindow* window = makeWindow();
-    take(*window);
-    window->start();
+    try {
+        take(*window);
+        window->start();
+    } catch (...) {
+        letGo();
+        throw;
+    }
 }
 
 ZalmoWindowWidget::ZalmoWindowWidget(ElementBase& element, CWindow& window)

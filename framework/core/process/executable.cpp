@@ -1,6 +1,6 @@
 #include "framework/core/process/executable.h"
 
-#include "framework/core/errors/reporter.h"
+#include "framework/core/errors/all_steps.h"
 #include "framework/core/process/process.h"
 #include "framework/core/process/process_event.h"
 #include "framework/core/view_keeper.h"
@@ -205,23 +205,25 @@ void CExecutable::stop()
         return;
 
     m_isStopping = true;
+    AllSteps steps;
     const Children children = childrenNow();
-    for (auto child = children.rbegin(); child != children.rend(); ++child) {
-        if (!self)
-            return;
+    for (auto child = children.rbegin(); child != children.rend() && self; ++child) {
         if (!*child)
             continue;
         const bool deletes = (*child)->deletesWhenStopped();
-        if ((*child)->isRunning()) {
+        steps.take([&] {
+            if (!(*child)->isRunning())
+                return;
             (*child)->stop();
             if (self && *child)
                 onChildStopped(*child->get());
-        }
+        });
         if (*child && deletes)
             discard(*child->get());
     }
     if (self)
-        onStopHook();
+        steps.take([&] { onStopHook(); });
+    steps.end();
 }
 
 void CExecutable::setRunning(bool isRunning)

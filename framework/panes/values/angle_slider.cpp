@@ -201,8 +201,8 @@ void CAngleSlider::draw(const CPaintRecord& record)
     const double radius = (widthOf(frame) / 2 - 1) * kDotDistance;
     CWidgetSkin(record.port, frame)
         .paintAngleDial(frame,
-            { middle.x + truncateToInt32(roundToNearest(std::cos(radians) * radius)),
-                middle.y - truncateToInt32(roundToNearest(std::sin(radians) * radius)) },
+            { truncateToInt32(middle.x + roundToNearest(std::cos(radians) * radius)),
+                truncateToInt32(middle.y - roundToNearest(std::sin(radians) * radius)) },
             { .isEnabled = isEnabled() });
 }
 

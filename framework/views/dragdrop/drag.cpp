@@ -202,9 +202,6 @@ void CDrag::end(bool isCancelled)
 
 void CDrag::finish()
 {
-    // It may have failed before there was anything to end.
-    if (m_target)
-        end(true);
     removeFeedback();
     m_feedbackPort = nullptr;
 }

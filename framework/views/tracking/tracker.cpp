@@ -1,5 +1,6 @@
 #include "framework/views/tracking/tracker.h"
 
+#include "framework/core/errors/all_steps.h"
 #include "framework/core/process/process.h"
 #include "framework/core/values/rect.h"
 #include "framework/core/view_keeper.h"
@@ -75,8 +76,12 @@ public:
     }
     ~SavedPort()
     {
-        if (m_context)
-            m_place.applyTo(m_context->port());
+        try {
+            if (m_context)
+                m_place.applyTo(m_context->port());
+        } catch (const std::bad_alloc&) {
+            // The next painting sets the clip anyway.
+        }
     }
     SavedPort(const SavedPort&) = delete;
     SavedPort& operator=(const SavedPort&) = delete;
@@ -114,11 +119,13 @@ CTracker* CTracker::getCurrentOf(const CView& view)
 
 void CTracker::viewIsClosing(const CView& view)
 {
+    AllSteps steps;
     for (CTracker* tracker = currentTracker; tracker;) {
         CTracker& inQuestion = *std::exchange(tracker, tracker->m_previous);
         if (inQuestion.getView() == &view || inQuestion.getContext() == &view)
-            inQuestion.abort();
+            steps.take([&] { inQuestion.abort(); });
     }
+    steps.end();
 }
 
 void CTracker::setOptions(uint32_t options)
@@ -204,9 +211,12 @@ void CTracker::follow()
     if (isOver())
         return;
     preparePort();
-    if (!begin() || isOver())
-        return;
+    // A handler may fail at the first message, when the control looks pressed already.
     m_hasBegun = true;
+    if (!begin())
+        m_hasBegun = false;
+    if (!m_hasBegun || isOver())
+        return;
     SetCapture(m_context->getHandle());
     m_hasCapture = true;
     CProcess* process = CProcess::getCurrent();
@@ -222,14 +232,18 @@ void CTracker::windUp(bool isCancelled)
 {
     m_isRunning = false;
     releaseMouse();
-    if (std::exchange(m_hasBegun, false) && !isAbandoned()) {
-        preparePort();
-        end(isCancelled);
-    }
-    if (std::exchange(m_isPrepared, false) && !isAbandoned()) {
-        preparePort();
-        finish();
-    }
+    AllSteps steps;
+    if (std::exchange(m_hasBegun, false) && !isAbandoned())
+        steps.take([&] {
+            preparePort();
+            end(isCancelled);
+        });
+    if (std::exchange(m_isPrepared, false) && !isAbandoned())
+        steps.take([&] {
+            preparePort();
+            finish();
+        });
+    steps.end();
 }
 
 void CTracker::abort()

@@ -57,10 +57,11 @@ class PopupMenu
 public:
     PopupMenu(std::shared_ptr<Menu> menu, HWND owner)
         : m_menu(std::move(menu))
+        , m_items(m_menu->items)
         , m_owner(owner)
     {
         INT top = kMargin;
-        for (const Menu::Item& item : m_menu->items) {
+        for (const Menu::Item& item : m_items) {
             const SIZE size = measure(item);
             m_rows.push_back({ kMargin, top, kMargin, top + size.cy });
             m_width = std::max(m_width, size.cx);
@@ -162,7 +163,7 @@ private:
 
     void drawRow(ControlPainter& painter, std::size_t index)
     {
-        const Menu::Item& item = m_menu->items[index];
+        const Menu::Item& item = m_items[index];
         const RECT& row = m_rows[index];
         const INT middle = (row.top + row.bottom) / 2;
         if (item.type & MFT_SEPARATOR)
@@ -234,7 +235,7 @@ private:
         std::size_t next = m_selected < m_rows.size() ? m_selected : by == 1 ? m_rows.size() - 1 : 0;
         for (std::size_t tries = m_rows.size(); tries; --tries) {
             next = (next + by) % m_rows.size();
-            if (canBeChosen(m_menu->items[next]))
+            if (canBeChosen(m_items[next]))
                 return select(next);
         }
     }
@@ -253,13 +254,15 @@ private:
 
     void choose(std::size_t index)
     {
-        if (index >= m_rows.size() || !canBeChosen(m_menu->items[index]))
+        if (index >= m_rows.size() || !canBeChosen(m_items[index]))
             return;
-        m_chosen = &m_menu->items[index];
+        m_chosen = &m_items[index];
         m_isOpen = false;
     }
 
     std::shared_ptr<Menu> m_menu;
+    // As they were: the owner may change the menu while it is asked to measure or draw it.
+    const std::vector<Menu::Item> m_items;
     HWND m_owner;
     HWND m_window = nullptr;
     std::vector<RECT> m_rows;

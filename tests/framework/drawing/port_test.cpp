@@ -211,6 +211,34 @@ TEST_F(Port, PutsTextWhereItIsAskedFor)
     EXPECT_LE(drawnArea().right, 20);
 }
 
+// Scripts give any bounds.
+TEST_F(Port, DrawsNothingAtTheEndsOfAllNumbers)
+{
+    const CFont font("Tahoma", 11);
+    const CPen pen(CColor(0x00FF00));
+    const CPen wide(CColor(0x00FF00), 5, 5);
+    for (const int32_t end : { INT32_MIN, INT32_MAX }) {
+        const CRect rect { end, end, end, end };
+        const CRect edges =
+            end < 0 ? CRect { end, end, end + 9, end + 9 } : CRect { end - 9, end - 9, end, end };
+        for (const CRect& place : { rect, edges }) {
+            port.drawOval(place, kBlue, pen);
+            port.drawRoundRect(place, { 4 }, kBlue, pen);
+            port.drawRect(place, kBlue, wide);
+            port.fillFrame(place, { 3, 3, 3, 3 }, kBlue);
+            port.drawLine({ place.left, place.top }, { place.right, place.bottom }, pen);
+            port.drawLine({ place.left, place.top }, { place.left, place.top }, wide);
+            for (const auto horizontal : { HorizontalAlignment::Center, HorizontalAlignment::Right })
+                for (const uint32_t flags : { 0u, uint32_t { kTextHasMnemonic } }) {
+                    port.drawAlignedText("abc", place, font, horizontal, VerticalAlignment::Center, flags);
+                    port.drawAlignedText("abc", place, font, horizontal, VerticalAlignment::Bottom, flags);
+                    port.drawText("abc", { end, end }, font, horizontal, TextAnchor::LineTop, flags);
+                }
+        }
+    }
+    EXPECT_EQ(drawnArea(), CRect());
+}
+
 TEST_F(Port, ShortensTextsToAWidth)
 {
     const struct

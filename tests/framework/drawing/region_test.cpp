@@ -119,6 +119,10 @@ TEST(Region, IsPlacedAndCombined)
     EXPECT_TRUE(region.isComplex());
     EXPECT_TRUE(region.intersectsRect({ 8, 8, 10, 10 }));
     EXPECT_FALSE(region.intersectsRect({ 9, 8, 11, 10 }));
+
+    CRegion far(INT32_MIN, 0, INT32_MIN + 4, 4);
+    far.alignTo({ INT32_MAX, INT32_MAX }, 0, 0, std::floor);
+    EXPECT_GT(far.getBounds().left, -2);
 }
 
 TEST(Region, ComesFromPixelsOfAFineDisplay)
@@ -132,6 +136,18 @@ TEST(Region, ComesFromPixelsOfAFineDisplay)
     DeleteObject(pixels);
     EXPECT_FALSE(region.setFromHRGN(pixels, 1, CRegion::Unreadable::Empty));
     EXPECT_TRUE(region.isEmpty());
+}
+
+TEST(Region, ComesFromManyBoxesAndGoesThereAgain)
+{
+    CRegion grid;
+    grid.setGrid({ 0, 0 }, { 100, 100 }, { 3, 2 }, { 2, 1 });
+    HRGN pixels = grid.toHRGN();
+    CRegion region;
+    EXPECT_TRUE(region.setFromHRGN(pixels, 1, CRegion::Unreadable::Empty));
+    DeleteObject(pixels);
+    EXPECT_EQ(region, grid);
+    EXPECT_EQ(region.area().boxes().size(), 10'000u);
 }
 
 TEST(Region, IsMappedFromOneRectangleToAnother)

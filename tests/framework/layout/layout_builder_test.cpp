@@ -21,6 +21,7 @@ class Counted : public CPane
 public:
     Counted(CView& parent, const CBuildContext& context)
         : CPane(parent, context)
+        , m_failsLate(context.getBoolOr("fails_late", false))
     {
         if (context.getBoolOr("fails", false))
             throw std::runtime_error("no pane");
@@ -30,7 +31,16 @@ public:
     static void declareConstants(CBuildContext& context) { context.defineConstant("kCountedSize", 30); }
     static void fillDefaults(CBuildContext& context) { context.attributes.setDefaultSize(30, 10); }
 
+    void initialize() override
+    {
+        if (m_failsLate)
+            throw std::runtime_error("no beginning");
+    }
+
     inline static int count = 0;
+
+private:
+    const bool m_failsLate;
 };
 const CPaneBuilder<Counted> counted("Counted");
 
@@ -129,11 +139,15 @@ TEST_F(LayoutBuilderTest, WhatIsNotWantedIsGone)
     EXPECT_EQ(buildPaneFromText("CDialog(window_title: 'Other', width: 9) { Counted(); }", *window), nullptr);
     EXPECT_EQ(buildWindowFromText("Counted() { CDialog() { Counted(); } }"), nullptr);
     for (const char* failing : { "CDialog() { Counted(); Counted(fails: 1); }", "CDialog() { Counted(); ",
-             "Counted() { Counted(fails: 1); }" }) {
+             "Counted() { Counted(fails: 1); }", "CDialog() { Counted(); Counted(fails_late: 1); }",
+             "Counted() { Counted(fails_late: 1); }" }) {
         EXPECT_ANY_THROW(buildWindowFromText(failing); buildPaneFromText(failing, *window)) << failing;
     }
+    const auto mine = std::make_unique<CDialog>(&process, WindowParameters());
+    EXPECT_ANY_THROW(mine->buildFromText("CDialog() { Counted(); Counted(fails_late: 1); }"));
+    EXPECT_FALSE(mine->isOpen());
     EXPECT_EQ(Counted::count, 0);
-    EXPECT_EQ(countWindows(), windows);
+    EXPECT_EQ(countWindows(), windows + 1);
     EXPECT_TRUE(window->getTitle() == title && frameOf(window.get()) == place);
 }
 

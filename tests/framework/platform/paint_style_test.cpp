@@ -5,6 +5,7 @@
 #include "standins/windows/bitmap.h"
 #include "standins/windows/device_context.h"
 #include "standins/windows/drawing.h"
+#include "standins/windows/errors.h"
 #include "standins/windows/module_registration.h"
 #include "standins/windows/modules.h"
 #include "standins/windows/windows_driver.h"
@@ -160,6 +161,13 @@ TEST_F(Painting, CopiesOfBitmapsHaveTheSamePicture)
     EXPECT_EQ(pixel(0, 2), 0xFFFFFFu);
 
     EXPECT_EQ(copyBitmap(nullptr), nullptr);
+    SetLastError(ERROR_SUCCESS);
+    try {
+        copyBitmap(GetStockObject(NULL_BRUSH));
+        ADD_FAILURE() << "a brush is no bitmap";
+    } catch (const CSystemError& error) {
+        EXPECT_EQ(error.code(), DWORD { ERROR_OUTOFMEMORY });
+    }
     EXPECT_EQ(getBitmapSize(nullptr), SIZE {});
     EXPECT_THROW(CSystemBitmap(4711), CSystemError);
 }

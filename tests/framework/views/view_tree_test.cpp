@@ -1,5 +1,6 @@
 #include "standins/windows/input.h"
 #include "tests/framework/views/window_fixture.h"
+#include <stdexcept>
 
 using testing::ElementsAre;
 
@@ -103,6 +104,44 @@ TEST_F(ViewTree, MovesViewsWithAllThatIsInThem)
     EXPECT_EQ(first.findAncestor("other", Search::AllLevels), &other);
     window->appendChild(&outer);
     EXPECT_TRUE(first.isVisible());
+}
+
+// Fails at each look at what can be seen of it, and when it loses the keyboard.
+class Failing : public Node
+{
+public:
+    using Node::Node;
+    CRegion getDrawRegion() const override
+    {
+        return fails ? throw std::runtime_error("region") : Node::getDrawRegion();
+    }
+    void onDeactivated() override { fails ? throw std::runtime_error("keyboard") : Node::onDeactivated(); }
+    bool fails = false;
+};
+
+TEST_F(ViewTree, KeepsNothingOfAViewThatFailed)
+{
+    Failing place(*window, "place", heard, kView_Target);
+    place.fails = true;
+    EXPECT_THROW(Node(place, "new", heard), std::runtime_error);
+    EXPECT_THROW(place.appendChild(&outer), std::runtime_error);
+    EXPECT_FALSE(place.hasChildren() || outer.getParent() || first.getWindow());
+
+    place.fails = false;
+    window->appendChild(&outer);
+    outer.appendChild(&place);
+    place.fails = true;
+    EXPECT_THROW(window->removeChild(&outer), std::runtime_error);
+    EXPECT_FALSE(outer.getParent() || place.getWindow() || first.getWindow());
+
+    place.fails = false;
+    window->appendChild(&outer);
+    place.fails = true;
+    EXPECT_THROW(outer.removeAllChildren(), std::runtime_error);
+    EXPECT_FALSE(outer.hasChildren());
+    place.fails = false;
+    delete &first;
+    delete &second;
 }
 
 }

@@ -111,8 +111,14 @@ TEST_F(WindowGroups, FindAMnemonicInTheirPalettes)
     struct Named : CPane
     {
         using CPane::CPane;
-        bool canTakeFocus(const CKeyboardMessage&) override { return wasCalled = true; }
+        bool canTakeFocus(const CKeyboardMessage&) override
+        {
+            if (fails)
+                throw std::runtime_error("pane");
+            return wasCalled = true;
+        }
         bool wasCalled = false;
+        bool fails = false;
     }& pane = *new Named(layers, ViewParameters { .frame = { 0, 0, 10, 10 } });
     pane.setMnemonic(U'a');
     SetActiveWindow(document.getHandle());
@@ -121,6 +127,9 @@ TEST_F(WindowGroups, FindAMnemonicInTheirPalettes)
     EXPECT_FALSE(other.findFloaterForMnemonic(letter));
     EXPECT_TRUE(document.findFloaterForMnemonic(letter));
     EXPECT_TRUE(pane.wasCalled);
+    pane.fails = true;
+    EXPECT_FALSE(document.findFloaterForMnemonic(letter));
+    EXPECT_EQ(WindowsDriver::takeShownMessageBoxes().size(), 1u);
 }
 
 // It is owned by the window that is active when it opens, whomever it belongs to.

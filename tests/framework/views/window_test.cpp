@@ -111,6 +111,40 @@ TEST_F(Windows, OpenAgain)
     EXPECT_FALSE(content.isOpen());
 }
 
+TEST_F(Windows, CloseWhateverTheirPanesDo)
+{
+    struct Failing : CPane
+    {
+        using CPane::CPane;
+        void fail() const
+        {
+            if (getID() == failing)
+                throw std::runtime_error("pane");
+        }
+        void onHide() override { fail(); }
+        void onDeactivate() override { fail(); }
+        void onDeactivated() override { fail(); }
+        CObjID failing;
+    };
+    CDialog dialog(window.get(), { .features = kWin_CanMove | kWin_CanTarget });
+    const HWND owner = window->getHandle();
+    for (const char* name : { "first", "second" }) {
+        dialog.open();
+        std::vector<std::unique_ptr<Failing>> panes;
+        for (const char* id : { "first", "second" }) {
+            panes.push_back(std::make_unique<Failing>(
+                dialog, ViewParameters { .frame = { 0, 0, 9, 9 }, .options = kView_TabStop, .id = id }));
+            panes.back()->failing = name;
+        }
+        dialog.start();
+        EXPECT_TRUE(dialog.isVisible() && !IsWindowEnabled(owner));
+        dialog.stop();
+        EXPECT_FALSE(dialog.isOpen() || dialog.isRunning() || dialog.hasChildren());
+        EXPECT_TRUE(IsWindowEnabled(owner));
+        EXPECT_FALSE(WindowsDriver::takeShownMessageBoxes().empty());
+    }
+}
+
 // Scripts close a dialog as soon as it shows itself, and open it again later.
 TEST_F(Windows, MayGoWhileTheyOpen)
 {

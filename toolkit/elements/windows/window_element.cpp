@@ -219,9 +219,14 @@ public:
     {
         ModalWindows::get().setCurrent(m_previous.get());
         m_window->m_isModal = false;
-        m_window->destroyWidget();
-        // There is no widget any more that would report it.
-        m_window->storePropertyValue(kVnProperty_Visible, false, From::Widget);
+        try {
+            m_window->destroyWidget();
+            // There is no widget any more that would report it.
+            m_window->storePropertyValue(kVnProperty_Visible, false, From::Widget);
+        } catch (const std::bad_alloc&) {
+            // The dialog goes in any case, also without the memory for a list of what is in it.
+            m_window->releaseWidget();
+        }
     }
 
 private:

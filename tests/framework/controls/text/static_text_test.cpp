@@ -87,7 +87,7 @@ TEST_F(StaticTexts, ChangeANumberWhenTheyAreDragged)
         delete &label;
         window->removeAllChildren();
     };
-    EXPECT_THAT(drag(), ElementsAre(Pair(6, 0)));
+    EXPECT_THAT(drag(), ElementsAre(Pair(6, 0), Pair(8, 0)));
     delete &field;
 }
 

@@ -263,8 +263,8 @@ TEST_F(Menus, BearHandlersThatDeleteThem)
 {
     const auto fill = [this] {
         menu = std::make_unique<CMenu>(CMenu::Parameters { .id = kMenu });
-        new CCommandItem(*menu, { .id = kOpen, .title = "Open" });
-        new CCommandItem(*menu, { .id = kSave, .title = "Save" });
+        new CCommandItem(*menu, { .id = kOpen, .title = "Open a document" });
+        new CCommandItem(*menu, { .id = kSave, .title = "Save a document" });
     };
     fill();
     target->onMenu = [this](const CMenuMessage& message) {
@@ -303,7 +303,7 @@ TEST_F(Menus, BearHandlersThatDeleteThem)
         menu.reset();
         delete std::exchange(target, nullptr);
     };
-    WindowsDriver::chooseFromNextMenu(u"Open");
+    WindowsDriver::chooseFromNextMenu(u"Open a document");
     popUp();
     EXPECT_FALSE(menu);
 }

@@ -39,6 +39,7 @@ public:
     bool begin() override
     {
         log("begin");
+        run(onBegin);
         return accepts;
     }
     bool move(bool, bool) override
@@ -66,6 +67,7 @@ public:
     std::vector<std::string> calls;
     bool accepts = true;
     int lastPlace = -1;
+    Hook onBegin;
     Hook onMove;
     Hook onTick;
     Hook onEnd;
@@ -154,6 +156,13 @@ TEST_F(Trackers, PassOnWhatIsThrown)
     tracker.onMove = [] { throw std::runtime_error("test"); };
     EXPECT_THROW(tracker.track(press({ 10, 20, 30 })), std::runtime_error);
     EXPECT_THAT(tracker.calls, ElementsAre("prepare", "begin", "m20", "cancelled", "finish"));
+    EXPECT_EQ(CTracker::getCurrent(), nullptr);
+
+    // The message of the end fails like the one of the beginning.
+    Recorder early(*view, 0);
+    early.onBegin = early.onEnd = tracker.onMove;
+    EXPECT_THROW(early.track(press({ 10, 20, 30 })), std::runtime_error);
+    EXPECT_THAT(early.calls, ElementsAre("prepare", "begin", "cancelled", "finish"));
     EXPECT_EQ(CTracker::getCurrent(), nullptr);
 }
 
