@@ -31,7 +31,7 @@ std::string playSession(IDEClient& ide)
     notes += ide.hear() + "\n";
     notes += ide.hear() + "\n";
     notes += ide.ask("RunFile", { { "File", "/c/Temp/none.jsx" } }) + "\n";
-    return notes + ide.askXML("<get-package name='PhotoCDOpenOptions'/>");
+    return notes + ide.askXML("<get-package name='ExportOptionsGraviel'/>");
 }
 
 // The process of the IDE is there before the editor and its threads.
@@ -85,7 +85,9 @@ TEST_F(LXDebuggerTest, IsThereForTheScriptsOfTheEditor)
         "ConnectRequest main,running\n"
         "Print 2\n"
         "48: File or folder does not exist: C:\\Temp\\none.jsx\n"
-        "<package engine=\"\"><class name=\"PhotoCDOpenOptions\"><property name=\"pixelSize\"/>"
-        "<property name=\"colorProfileName\"/><property name=\"resolution\"/><property name=\"colorSpace\"/>"
-        "<property name=\"orientation\"/><property name=\"typename\" readonly=\"true\"/></class></package>");
+        "<package engine=\"\"><class name=\"ExportOptionsGraviel\"><property name=\"path\" "
+        "type=\"GravielPathType\"/>"
+        "<property name=\"pathName\" type=\"string\" help=\"name of path to export. Only valid if you are "
+        "exporting a "
+        "named path\"/><property name=\"typename\" type=\"string\" readonly=\"true\"/></class></package>");
 }

@@ -208,7 +208,9 @@ TEST(Editors, CanBeReachedAfterTheirHomeWasDeleted)
     server.readLine();
     // The one for its own questions comes back with the next question.
     const auto count = countMailslots() - 1;
-    std::filesystem::remove_all(home);
+    // The editor may make its mailslots again while the rest is being deleted.
+    std::error_code isBusy;
+    std::filesystem::remove_all(home, isBusy);
     for (int wait = 0; wait < 10'000 && countMailslots() < count; ++wait)
         usleep(1000);
     RunningEditor asker(R"text(-e '
