@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <iterator>
 #include <span>
+#include <string_view>
 #include <utility>
 
 namespace {
@@ -25,6 +26,7 @@ constexpr std::pair<Uint16, INT> kModifiers[] = {
     { KMOD_SHIFT, VK_SHIFT },
     { KMOD_CTRL, VK_CONTROL },
     { KMOD_LALT, VK_MENU },
+    { KMOD_GUI, VK_LWIN },
 };
 constexpr Uint16 kCommandModifiers = KMOD_CTRL | KMOD_LALT;
 
@@ -158,6 +160,11 @@ void DisplayInput::pressKey(const SDL_KeyboardEvent& event)
     const bool isDown = event.type == SDL_KEYDOWN;
     if (isDown && !event.repeat)
         m_keyMoment = m_seen->now();
+    if (event.keysym.sym == SDLK_SPACE && std::exchange(m_isSpaceHeld, isDown) && !isDown)
+        WindowsDriver::afterThat([] {
+            if (GetAsyncKeyState(VK_SPACE) < 0)
+                WindowsDriver::releaseKey(VK_SPACE);
+        });
     const INT key = keyFor(event.keysym);
     if (!key)
         return;
@@ -181,6 +188,9 @@ void DisplayInput::type(const char* text)
     if (m_heldModifiers & kCommandModifiers)
         return;
     holdModifiers(KMOD_NONE);
+    // The space bar presses buttons too: once, when it is released.
+    if (m_isSpaceHeld && std::string_view(text) == " ")
+        return actOnKey([] { WindowsDriver::pressKey(VK_SPACE); });
     actOnKey([typed = fromSdl(text)] { WindowsDriver::type(typed); });
 }
 

@@ -28,6 +28,7 @@ private:
     POINT m_place = {};
     bool m_hasMoved = false;
     Uint16 m_heldModifiers = 0;
+    bool m_isSpaceHeld = false;
     // The user may be busy with what the person did for longer than this lives.
     std::shared_ptr<SeenWindows> m_seen = std::make_shared<SeenWindows>();
     // When the key went down that repeats itself while it is held.

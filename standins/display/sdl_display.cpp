@@ -115,6 +115,8 @@ public:
 
 private:
     bool takeEvents(Person person);
+    void noteCloseRequest();
+    void followCloseKeys();
     void followWindow();
     void followKeyboard();
     void show(HCURSOR cursor);
@@ -135,6 +137,8 @@ private:
     // The active one when the person turned to another program.
     HWND m_leftWindow = nullptr;
     bool m_isAskedToClose = false;
+    // Held since the window was asked to close.
+    std::string m_closeKeys;
 };
 
 SdlDisplay::SdlDisplay()
@@ -201,8 +205,10 @@ void SdlDisplay::refresh(Person person)
 bool SdlDisplay::takeEvents(Person person)
 {
     bool hasWorked = false;
+    followCloseKeys();
     for (SDL_Event event; SDL_PollEvent(&event);) {
-        m_isAskedToClose |= event.type == SDL_QUIT;
+        if (event.type == SDL_QUIT)
+            noteCloseRequest();
         m_isPictureLost |= event.type == SDL_WINDOWEVENT;
         if (person == Person::Watches)
             continue;
@@ -216,6 +222,20 @@ bool SdlDisplay::takeEvents(Person person)
     }
     m_input.finishMove();
     return hasWorked;
+}
+
+// The window manager asks again and again while its keys for that are held, and all dialogs would be gone.
+void SdlDisplay::noteCloseRequest()
+{
+    m_isAskedToClose |= m_closeKeys.empty();
+    if (isOnXServer())
+        m_closeKeys = XServer::heldKeys();
+}
+
+void SdlDisplay::followCloseKeys()
+{
+    if (!m_closeKeys.empty() && XServer::heldKeys() != m_closeKeys)
+        m_closeKeys.clear();
 }
 
 void SdlDisplay::followWindow()

@@ -116,6 +116,16 @@ void XServer::endAtOnceWithServer()
     });
 }
 
+std::string XServer::heldKeys()
+{
+    const Server server(XOpenDisplay(nullptr));
+    char keys[32] = {};
+    if (server)
+        XQueryKeymap(server.get(), keys);
+    const bool isAnyHeld = std::ranges::any_of(keys, [](char eight) { return eight != 0; });
+    return isAnyHeld ? std::string(keys, sizeof keys) : "";
+}
+
 int XServer::dotsPerInch()
 {
     const Server server(XOpenDisplay(nullptr));

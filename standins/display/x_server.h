@@ -11,6 +11,8 @@ namespace XServer {
 std::string readClipboard(const std::function<void()>& answer);
 // Left alone, the process would be taken apart in the midst of a script when the server has gone.
 void endAtOnceWithServer();
+// What is down on the keyboard, also when the window manager keeps it to itself. Empty when nothing is.
+std::string heldKeys();
 // As all programs there take it; 96 is the usual size.
 int dotsPerInch();
 

@@ -69,6 +69,13 @@ TEST_F(Keyboard, EditsTheTextOfAField)
         { kField, "", pressing({ { VK_HOME }, { VK_CONTROL, VK_DELETE } }), "d.e.text", "two" },
         { kField, "", pressing({ { VK_CONTROL, 'X' }, { VK_CONTROL, 'V' }, { VK_CONTROL, 'V' } }), "d.e.text",
             "one twoone two" },
+        // By then its menu can cut it out.
+        { "a: EditText { characters: 10 }, e: EditText { text: 'one two', characters: 10 }", "",
+            [] {
+                clickText(u"one two", VK_RBUTTON);
+                clickText(u"Cut");
+            },
+            "'(' + d.e.text + ')'", "()" },
     };
     for (const Case& each : kCases)
         EXPECT_EQ(show(each.elements, each.script, each.user, each.result), each.expected)

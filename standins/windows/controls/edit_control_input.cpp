@@ -76,6 +76,11 @@ void EditControl::release()
 
 void EditControl::showMenu(POINT place)
 {
+    const HWND handle = m_window.handle;
+    // The program may select the text now, or take the field away.
+    SetFocus(handle);
+    if (!IsWindow(handle))
+        return;
     const bool canCopy = m_text.hasSelection() && !isPassword();
     const struct
     {
@@ -92,8 +97,6 @@ void EditControl::showMenu(POINT place)
         { nullptr, 0, false },
         { u"Select &All", EM_SETSEL, !m_text.text().empty() },
     };
-    const HWND handle = m_window.handle;
-    SetFocus(handle);
     const HMENU menu = CreatePopupMenu();
     for (const auto& [text, message, isPossible] : commands) {
         std::u16string label = text ? text : u"";

@@ -136,6 +136,17 @@ TEST_F(DisplayTest, PassesKeysOnAndTextAsItWasWritten)
         ElementsAre("key 16", "up 16", "key 191", "char 47", "up 191", "key 16", "up 16", "char 8364"));
 }
 
+TEST_F(DisplayTest, HoldsTheSpaceBar)
+{
+    const SDL_Event press = key(SDL_KEYDOWN, SDLK_SPACE);
+    const SDL_Event release = key(SDL_KEYUP, SDLK_SPACE);
+    EXPECT_THAT(take({ press, text(" "), repeated(press), text(" "), release }),
+        ElementsAre("key 32", "char 32", "key 32", "char 32", "up 32"));
+    // With the dead key before it, it writes another sign.
+    EXPECT_THAT(
+        take({ press, text("~"), release }), ElementsAre("key 16", "key 192", "char 126", "up 192", "up 16"));
+}
+
 TEST_F(DisplayTest, KnowsKeysByTheirPlaceWhereTheyHaveNoNameOfTheirOwn)
 {
     constexpr SDL_Keycode kCyrillicEf = 0x444;
