@@ -18,17 +18,17 @@ protected:
     void linkBefore(T* position)
     {
         m_next = position;
-        m_previous = position ? position->CLink::m_previous : s_last;
-        (m_previous ? m_previous->CLink::m_next : s_first) = static_cast<T*>(this);
-        (m_next ? m_next->CLink::m_previous : s_last) = static_cast<T*>(this);
+        m_previous = position ? position->CLink<T>::m_previous : s_last;
+        (m_previous ? m_previous->CLink<T>::m_next : s_first) = static_cast<T*>(this);
+        (m_next ? m_next->CLink<T>::m_previous : s_last) = static_cast<T*>(this);
     }
     // Nothing for an object that is not in the list.
     void unlink()
     {
         if (!m_previous && s_first != this)
             return;
-        (m_previous ? m_previous->CLink::m_next : s_first) = m_next;
-        (m_next ? m_next->CLink::m_previous : s_last) = m_previous;
+        (m_previous ? m_previous->CLink<T>::m_next : s_first) = m_next;
+        (m_next ? m_next->CLink<T>::m_previous : s_last) = m_previous;
         m_previous = m_next = nullptr;
     }
 

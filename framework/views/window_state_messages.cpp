@@ -3,6 +3,7 @@
 #include "framework/core/process/process.h"
 #include "framework/core/values/framework_ids.h"
 #include "framework/views/popup.h"
+#include "standins/windows/controls.h"
 #include "standins/windows/input.h"
 #include "standins/windows/window_messages.h"
 
@@ -25,6 +26,37 @@ void CWindow::Messages::appIsActive(bool isActive)
         refreshAfterThemeChange();
 }
 
+namespace {
+
+// A field selects its text when it gets the keyboard. A user who comes back to one goes on typing where the
+// caret was.
+class KeptSelection
+{
+public:
+    explicit KeptSelection(CView* target)
+        : m_target(target)
+        , m_field(target ? target->getFocusWindowHandle() : nullptr)
+    {
+        SendMessageW(
+            m_field, EM_GETSEL, reinterpret_cast<WPARAM>(&m_start), reinterpret_cast<LPARAM>(&m_end));
+    }
+    KeptSelection(const KeptSelection&) = delete;
+    KeptSelection& operator=(const KeptSelection&) = delete;
+    ~KeptSelection()
+    {
+        if (m_target && m_target->isTarget())
+            SendMessageW(m_field, EM_SETSEL, m_start, static_cast<LPARAM>(m_end));
+    }
+
+private:
+    const AliveGuard<CView> m_target;
+    const HWND m_field;
+    DWORD m_start = 0;
+    DWORD m_end = 0;
+};
+
+}
+
 MessageAnswer CWindow::Messages::activate(Message message)
 {
     const UINT state = LOWORD(message.wParam);
@@ -37,6 +69,7 @@ MessageAnswer CWindow::Messages::activate(Message message)
         return {};
     }
     const AliveGuard window(m_window);
+    const KeptSelection selection(m_window.m_lastTarget.get());
     if (callDefault(message, result))
         m_window.propagateActivation(state, other);
     if (isAppInactive)

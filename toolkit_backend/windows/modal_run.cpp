@@ -174,8 +174,9 @@ int ZalmoWindowWidget::runModal()
     const Ref<ElementBase> element(&getElement());
     const AliveGuard self(*this);
     // The "onShow" handler may close the dialog before its loop begins.
-    const auto goesOn = [&] { return self && m_window && m_isRunning; };
-    m_isRunning = !m_isClosed;
+    const auto goesOn = [&] { return self && m_window && m_phase == Phase::Running; };
+    if (m_phase == Phase::Idle)
+        m_phase = Phase::Running;
     // The user could not answer it any more after a failure.
     const struct Closing
     {
@@ -184,7 +185,7 @@ int ZalmoWindowWidget::runModal()
         {
             if (!dialog)
                 return;
-            dialog->m_isRunning = false;
+            dialog->stopRunning();
             dialog->letGo();
         }
     } closing { self };
@@ -200,9 +201,9 @@ int ZalmoWindowWidget::runModal()
     if (goesOn())
         m_window->execute();
     if (self)
-        m_isRunning = false;
+        stopRunning();
     // Who only ended the loop has not asked the script.
-    if (self && m_window && !m_isClosed)
+    if (self && isValid())
         mayClose();
     run.end();
     if (self)
@@ -215,9 +216,15 @@ int ZalmoWindowWidget::runModal()
     return 0;
 }
 
+void ZalmoWindowWidget::stopRunning()
+{
+    if (m_phase == Phase::Running)
+        m_phase = Phase::Idle;
+}
+
 void ZalmoWindowWidget::exitModal(int)
 {
-    m_isRunning = false;
+    stopRunning();
     m_window->setQuitRequested(true);
 }
 
@@ -250,7 +257,7 @@ void ZalmoWindowWidget::close()
         getElement().callMethod(kVnProperty_Hide);
         return;
     }
-    m_isClosed = true;
+    m_phase = Phase::Closed;
     // The script would wait forever for a dialog that is out of sight.
     AllSteps steps;
     steps.take([&] { hideWindow(); });

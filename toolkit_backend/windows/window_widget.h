@@ -20,7 +20,7 @@ public:
     // Deletes the window.
     void invalidate() override;
     // Not any more when the window has agreed to close, though a dialog's loop has yet to end.
-    bool isValid() const override { return m_window && !m_isClosed; }
+    bool isValid() const override { return m_window && m_phase != Phase::Closed; }
     bool isVantixCreated() const override { return m_isVantixCreated; }
     Zalmo::CWindow* getFrameworkView() const override { return m_window.get(); }
     void* getFrameworkControl() const override { return m_window ? m_window->getHandle() : nullptr; }
@@ -93,6 +93,8 @@ public:
 
 private:
     class ModalRun;
+    // A dialog runs from its beginning to the request to end. A closed one does not run again.
+    enum class Phase : uint8_t { Idle, Running, Closed };
 
     void take(Zalmo::CWindow& window);
     void letGo();
@@ -100,6 +102,7 @@ private:
     uint32_t readFeatures() const;
     bool isDialog() const;
     bool mayClose();
+    void stopRunning();
     void place();
     void bringUp();
     bool hasState(int32_t state) const;
@@ -111,9 +114,7 @@ private:
     bool m_isVantixCreated = true;
     // A script has chosen its place.
     bool m_isPlaced = false;
-    bool m_isClosed = false;
-    // Of a dialog, from its beginning to the request to end.
-    bool m_isRunning = false;
+    Phase m_phase = Phase::Idle;
     // The control that has the keyboard, as scripts know it.
     Zalmo::AliveGuard<FrameworkWidget> m_keyboardHolder;
     double m_opacity = 1;

@@ -55,6 +55,22 @@ protected:
     DefaultButton& button = *new DefaultButton(*window);
 };
 
+// The next letter would replace what was typed.
+TEST_F(EditStrings, KeepTheirCaretWhileTheUserIsInAnotherProgram)
+{
+    window->setTargetOptions(true, true, false);
+    CEditString& field = makeField();
+    field.takeTarget(Resign::Force);
+    type(u"abc");
+    press({ VK_LEFT });
+    WindowsDriver::switchApplication(false);
+    pump();
+    WindowsDriver::switchApplication(true);
+    pump();
+    type(u"-");
+    EXPECT_EQ(field.getText(), CStr("ab-c"));
+}
+
 TEST_F(EditStrings, TellWhatTheUserDoes)
 {
     window->setTargetOptions(true, true, false);
