@@ -35,10 +35,10 @@ bool isBesideLayers(HostID classID)
     return std::ranges::find(classes, classID) != std::end(classes);
 }
 
-bool mayBeEdit(HostID event, const CLxHostDescriptor& arguments)
+bool mayBeEdit(HostID event)
 {
     constexpr HostID kEdits[] = { 'Mk  ', 'Dplc', 'Dlt ', 'move' };
-    return std::ranges::find(kEdits, event) != std::end(kEdits) && arguments.hasKey('null');
+    return std::ranges::find(kEdits, event) != std::end(kEdits);
 }
 
 // Of a layer that is moved as the current one it is not known later which it was.
@@ -66,12 +66,14 @@ void LayerChanges::addEvent(HostID event, const CLxHostDescriptor& arguments, Pl
     try {
         if (event == 'Shw ' || event == 'Hd  ')
             return;
+        // Looked at first, since an error takes its time: filters name no target, and a file is no reference.
+        if (!arguments.hasKey('null') || arguments.getType('null') != 'obj ')
+            return forgetOrder();
         CLxHostReference target;
-        if (arguments.hasKey('null'))
-            arguments.getReference('null', target);
+        arguments.getReference('null', target);
         if (isBesideLayers(target.getDesiredClass()))
             return;
-        const bool isEdit = mayBeEdit(event, arguments);
+        const bool isEdit = mayBeEdit(event);
         if (!isEdit && event != 'slct' && event != 'setd')
             return forgetOrder();
         if (isEdit)

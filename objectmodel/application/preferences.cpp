@@ -7,27 +7,9 @@
 using namespace Plexa;
 using VxCore::Variant;
 
-namespace {
-
-CLxPreferences* thePreferences = nullptr;
-
-}
-
-CLxPreferences::CLxPreferences()
-    : TProxyBase(kClass)
+CLxPreferences::CLxPreferences(Key key)
+    : TElementProxy(kClass, key)
 {
-    thePreferences = this;
-}
-
-CLxPreferences::~CLxPreferences()
-{
-    thePreferences = nullptr;
-}
-
-LiveRef<CLxPreferences> CLxPreferences::get()
-{
-    return thePreferences ? LiveRef<CLxPreferences>(thePreferences)
-                          : LiveRef<CLxPreferences>::adopt(new CLxPreferences);
 }
 
 void CLxPreferences::addTarget(CLxHostReference& reference) const

@@ -1,12 +1,13 @@
 #pragma once
 
-#include "exposure/proxy_base.h"
 #include "hostactions/action_utils.h"
+#include "objectmodel/binding/element_proxy.h"
+#include <variant>
 
 enum class SaveBehavior;
 
 // The user's settings. Each member is one value of the editor, read and written at once.
-class CLxPreferences : public Plexa::TProxyBase<VxCore::LiveObject>, public CLxTargetGenerator
+class CLxPreferences : public TElementProxy<CLxPreferences, std::monostate>, public CLxTargetGenerator
 {
 public:
     static constexpr ClassNumber kClassNumber = 25003;
@@ -14,9 +15,8 @@ public:
     // In preference_table.cpp.
     static const Plexa::TScriptClass<CLxPreferences> kClass;
 
-    // The one object, as long as there is a reference to it.
-    static LiveRef<CLxPreferences> get();
-    ~CLxPreferences() override;
+    static LiveRef<CLxPreferences> get() { return getOrCreate({}); }
+    explicit CLxPreferences(Key);
 
     using TProxyBase::get;
     void addTarget(CLxHostReference& reference) const override;
@@ -26,7 +26,4 @@ public:
     void setAppendExtension(SaveBehavior behavior);
     bool getLowerCaseExtension();
     void setLowerCaseExtension(bool isLowerCase);
-
-private:
-    CLxPreferences();
 };

@@ -130,7 +130,7 @@ TEST(Editors, AddToTheLog)
 {
     const std::filesystem::path log = std::filesystem::path(std::getenv("DIRIVO_HOME")) / "log";
     const auto addLayer = [&] {
-        outputOf("--new 9x9 --log " + log.string() + " -e 'activeDocument.artLayers.add()'");
+        outputOf("--new 9x9 --log '" + log.string() + "' -e 'activeDocument.artLayers.add()'");
         return std::filesystem::file_size(log);
     };
     const auto size = addLayer();

@@ -65,7 +65,10 @@ int File::open(const char* mode, const String& encoding)
     const bool isRead = kind == 'r' || (kind != 'w' && getSize() > 0);
     if (isRead && !m_encoding->isBinary())
         detectEncoding(wanted);
-    return kind == 'a' ? seek(0, From::End) : kDone;
+    // A pipe has no end to go to, and takes what is written all the same.
+    if (kind == 'a')
+        seek(0, From::End);
+    return kDone;
 }
 
 // Without a mark, a zero byte beside the first character tells the byte order of UTF-16.

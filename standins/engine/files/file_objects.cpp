@@ -204,22 +204,40 @@ constexpr TableMember<FolderClass> kFolderClassMembers[] = {
 
 // Files.
 
+namespace {
+
+// The rest of the program needs some, too: messages arrive as files.
+std::size_t mostFiles()
+{
+    static const std::size_t most = [] {
+        constexpr std::size_t kOthers = 50;
+        rlimit limit = {};
+        const std::size_t all = getrlimit(RLIMIT_NOFILE, &limit) == 0 ? limit.rlim_cur : 256;
+        return all - std::min(kOthers, all / 4);
+    }();
+    return most;
+}
+
+}
+
 ScriptFile::ScriptFile(const FileSpec& path)
     : File(path)
 {
-    static const std::size_t most = [] {
-        rlimit limit = {};
-        return getrlimit(RLIMIT_NOFILE, &limit) == 0 ? std::min<std::size_t>(limit.rlim_cur, 4096) : 256;
-    }();
-    static std::size_t collectsAt = most / 4;
+    constexpr std::size_t kMany = 1024;
+    static std::size_t collectsAt = std::min(kMany, mostFiles() / 4);
 
     ScriptRuntime* runtime = ScriptRuntime::get();
     if (++s_count <= collectsAt || !runtime)
         return;
     runtime->collect();
-    // A script that needs many open files gets them, and the rest of the program keeps a part of what is
-    // left.
-    collectsAt = s_count + (most - std::min(most, s_count)) / 4;
+    // A script that needs many open files gets them.
+    const std::size_t left = mostFiles() - std::min(mostFiles(), s_count);
+    collectsAt = s_count + std::min(std::max(kMany, s_count), left / 4);
+}
+
+bool ScriptFile::isOneTooMany()
+{
+    return s_count > mostFiles();
 }
 
 FileObject::FileObject(const FileSpec& path)
@@ -244,7 +262,8 @@ bool FileObject::open(const String& mode)
 {
     close();
     m_file = std::make_unique<ScriptFile>(path);
-    int code = m_file->open(mode.toUtf8().c_str(), m_encoding);
+    int code = ScriptFile::isOneTooMany() ? int { VxCore::kInputOutput }
+                                          : m_file->open(mode.toUtf8().c_str(), m_encoding);
     if (code != VxCore::kDone)
         m_file.reset();
     return finish(code);

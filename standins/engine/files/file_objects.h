@@ -39,6 +39,9 @@ public:
     explicit ScriptFile(const VxCore::FileSpec& path);
     ~ScriptFile() { --s_count; }
 
+    // Whether scripts have more than they may.
+    static bool isOneTooMany();
+
 private:
     static inline std::size_t s_count = 0;
 };

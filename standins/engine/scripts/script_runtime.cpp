@@ -29,6 +29,9 @@ constexpr const char* kCommonNames[] = { "constructor", "toString", "toLocaleStr
 // A script for which a process takes more than this is in an endless loop.
 constexpr std::size_t kMostMemory = 2u << 30;
 
+// When live objects have got more text than this, a collection may free much of it.
+constexpr std::size_t kMostTexts = 256u << 20;
+
 // The ids that are given out one by one belong to single objects.
 constexpr uint32_t kFirstSingleID = 0x01000000;
 
@@ -88,10 +91,14 @@ bool isMemoryExhausted(JSContext* context)
 // What the last collection has found. The question takes long where memory is in many pieces.
 bool mayBeExhausted = false;
 
+// The size of the texts that live objects have got since then.
+std::size_t sizeOfTexts = 0;
+
 void lookAtMemory(JSContext* context, JSGCStatus status, JS::GCReason, void*)
 {
     if (status != JSGC_END)
         return;
+    sizeOfTexts = 0;
     mayBeExhausted = isMemoryExhausted(context);
     if (mayBeExhausted)
         JS_RequestInterruptCallback(context);
@@ -145,6 +152,8 @@ bool hasReserve()
 
 bool mayContinue(JSContext* context)
 {
+    if (ScriptRuntime* const runtime = ScriptRuntime::get(); runtime && sizeOfTexts > kMostTexts)
+        runtime->collect();
     if (hasMemory(context) && hasReserve())
         return isAllowed();
     JS_ReportOutOfMemory(context);
@@ -235,6 +244,13 @@ bool ScriptRuntime::collect()
     const bool hasFound = !m_released.empty();
     releaseNow();
     return hasFound;
+}
+
+void ScriptRuntime::noteText(std::size_t size)
+{
+    sizeOfTexts += size;
+    if (sizeOfTexts > kMostTexts)
+        JS_RequestInterruptCallback(m_context);
 }
 
 ScriptRuntime* ScriptRuntime::get()

@@ -59,6 +59,9 @@ public:
     void collectWhenQuiet();
     void noteRun() { m_hasRun = true; }
 
+    // Live objects may keep the texts that scripts give them, and the library does not count those.
+    void noteText(std::size_t size);
+
     // Collections ask these which of their wrappers are in use, and tell them which are dead.
     void addWrappers(LiveWrappers& wrappers) { m_wrappers.insertBack(&wrappers); }
     ReferenceGraph& references() { return m_references; }

@@ -130,6 +130,8 @@ bool toNative(JSContext* context, JS::HandleValue value, Variant& result)
         VxCore::String text;
         if (!toText(context, value, text))
             return false;
+        if (ScriptRuntime* const runtime = ScriptRuntime::get())
+            runtime->noteText(text.length() * sizeof(char16_t));
         result = std::move(text);
     }
     return true;

@@ -133,7 +133,9 @@ std::shared_ptr<OpenFile> OpenFile::open(
     open.files.push_back(file.get());
     guard.unlock();
 
-    const bool empties = disposition == CREATE_ALWAYS || disposition == TRUNCATE_EXISTING;
+    // A pipe has nothing to empty.
+    const bool empties =
+        S_ISREG(facts.st_mode) && (disposition == CREATE_ALWAYS || disposition == TRUNCATE_EXISTING);
     if (existed && empties && ftruncate(descriptor, 0) != 0) {
         failWithSystemError();
         return nullptr;

@@ -134,3 +134,11 @@ TEST_F(Preferences, NameTheFileOfTheLogOnceThereIsOne)
         ElementsAre(setting("GnrP", "GnrP",
             R"(["historyLog","boolean",true],["Log ","boolean",true],["saveHistoryTo","enum",["saveHistoryToType","both"]],["File","path","C:\\log.txt"])")));
 }
+
+// There is one object, which scripts come by again.
+TEST_F(Preferences, KeepWhatScriptsAddToThem)
+{
+    EXPECT_EQ(run("preferences.note = 'mine'; for (var i = 0; i < 40; i++) new ArrayBuffer(1 << 24);"
+                  "preferences.note"),
+        "mine");
+}

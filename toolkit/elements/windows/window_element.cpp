@@ -74,7 +74,10 @@ std::size_t WindowElement::getHeldMemory() const
 {
     // With its widget and its view.
     constexpr std::size_t kElementSize = 8000;
-    return countElements(*this) * kElementSize;
+    // Hidden ones have no pixels, but the system goes through all windows whenever one opens or closes. So
+    // the collector has to come before there are thousands.
+    constexpr std::size_t kWindowSize = 100000;
+    return kWindowSize + countElements(*this) * kElementSize;
 }
 
 bool WindowElement::isInUse() const

@@ -220,6 +220,22 @@ TEST(File, ReadsWhatHasNoSize)
     EXPECT_EQ(name, "engine_tests");
 }
 
+TEST(File, WritesToAPipe)
+{
+    for (const char* mode : { "w", "a" }) {
+        int ends[2];
+        ASSERT_EQ(pipe(ends), 0);
+        File output(FileSpec("Z:\\proc\\self\\fd\\" + String::fromNumber(ends[1])));
+        EXPECT_EQ(output.open(mode), 0) << mode;
+        EXPECT_EQ(output.write(u"one"), 0) << mode;
+        char text[4] = {};
+        EXPECT_EQ(read(ends[0], text, 3), 3);
+        EXPECT_STREQ(text, "one");
+        close(ends[0]);
+        close(ends[1]);
+    }
+}
+
 TEST_F(TextFile, SaysWhyItFails)
 {
     String text = "before";

@@ -505,9 +505,10 @@ struct Picture : LiveObject, MemoryHolder
             ? const_cast<MemoryHolder*>(static_cast<const MemoryHolder*>(this))
             : LiveObject::getAs(number);
     }
-    std::size_t getHeldMemory() const override { return 16 << 20; }
+    std::size_t getHeldMemory() const override { return size; }
     bool isInUse() const override { return this == shown; }
 
+    static inline std::size_t size = 16 << 20;
     static inline int alive = 0;
     static inline int mostAlive = 0;
     static inline Picture* latest = nullptr;
@@ -531,5 +532,10 @@ TEST_F(LiveWrapperTest, LetsGoOfLargeObjectsInTime)
     run("0");
     collect();
     EXPECT_EQ(Picture::alive, 1);
+
+    // What scripts write into small ones counts, too.
+    Picture::size = Picture::mostAlive = 0;
+    run("var text = 'x'.repeat(1 << 23); for (i = 0; i < 50; i++) new Picture().note = text; 0");
+    EXPECT_LT(Picture::mostAlive, 30);
     LiveObject::removeFactory("Picture");
 }
