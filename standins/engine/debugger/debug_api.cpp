@@ -49,7 +49,7 @@ std::optional<VxCore::XML> DebugAPI::executeXML(const VxCore::XML& request, VxCo
 
 std::optional<VxCore::XML> DebugAPI::executeStaticXML(const VxCore::XML& request, VxCore::Error* error)
 {
-    if (const StaticRequest* carryOut = findStaticRequest(request.getName()))
+    if (StaticRequest* const carryOut = findStaticRequest(request.getName()))
         return carryOut(request);
     if (error)
         error->push(VxCore::kFailed, u"Unknown request: " + request.getName());

@@ -75,8 +75,10 @@ XML describeClasses(const XML& request)
         const bool canMake = prototype->clone(copy) == VxCore::kDone;
         const auto object = canMake ? VxCore::Ref<LiveObject>::adopt(copy) : prototype;
         describeMembers(*object, false);
-        if (typeid(*object) != typeid(*prototype))
-            describeMembers(*prototype, true);
+        LiveObject& classObject = *prototype;
+        LiveObject& made = *object;
+        if (typeid(made) != typeid(classObject))
+            describeMembers(classObject, true);
     }
     return package;
 }

@@ -17,7 +17,7 @@ struct Autostore
 };
 
 // What most live objects do without.
-struct LiveObjectExtras : MemoryHolder
+struct LiveObjectExtras final : MemoryHolder
 {
     static constexpr uint32_t kInterfaceID = 'mExt';
 

@@ -241,7 +241,7 @@ TEST_F(Windows, ShowTheirTitle)
     EXPECT_EQ(WindowsDriver::findWindow(u"Layers"), window->getHandle());
 }
 
-class Menu : public WindowMenu, public DrawnMenuEntry
+class Menu final : public WindowMenu, public DrawnMenuEntry
 {
 public:
     Menu()

@@ -19,7 +19,7 @@ struct Log
     Hook onCommand;
 };
 
-class Item : public CCellSheetItem
+class Item final : public CCellSheetItem
 {
 public:
     Item(CCellSheet& sheet, Log& log, int32_t height)

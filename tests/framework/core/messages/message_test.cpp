@@ -59,7 +59,7 @@ TEST(Message, ForgetsItsSource)
     EXPECT_EQ(click.source(), nullptr);
 }
 
-struct Item : MenuMessageItem
+struct Item final : MenuMessageItem
 {
     CStr log;
     void note(const CStr& what) { log += what + ";"; }

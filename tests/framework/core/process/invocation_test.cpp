@@ -4,7 +4,7 @@
 namespace Zalmo {
 namespace {
 
-struct Item : MenuMessageItem
+struct Item final : MenuMessageItem
 {
     CMenu* getMenu() override { return reinterpret_cast<CMenu*>(this); }
 };

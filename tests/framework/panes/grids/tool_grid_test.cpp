@@ -11,7 +11,7 @@
 namespace Zalmo {
 namespace {
 
-struct TestTool : CTool
+struct TestTool final : CTool
 {
     TestTool(CToolGroup& group, CObjID id)
         : group(group)

@@ -4,6 +4,7 @@
 #include <csignal>
 #include <filesystem>
 #include <gtest/gtest.h>
+#include <map>
 #include <string>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -161,11 +162,11 @@ TEST(Mailslots, LoseNothingWhenAProgramDies)
                 write("z" + std::string(5000, 'z'));
         }) };
 
-    int next['c'] = {};
+    std::map<char, int> next;
     while (next['a'] + next['b'] < 2 * kCount) {
         const std::string text = readNext(slot);
         if (text[0] == 'a' || text[0] == 'b')
-            ASSERT_EQ(text, text[0] + std::to_string(next[static_cast<int>(text[0])]++));
+            ASSERT_EQ(text, text[0] + std::to_string(next[text[0]]++));
         else if (text[0] == 'z') {
             ASSERT_EQ(text.size(), 5001u);
             kill(writers[2], SIGKILL);
