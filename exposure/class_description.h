@@ -194,8 +194,9 @@ constexpr MemberDescription method(
 // Rows that nearly every class has; most have those of kUsualMembers as a table of their own.
 inline constexpr MemberDescription kApplicationMember =
     property("", 'capp', Kind::ReadOnly, 'obj ', 'capp').names(nullptr, "Application").available(2, 1, 2);
-inline constexpr MemberDescription kTypenameMember =
-    property("typename", 'pTNm', Kind::ReadOnly, 'utxt').available(2, 2, 1);
+inline constexpr MemberDescription kTypenameMember = property("typename", 'pTNm', Kind::ReadOnly, 'utxt')
+                                                         .available(2, 2, 1)
+                                                         .help("the class name of the object");
 inline constexpr MemberDescription kBestTypeMember =
     property("", 'pbst', Kind::ReadOnly, 'type').names("best type").available(1, 2, 2);
 inline constexpr MemberDescription kDefaultTypeMember =

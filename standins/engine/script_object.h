@@ -5,8 +5,8 @@
 
 namespace VxCore {
 
-// An object, array or function of a script, held by native code. It is rooted in its engine and empty once
-// the engine is gone: every operation then answers kInvalidObject.
+// An object, array or function of a script, held by native code. The collector keeps it while it can be used.
+// It is empty once the engine is gone: every operation then answers kInvalidObject.
 class STANDIN_API ScriptObject : public Refcountable
 {
 public:

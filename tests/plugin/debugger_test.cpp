@@ -89,5 +89,6 @@ TEST_F(LXDebuggerTest, IsThereForTheScriptsOfTheEditor)
         "type=\"GravielPathType\"/>"
         "<property name=\"pathName\" type=\"string\" help=\"name of path to export. Only valid if you are "
         "exporting a "
-        "named path\"/><property name=\"typename\" type=\"string\" readonly=\"true\"/></class></package>");
+        "named path\"/><property name=\"typename\" type=\"string\" readonly=\"true\" help=\"the class name "
+        "of the object\"/></class></package>");
 }

@@ -1,9 +1,13 @@
 #include "exposure/lookup.h"
 #include "exposure/script_class.h"
+#include "framework/core/process/environment.h"
 #include "plugin/com/com_ids.h"
 #include "standins/windows/com_servers.h"
+#include "standins/windows/modules.h"
 #include "standins/windows/type_library.h"
 #include "tests/objectmodel/script_fixture.h"
+#include <map>
+#include <sstream>
 
 // Another program, which knows nothing of the plug-in but its classes' ids.
 
@@ -272,7 +276,35 @@ TEST_F(AutomationClient, FindsTheTypesOfTheObjects)
     EXPECT_EQ(types->GetIDsOfNames(names, 1, &fromTypes), S_OK);
     application->GetIDsOfNames(IID_NULL, names, 1, 0, &fromObject);
     EXPECT_EQ(fromTypes, fromObject);
+    BSTR text = nullptr;
+    EXPECT_EQ(types->GetDocumentation(DISPID_UNKNOWN, nullptr, &text), S_OK);
+    EXPECT_EQ(host::toUtf8(text), "The Lumivorex application");
+    SysFreeString(text);
     types->Release();
+}
+
+// Programs see the constants of all enumerations together, and write the defaults of parameters with them.
+TEST_F(AutomationClient, KnowsEachConstantByOneNumber)
+{
+    const HMODULE module = Zalmo::getInstanceHandle();
+    const HRSRC library = FindResourceA(module, MAKEINTRESOURCEA(1), "TYPELIB");
+    std::istringstream lines({ static_cast<const char*>(LockResource(LoadResource(module, library))),
+        SizeofResource(module, library) });
+    std::map<std::string, std::string> constants;
+    std::vector<std::string> defaults;
+    for (std::string line; std::getline(lines, line);) {
+        std::istringstream words(line);
+        std::string kind, first, second, sign, value;
+        words >> kind >> first >> second >> sign >> value;
+        if (kind == "value")
+            EXPECT_EQ(constants.try_emplace(second, first).first->second, first) << second;
+        else if (value.starts_with("lx"))
+            defaults.push_back(value);
+    }
+    EXPECT_EQ(constants["lxColorMatchRGB"], "1");
+    EXPECT_THAT(defaults, testing::Contains("lxMiddleCenter"));
+    for (const std::string& each : defaults)
+        EXPECT_TRUE(constants.contains(each)) << each;
 }
 
 TEST_F(AutomationClient, LeavesNothingBehindWhenTheEditorEnds)
