@@ -259,7 +259,10 @@ template <class Base> struct Options : Base
     {
     }
     void buildDescriptor(CLxHostDescriptor& arguments) override { arguments.putClass('T   ', 'IndC'); }
-    ExportType getDocumentType() const { return ExportType::SAVEFORWEB; }
+};
+struct WebOptions : Options<CLxExportOptions>
+{
+    ExportType getDocumentType() const override { return ExportType::SAVEFORWEB; }
 };
 
 TEST_F(Document, HandsOptionsToTheEditor)
@@ -267,7 +270,7 @@ TEST_F(Document, HandsOptionsToTheEditor)
     const LiveRef<CLxDocument> front = CLxDocument::getOrCreate(102);
     front->changeMode(ChangeMode::INDEXEDCOLOR, newProxy<Options<CLxDocumentConversionOptions>>().get());
     const VxCore::FileSpec file("C:\\Temp\\web.png");
-    front->exportDocument(file, ExportType::SAVEFORWEB, newProxy<Options<CLxExportOptions>>().get());
+    front->exportDocument(file, ExportType::SAVEFORWEB, newProxy<WebOptions>().get());
     EXPECT_THAT(log(),
         ElementsAre(R"({"play":"FltI","dialogs":"errors","arguments":[],"result":0})",
             R"({"play":"CnvM","dialogs":"errors","arguments":[["T   ","class","IndC"],["Fltt","boolean",false]],"result":0})",

@@ -179,7 +179,7 @@ TEST_F(AutomationClient, GivesPointsAsArrays)
 {
     run("activeDocument.artLayers.add().kind = LayerKind.TEXT");
     const Value text = get(get(get(application, u"ActiveDocument"), u"ActiveLayer"), u"TextItem");
-    const Value nothing;
+    const Value nothing {};
     LONG second = 1;
     Value half { 1, 2 };
     Value nowhere;

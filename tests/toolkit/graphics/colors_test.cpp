@@ -45,11 +45,14 @@ TEST_F(GraphicsColors, AreEqualWhenTheyLookTheSame)
 {
     const Color red { 1, 0, 0, 1 };
     const auto brush = newObject<UIBrush>(red);
-    EXPECT_TRUE(*brush == *newObject<UIBrush>(*brush));
-    EXPECT_FALSE(*brush == *newObject<UIBrush>(Color { 1, 0, 0, .5F }));
-    EXPECT_FALSE(*brush == *newObject<UIPen>(red));
-    EXPECT_FALSE(*newObject<UIPen>(red, 1) == *newObject<UIPen>(red, 2));
-    EXPECT_FALSE(*newObject<UIBrush>(5) == *newObject<UIBrush>(6));
+    const auto areEqual = [](const Ref<LiveObject>& left, const Ref<LiveObject>& right) {
+        return *left == *right;
+    };
+    EXPECT_TRUE(areEqual(brush, newObject<UIBrush>(*brush)));
+    EXPECT_FALSE(areEqual(brush, newObject<UIBrush>(Color { 1, 0, 0, .5F })));
+    EXPECT_FALSE(areEqual(brush, newObject<UIPen>(red)));
+    EXPECT_FALSE(areEqual(newObject<UIPen>(red, 1), newObject<UIPen>(red, 2)));
+    EXPECT_FALSE(areEqual(newObject<UIBrush>(5), newObject<UIBrush>(6)));
 
     int themeID = 0;
     EXPECT_FALSE(brush->getThemeID(themeID));
