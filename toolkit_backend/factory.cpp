@@ -87,8 +87,9 @@ ZalmoVantixFactory::ZalmoVantixFactory(ResourceNameService& names)
 
 bool ZalmoVantixFactory::makesClass(const String& className)
 {
-    return std::ranges::any_of(
-        kPrototypes, [&](const Prototype& each) { return className == each.elementClass.name; });
+    return std::ranges::any_of(kPrototypes, [&](const Prototype& each) {
+        return std::ranges::equal(className.view(), std::string_view(each.elementClass.name));
+    });
 }
 
 uint32_t ZalmoVantixFactory::getVersion(Version version) const

@@ -6,6 +6,7 @@
 #include <fcntl.h>
 #include <filesystem>
 #include <iostream>
+#include <malloc.h>
 #include <sys/resource.h>
 #include <unistd.h>
 
@@ -29,6 +30,14 @@ void allowManyFiles()
     }
 }
 
+// The editor copies long lists and frees them again, event after event. To give their memory back to the
+// system each time would take longer than the work.
+void keepFreedMemory()
+{
+    mallopt(M_TRIM_THRESHOLD, 64 << 20);
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+}
+
 // A file that a script opens would take the number of a missing stream, and get what is written there. Opened
 // the wrong way round, they still fail as missing ones do.
 void openMissingStreams()
@@ -46,6 +55,7 @@ int main(int argc, char** argv)
     using namespace host;
     openMissingStreams();
     allowManyFiles();
+    keepFreedMemory();
     try {
         const CommandLine line = CommandLine::parse({ argv + 1, static_cast<std::size_t>(argc - 1) });
         if (!line.answer.empty()) {
