@@ -58,15 +58,17 @@ CDesktop* CDesktop::get(bool create)
 
 void CDesktop::refresh()
 {
-    m_monitors.clear();
+    // There is always one, also after a failure.
+    std::vector<CMonitor> monitors;
     for (const HMONITOR handle : systemMonitors()) {
         if (!isThere(handle))
             continue;
         const CMonitor monitor(handle);
-        m_monitors.insert(monitor.isPrimary() ? m_monitors.begin() : m_monitors.end(), monitor);
+        monitors.insert(monitor.isPrimary() ? monitors.begin() : monitors.end(), monitor);
     }
-    if (m_monitors.empty())
-        m_monitors.emplace_back();
+    if (monitors.empty())
+        monitors.emplace_back();
+    m_monitors = std::move(monitors);
 }
 
 const CMonitor& CDesktop::getPrimaryMonitor() const

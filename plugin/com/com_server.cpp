@@ -141,7 +141,7 @@ void registerComServer()
         || (readDefault(library + "HELPDIR") == folder && readDefault(library + "0\\win32") == plugin))
         return;
 
-    const String program = pathOf(nullptr) + " /Automation";
+    const String program = "\"" + pathOf(nullptr) + "\" /Automation";
     for (const FourCharID classCode : getComClassTable())
         writeDefault("CLSID\\" + textOf(getComClassGuids(classCode).classID) + "\\LocalServer32", program);
     ITypeLib* types = nullptr;

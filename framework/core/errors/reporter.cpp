@@ -34,15 +34,20 @@ void CReporter::reportUnknown()
 
 void reportCurrentException()
 {
-    CReporter& reporter = *CServiceT<CReporter>::get(true);
     try {
-        throw;
-    } catch (const CException& exception) {
-        reporter.report(exception);
-    } catch (const std::exception& exception) {
-        reporter.report(CError(exception));
+        CReporter& reporter = *CServiceT<CReporter>::get(true);
+        try {
+            throw;
+        } catch (const CException& exception) {
+            reporter.report(exception);
+        } catch (const std::exception& exception) {
+            reporter.report(CError(exception));
+        } catch (...) {
+            reporter.reportUnknown();
+        }
     } catch (...) {
-        reporter.reportUnknown();
+        // Destructors call this, too: what cannot even be shown, for want of memory, ends here.
+        MessageBeep(MB_ICONERROR);
     }
 }
 

@@ -81,6 +81,18 @@ TEST_F(Reports, CanBeQuiet)
     EXPECT_THAT(WindowsDriver::takeBeeps(), ElementsAre(MB_ICONWARNING));
 }
 
+TEST_F(Reports, FailWithoutThrowing)
+{
+    struct FailingModal : ViewHooks
+    {
+        void beginModal() override { throw std::bad_alloc(); }
+    } views;
+    ViewHooks::install(&views);
+    EXPECT_NO_THROW(shownFor([] { throw CException(); }));
+    EXPECT_THAT(WindowsDriver::takeBeeps(), ElementsAre(MB_ICONERROR));
+    ViewHooks::install(nullptr);
+}
+
 TEST_F(Reports, StandOverEverything)
 {
     CReporter().report(CException());
