@@ -6,12 +6,6 @@
 #include "hostactions/host_reference.h"
 #include <algorithm>
 
-EventCount& EventCount::get()
-{
-    static auto& count = *new EventCount;
-    return count;
-}
-
 LayerChanges& layerChanges()
 {
     static auto& changes = *new LayerChanges;

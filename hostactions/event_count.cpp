@@ -1,0 +1,7 @@
+#include "hostactions/event_count.h"
+
+EventCount& EventCount::get()
+{
+    static auto& count = *new EventCount;
+    return count;
+}
