@@ -3,7 +3,9 @@
 #include "standins/host/model/host_error.h"
 #include <cstdint>
 #include <deque>
+#include <memory>
 #include <optional>
+#include <vector>
 
 namespace host {
 
@@ -15,7 +17,7 @@ public:
     Handle add(T value)
     {
         const uint32_t index = takeSlot();
-        Slot& slot = m_slots[index];
+        Slot& slot = slotAt(index);
         slot.value.emplace(std::move(value));
         ++m_count;
         return reinterpret_cast<Handle>(
@@ -43,6 +45,8 @@ private:
     // A slot is not reused before so many others were, which keeps stale handles from meeting a new value.
     static constexpr std::size_t kResting = 256;
 
+    static constexpr uint32_t kBlockSize = 256;
+
     struct Slot
     {
         uint32_t generation = 0;
@@ -54,9 +58,11 @@ private:
         return reinterpret_cast<std::uintptr_t>(handle) >> kKindBits & ((1u << kIndexBits) - 1);
     }
 
+    Slot& slotAt(uint32_t index) { return m_blocks[index / kBlockSize][index % kBlockSize]; }
+
     uint32_t takeSlot()
     {
-        const bool isFull = m_slots.size() == 1u << kIndexBits;
+        const bool isFull = m_slotCount == 1u << kIndexBits;
         if (m_free.size() > kResting || (isFull && !m_free.empty())) {
             const uint32_t index = m_free.front();
             m_free.pop_front();
@@ -64,8 +70,9 @@ private:
         }
         if (isFull)
             throw Refusal { kMemoryFull };
-        m_slots.emplace_back();
-        return static_cast<uint32_t>(m_slots.size() - 1);
+        if (m_slotCount % kBlockSize == 0)
+            m_blocks.push_back(std::make_unique<Slot[]>(kBlockSize));
+        return m_slotCount++;
     }
 
     Slot& slotOf(Handle handle)
@@ -74,15 +81,17 @@ private:
         if (!number)
             throw Refusal { kNullHandle };
         const uint32_t index = indexOf(handle);
-        if ((number & ((1u << kKindBits) - 1)) != Kind || index >= m_slots.size())
+        if ((number & ((1u << kKindBits) - 1)) != Kind || index >= m_slotCount)
             throw Refusal { kFreedHandle };
-        Slot& slot = m_slots[index];
+        Slot& slot = slotAt(index);
         if (!slot.value || slot.generation != number >> (kKindBits + kIndexBits))
             throw Refusal { kFreedHandle };
         return slot;
     }
 
-    std::deque<Slot> m_slots;
+    // Values stay in their place while others are added.
+    std::vector<std::unique_ptr<Slot[]>> m_blocks;
+    uint32_t m_slotCount = 0;
     std::deque<uint32_t> m_free;
     std::size_t m_count = 0;
 };
