@@ -152,13 +152,6 @@ EventTarget* EventTarget::getEventTargetOf(const LiveObject& object)
     return static_cast<EventTarget*>(object.lookupComponent(kComponentID));
 }
 
-void* EventTarget::getAs(uint32_t number) const
-{
-    if (number == MemoryHolder::kInterfaceID)
-        return const_cast<MemoryHolder*>(static_cast<const MemoryHolder*>(this));
-    return LiveComponent::getAs(number);
-}
-
 // Not the owners: they live by their listeners.
 void EventTarget::visitReferences(VxCore::ReferenceVisitor& visitor)
 {

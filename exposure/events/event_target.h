@@ -1,8 +1,8 @@
 #pragma once
 
 #include "exposure/events/event_object.h"
+#include "exposure/memory_holder.h"
 #include "standins/engine/live_component.h"
-#include "standins/engine/memory.h"
 #include <memory>
 
 namespace VxObjects {
@@ -18,7 +18,7 @@ using EventMessage = VxCore::DataMessage<EventHandlerRequest>;
 constexpr uint32_t kAskForHandler = 'evGF';
 
 // Lets scripts listen to the events of the object that it is attached to. One for each object.
-class EventTarget : public VxCore::LiveComponent, public VxCore::Listener, public VxCore::MemoryHolder
+class EventTarget : public Plexa::TMemoryHolder<VxCore::LiveComponent>, public VxCore::Listener
 {
 public:
     static constexpr uint32_t kComponentID = 0x1ff00001;
@@ -31,8 +31,6 @@ public:
 
     static EventTarget* getEventTargetOf(const VxCore::LiveObject& object);
 
-    void* getAs(uint32_t number) const override;
-    using LiveComponent::getAs;
     void visitReferences(VxCore::ReferenceVisitor& visitor) override;
     uint32_t getType(uint32_t id) const override;
     int call(VxCore::LiveObject& owner, uint32_t id, const VxCore::BasicArray& arguments,

@@ -1,22 +1,14 @@
 #pragma once
 
+#include "exposure/memory_holder.h"
 #include "objectmodel/binding/instance_registry.h"
-#include "standins/engine/memory.h"
 
 // A script object that stands for one thing in the editor, which its key names.
 template <class ElementKey>
-class TKeyedProxy : public Plexa::TProxyBase<VxCore::LiveObject>, public VxCore::MemoryHolder
+class TKeyedProxy : public Plexa::TMemoryHolder<Plexa::TProxyBase<VxCore::LiveObject>>
 {
 public:
     using Key = ElementKey;
-
-    using TProxyBase::getAs;
-    void* getAs(uint32_t number) const override
-    {
-        return number == MemoryHolder::kInterfaceID
-            ? const_cast<MemoryHolder*>(static_cast<const MemoryHolder*>(this))
-            : TProxyBase::getAs(number);
-    }
 
     // The editor has given the thing another identity.
     virtual void rekey(const Key& key) = 0;
@@ -25,7 +17,7 @@ public:
 
 protected:
     TKeyedProxy(const Plexa::ScriptClass& scriptClass, const Key& key, const char* className = nullptr)
-        : TProxyBase(scriptClass, className)
+        : TMemoryHolder(scriptClass, className)
         , m_key(key)
     {
     }

@@ -126,7 +126,10 @@ CLxNoColor::CLxNoColor()
 
 void CLxColor::setComponent(int index, double value)
 {
-    if (auto* whole = liveCast<CLxSolidColor>(getAutostore().parent.get())) {
+    const auto [parent, member] = getAutostore();
+    // The nearest web colour is not the whole one in another form.
+    auto* const whole = member == getObjectID() ? liveCast<CLxSolidColor>(parent.get()) : nullptr;
+    if (whole) {
         const ColorRecord& present = whole->readAgain();
         // The way through another model loses a little. What this colour has made of the whole one stays.
         const bool isChanged =

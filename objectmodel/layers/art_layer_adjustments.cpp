@@ -166,12 +166,12 @@ void putFilterColor(CLxHostDescriptor& event, const BasicArray& arguments, uint3
     event.putObject('Clr ', colorClass, color);
 }
 
-constexpr EventArgument kShadowHighlight[] = { plain("ShadowAmount", 'long').orElse(50),
-    plain("ShadowWidth", 'long').orElse(50), plain("ShadowRaduis", 'long').orElse(30),
-    plain("HighlightAmount", 'long').orElse(0), plain("HighlightWidth", 'long').orElse(50),
-    plain("HighlightRaduis", 'long').orElse(30), plain("ColorCorrection", 'long').orElse(20),
-    plain("MidtoneContrast", 'long').orElse(0), plain("BlackClip", 'doub').orElse(0.01),
-    plain("WhiteClip", 'doub').orElse(0.01) };
+constexpr EventArgument kShadowHighlight[] = { plain("ShadowAmount", 'long').orElse("50"),
+    plain("ShadowWidth", 'long').orElse("50"), plain("ShadowRaduis", 'long').orElse("30"),
+    plain("HighlightAmount", 'long').orElse("0"), plain("HighlightWidth", 'long').orElse("50"),
+    plain("HighlightRaduis", 'long').orElse("30"), plain("ColorCorrection", 'long').orElse("20"),
+    plain("MidtoneContrast", 'long').orElse("0"), plain("BlackClip", 'doub').orElse("0.01"),
+    plain("WhiteClip", 'doub').orElse("0.01") };
 
 void putTones(CLxArtLayer&, const BasicArray& arguments, CLxHostDescriptor& event)
 {
@@ -214,12 +214,12 @@ constexpr EventArgument kSelectiveColor[] = { choice("SelectionMethod", 'Mthd', 
     optionalList("Blues"), optionalList("Magentas"), optionalList("Whites"), optionalList("Neutrals"),
     optionalList("Blacks") };
 constexpr EventArgument kMixChannels[] = { own(parameter("OutputChannels", 0, '****').list()),
-    plain("Monochrome", 'bool').optional() };
+    plain("Monochrome", 'bool').orElse("false") };
 constexpr EventArgument kThreshold[] = { integer("Level", 'Lvl ') };
 constexpr EventArgument kPosterize[] = { integer("Levels", 'Lvls') };
 constexpr EventArgument kPhotoFilter[] = { own(parameter("FillColor", 'Clr ', 'objD', 'Cvlu').optional(),
                                                putFilterColor),
-    integer("Density", 'Dnst').orElse(25), boolean("PreserveLuminosity", 'PrsL').orElse(true) };
+    integer("Density", 'Dnst').orElse("25"), boolean("PreserveLuminosity", 'PrsL').orElse("true") };
 constexpr EventArgument kUnnamed[] = { plain("FillColorAE", '****').optional(),
     plain("Density", 'long').optional(), plain("PreserveLuminosity", 'bool').optional() };
 

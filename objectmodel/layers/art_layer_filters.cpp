@@ -108,7 +108,7 @@ constexpr EventArgument kDisplace[] = { integer("HorizontalScale", 'HrzS'), inte
     file("DisplacementMapFile", 'DspF') };
 constexpr EventArgument kGlass[] = { integer("Distortion", 'Dstr').help("range: 0 - 20"),
     integer("Smoothness", 'Smth').help("range: 1 - 15"), integer("Scaling", 'Scln').help("range: 50 - 200"),
-    boolean("Invert", 'InvT').orElse(false),
+    boolean("Invert", 'InvT').orElse("false"),
     own(parameter("Texture", 'TxtT', 'enum', 'e690').optional(), putTexture),
     own(parameter("TextureFile", 'TxtF', 'fss ').optional()) };
 constexpr EventArgument kOceanRipple[] = { integer("Size", 'RplS').help("range: 1 - 15"),
@@ -146,14 +146,14 @@ constexpr EventArgument kOffset[] = {
     { parameter("Vertical", 'Vrtc', 'Ulen'), EventArgument::Form::OffsetY },
     choice("UndefinedAreas", 'Fl  ', 'e718', kOffsetAreas),
 };
-constexpr EventArgument kLensBlur[] = { own(parameter("Source", 'BkDi', 'enum', 'LB00').optional(),
+constexpr EventArgument kLensBlur[] = { own(parameter("Source", 'BkDi', 'enum', 'LB00').optional("NONE"),
                                             putDepthMap),
-    integer("FocalDistance", 'BkDp').orElse(0), boolean("InvertDepthMap", 'BkDs').orElse(false),
-    choice("Shape", 'BkIs', 'LB03', kIrisShapes).orElse(2), integer("Radius", 'BkIb').orElse(15),
-    integer("BladeCurvature", 'BkIc').orElse(0), integer("Rotation", 'BkIr').orElse(0),
-    integer("Brightness", 'BkSb').orElse(0), integer("Threshold", 'BkSt').orElse(0),
-    integer("Amount", 'BkNa').orElse(0), choice("Distribution", 'BkNt', 'e745', kLensNoises).orElse(1),
-    boolean("Monochromatic", 'BkNm').orElse(false) };
+    integer("FocalDistance", 'BkDp').orElse("0"), boolean("InvertDepthMap", 'BkDs').orElse("false"),
+    choice("Shape", 'BkIs', 'LB03', kIrisShapes).orElse("2"), integer("Radius", 'BkIb').orElse("15"),
+    integer("BladeCurvature", 'BkIc').orElse("0"), integer("Rotation", 'BkIr').orElse("0"),
+    integer("Brightness", 'BkSb').orElse("0"), integer("Threshold", 'BkSt').orElse("0"),
+    integer("Amount", 'BkNa').orElse("0"), choice("Distribution", 'BkNt', 'e745', kLensNoises).orElse("1"),
+    boolean("Monochromatic", 'BkNm').orElse("false") };
 
 constexpr PixelEventRow kFilters[] = {
     filter("applyAverage", 'F037', 'Avrg'),

@@ -6,6 +6,7 @@
 #include "hostactions/units.h"
 #include "objectmodel/layers/art_layer.h"
 #include "objectmodel/layers/layer_change.h"
+#include <charconv>
 #include <cmath>
 
 using namespace Plexa;
@@ -46,6 +47,14 @@ FourCharID HostChoices::find(int number) const
     throwError(1200);
 }
 
+double EventArgument::getFallback() const
+{
+    const std::string_view text = hasFallback() ? description.defaultValue : "";
+    double number = text == "true";
+    std::from_chars(text.data(), text.data() + text.size(), number);
+    return number;
+}
+
 namespace {
 
 double partOfDocument(const VxCore::UnitValue& value, UnitAxis axis, const CLxArtLayer& layer)
@@ -68,8 +77,8 @@ CLxHostDescriptor centerPoint(const UnitPoint& center, const CLxArtLayer& layer)
 
 int32_t choiceOf(const BasicArray& arguments, uint32_t index, const EventArgument& argument)
 {
-    if (argument.hasFallback && isArgumentMissing(arguments, index))
-        return static_cast<int32_t>(argument.fallback);
+    if (argument.hasFallback() && isArgumentMissing(arguments, index))
+        return static_cast<int32_t>(argument.getFallback());
     const VariantArg given(arguments, index);
     int32_t number = 0;
     if (const int code = convertEnumValue(*given.get(), argument.description.valueClass, number))
@@ -87,7 +96,7 @@ void put(CLxHostDescriptor& event, const EventArgument& argument, const BasicArr
             argument.put(event, arguments, index);
         return;
     }
-    if (argument.description.isOptional && !argument.hasFallback && isArgumentMissing(arguments, index))
+    if (argument.description.isOptional && !argument.hasFallback() && isArgumentMissing(arguments, index))
         return;
     switch (argument.form) {
     case Own:

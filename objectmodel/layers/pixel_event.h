@@ -28,14 +28,15 @@ struct EventArgument
     using Put = void (*)(CLxHostDescriptor& event, const VxCore::BasicArray& arguments, uint32_t index);
     enum class Form { Own, Integer, Number, Boolean, Choice, Path, Center, OffsetX, OffsetY };
 
-    constexpr EventArgument orElse(double value) const
+    // "25", "0.01" or "true", and the number of a choice: programs read it in the description.
+    constexpr EventArgument orElse(const char* value) const
     {
         EventArgument argument = *this;
-        argument.description.isOptional = true;
-        argument.fallback = value;
-        argument.hasFallback = true;
+        argument.description = description.optional(value);
         return argument;
     }
+    bool hasFallback() const { return description.defaultValue; }
+    double getFallback() const;
     // Nothing goes into the event for one that is missing.
     constexpr EventArgument optional() const
     {
@@ -62,8 +63,6 @@ struct EventArgument
     FourCharID unit = 0;
     const HostChoices* choices = nullptr;
     Put put = nullptr;
-    double fallback = 0;
-    bool hasFallback = false;
     bool comesFirst = false;
 };
 
@@ -170,8 +169,8 @@ template <class Argument>
 auto valueOf(const VxCore::BasicArray& arguments, uint32_t index, const EventArgument& argument)
 {
     using Value = std::remove_cvref_t<decltype(std::declval<Argument>().value())>;
-    return Argument(arguments, index, argument.hasFallback ? Plexa::kOptional : Plexa::kRequired)
-        .valueOr(static_cast<Value>(argument.fallback));
+    return Argument(arguments, index, argument.hasFallback() ? Plexa::kOptional : Plexa::kRequired)
+        .valueOr(static_cast<Value>(argument.getFallback()));
 }
 
 void playPixelEvent(const PixelEventRow& row, CLxArtLayer& layer, const VxCore::BasicArray& arguments);

@@ -1,7 +1,7 @@
 #include "objectmodel/notifiers/notifier_store.h"
 
 #include "framework/core/process/program_turn.h"
-#include "framework/core/process/whole_file.h"
+#include "framework/core/whole_file.h"
 #include "hostactions/active_document.h"
 #include "hostactions/borrowed_descriptor.h"
 #include "hostactions/events.h"

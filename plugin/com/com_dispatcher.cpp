@@ -58,11 +58,11 @@ protected:
 
 void fillExcepInfo(const Error& error, HRESULT result, EXCEPINFO& info)
 {
+    info = {};
     String source;
     Variant name;
     if (getApplicationObject()->get('pnam', name, nullptr) == VxCore::kDone)
         source = name.toString();
-    info = {};
     info.bstrSource = toBstr(source.isEmpty() ? String("Oxbel Application") : source);
     info.bstrDescription = toBstr(error.getFullText());
     info.scode = result;
@@ -77,6 +77,7 @@ HRESULT answerFor(const Error& error, EXCEPINFO* info)
         fillExcepInfo(error, result, *info);
         return DISP_E_EXCEPTION;
     } catch (...) {
+        SysFreeString(std::exchange(info->bstrSource, nullptr));
         return result;
     }
 }
@@ -99,9 +100,12 @@ void throwOnEngineResult(int code, const Error& error)
 {
     if (code == VxCore::kDone)
         return;
-    if (error.isEmpty())
-        throwError(code);
-    throw error;
+    if (!error.isEmpty())
+        throw error;
+    // Some members are only described, and no object answers them.
+    if (code == VxCore::kUnknownMember || code == VxCore::kUnknownMethod)
+        throw ComError { DISP_E_MEMBERNOTFOUND };
+    throwError(code);
 }
 
 class ComEnumVariant final : public Zalmo::ComObject<IEnumVARIANT, IID_IEnumVARIANT>
@@ -163,8 +167,10 @@ public:
             return E_INVALIDARG;
         if (!m_collection)
             return RPC_E_DISCONNECTED;
-        *copy = new ComEnumVariant(*m_collection, m_position);
-        return S_OK;
+        return answer(nullptr, [&] {
+            *copy = new ComEnumVariant(*m_collection, m_position);
+            return S_OK;
+        });
     }
 
 private:
@@ -221,13 +227,13 @@ public:
         *information = nullptr;
         if (index != 0)
             return DISP_E_BADINDEX;
-        ITypeLib* library = nullptr;
-        HRESULT result = LoadRegTypeLib(kTypeLibraryID, 1, 0, locale, &library);
-        if (!SUCCEEDED(result))
+        return answer(nullptr, [&] {
+            ITypeLib* library = nullptr;
+            throwOnFailure(LoadRegTypeLib(kTypeLibraryID, 1, 0, locale, &library));
+            const HRESULT result = library->GetTypeInfoOfGuid(m_interfaceID, information);
+            library->Release();
             return result;
-        result = library->GetTypeInfoOfGuid(m_interfaceID, information);
-        library->Release();
-        return result;
+        });
     }
     HRESULT GetIDsOfNames(const GUID&, WCHAR** names, UINT count, LCID, DISPID* ids) override
     {

@@ -39,13 +39,18 @@ public:
         // The Application can be had at any time.
         if (m_classCode != CLxApplication::classID && CScriptLx::isHostModal())
             return RPC_E_SERVERCALL_RETRYLATER;
-        const auto made = make();
-        if (!made)
+        try {
+            const auto made = make();
+            if (!made)
+                return E_FAIL;
+            IDispatch* const dispatcher = getDispatcherFor(*made);
+            const HRESULT result = dispatcher->QueryInterface(interface, object);
+            dispatcher->Release();
+            return result;
+        } catch (...) {
+            // Nothing is thrown into other programs.
             return E_FAIL;
-        IDispatch* const dispatcher = getDispatcherFor(*made);
-        const HRESULT result = dispatcher->QueryInterface(interface, object);
-        dispatcher->Release();
-        return result;
+        }
     }
     HRESULT LockServer(BOOL) override { return S_OK; }
 

@@ -15,8 +15,13 @@ int32_t createRunner(uint64_t* handle)
 {
     if (!handle)
         return kMissingArgument;
+    *handle = 0;
+    try {
+        runners.emplace(nextHandle, std::make_shared<ActiveScriptRunner>());
+    } catch (...) {
+        return kNotMade;
+    }
     *handle = nextHandle++;
-    runners.emplace(*handle, std::make_shared<ActiveScriptRunner>());
     return 0;
 }
 

@@ -29,22 +29,23 @@ constexpr const char* kTerminology = "event OxbelScriptAutomation Scripts\n"
                                      "value hbr  show before running\n"
                                      "value hfnd run without debugger\n";
 
-// Casts go by the numbers, so a class with the number of another one would pass for it.
-void requireDifferentNumbers()
+// Casts go by the numbers, COM and the factories by the codes: a class with one of another would pass for it.
+template <class ID> void requireDifferent(ID Plexa::ClassDescription::*id, const char* kind)
 {
-    const auto& classes = Plexa::classDictionary();
-    const auto found =
-        std::ranges::adjacent_find(classes, {}, [](const Plexa::ScriptClass* each) { return each->number; });
+    auto classes = Plexa::classDictionary();
+    std::ranges::sort(classes, {}, id);
+    const auto found = std::ranges::adjacent_find(classes, {}, id);
     if (found != classes.end())
-        throw std::runtime_error(std::string(found[0]->name) + " and " + found[1]->name
-            + " have the same class number " + std::to_string(found[0]->number));
+        throw std::runtime_error(
+            std::string(found[0]->name) + " and " + found[1]->name + " have the same class " + kind);
 }
 
 }
 
 int main(int count, char** arguments)
 try {
-    requireDifferentNumbers();
+    requireDifferent(&Plexa::ClassDescription::number, "number");
+    requireDifferent(&Plexa::ClassDescription::code, "code");
     if (count != 2) {
         std::cout << describeTypes();
         return 0;

@@ -74,7 +74,7 @@ std::string constantNameOf(const EnumTypeDescription& type, const EnumValueDescr
     return "lx" + name + (isAmbiguous ? comNameOf(type.name, type.comName) : "");
 }
 
-// The tables have the default of an enumeration under one name or another.
+// The tables have the default of an enumeration under one name or another, or by its number.
 std::string defaultOf(const ParameterDescription& parameter)
 {
     const EnumTypeDescription* const type =
@@ -83,7 +83,8 @@ std::string defaultOf(const ParameterDescription& parameter)
         return parameter.defaultValue;
     const auto isMeant = [&](const EnumValueDescription& value) {
         return parameter.defaultValue == plainNameOf(value)
-            || parameter.defaultValue == std::string_view(value.name);
+            || parameter.defaultValue == std::string_view(value.name)
+            || parameter.defaultValue == std::to_string(value.number);
     };
     const auto found = std::ranges::find_if(type->values, isMeant);
     if (found == type->values.end())

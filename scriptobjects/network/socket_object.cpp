@@ -147,7 +147,7 @@ struct MySocket::Members
 constinit const MySocket::Table MySocket::Members::kTable(kRows);
 
 MySocket::MySocket()
-    : TableObject("Socket", Members::kTable)
+    : TMemoryHolder("Socket", Members::kTable)
 {
 }
 

@@ -1,26 +1,19 @@
 #pragma once
 
 #include "exposure/component_table.h"
+#include "exposure/memory_holder.h"
 #include "scriptobjects/network/socket.h"
 #include "standins/engine/engine.h"
-#include "standins/engine/memory.h"
 
 namespace VxObjects {
 
 // What scripts hold as a "Socket". Nothing here throws for the network's sake: a method answers false, null
 // or the text that came, and "error" tells why.
-class MySocket : public Plexa::TableObject<MySocket>, public VxCore::MemoryHolder
+class MySocket : public Plexa::TMemoryHolder<Plexa::TableObject<MySocket>>
 {
 public:
     MySocket();
 
-    using TableObject::getAs;
-    void* getAs(uint32_t number) const override
-    {
-        return number == MemoryHolder::kInterfaceID
-            ? const_cast<MemoryHolder*>(static_cast<const MemoryHolder*>(this))
-            : TableObject::getAs(number);
-    }
     // The system's buffers. Scripts forget to close sockets, too, and a process may have only so many.
     std::size_t getHeldMemory() const override { return 100000; }
     int clone(LiveObject*& copy) override;

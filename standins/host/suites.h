@@ -184,10 +184,7 @@ struct HostPropertySuite
 struct HostBufferSuite
 {
     static constexpr const char* kName = "Lumivorex Buffer Suite for Plug-ins";
-    void* (*make)(uint32_t* size, uint32_t minimumSize);
-    void (*dispose)(void** buffer);
-    uint32_t (*getSize)(void* buffer);
-    void* reserved[3] = {};
+    void* reserved[6] = {};
     HostResult (*getFreeSpace)(uint64_t* bytes);
 };
 

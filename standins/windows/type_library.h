@@ -7,7 +7,7 @@
 //
 //     library {id} 1.0 Name
 //     interface {id} Document
-//     member 1148150607 ReadOnly double Height
+//     member 1148150607 read double Height
 //     help the height of the document
 //     parameter LxDirection Direction
 //     option boolean Merge = false

@@ -5,18 +5,11 @@
 namespace Vantix {
 
 ChildrenArray::ChildrenArray(ElementBase& owner)
-    : LiveArray("Collection", 'lnth')
+    : TMemoryHolder("Collection", 'lnth')
     , m_owner(owner)
     , m_insertions(owner.countInsertions())
 {
     owner.getBroadcaster().addListener(*this, VxCore::kObjectInvalidated);
-}
-
-void* ChildrenArray::getAs(uint32_t number) const
-{
-    if (number == MemoryHolder::kInterfaceID)
-        return const_cast<MemoryHolder*>(static_cast<const MemoryHolder*>(this));
-    return LiveArray::getAs(number);
 }
 
 void ChildrenArray::visitReferences(VxCore::ReferenceVisitor& visitor)

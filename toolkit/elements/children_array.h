@@ -1,7 +1,7 @@
 #pragma once
 
+#include "exposure/memory_holder.h"
 #include "standins/engine/live_collection.h"
-#include "standins/engine/memory.h"
 #include "toolkit/elements/element_base.h"
 
 namespace Vantix {
@@ -11,13 +11,11 @@ namespace Vantix {
 //
 // Scripts read it anew for each element of a loop, so it holds no copy until the container has more children
 // than it had, or the script writes.
-class ChildrenArray : public VxCore::LiveArray, public VxCore::MemoryHolder
+class ChildrenArray : public Plexa::TMemoryHolder<VxCore::LiveArray>
 {
 public:
     explicit ChildrenArray(ElementBase& owner);
 
-    void* getAs(uint32_t number) const override;
-    using LiveArray::getAs;
     void visitReferences(VxCore::ReferenceVisitor& visitor) override;
     int getIDForName(const String& name, uint32_t& id, uint32_t& kind, uint32_t flags) override;
     int getNameForID(uint32_t id, String& name, uint32_t flags) const override;

@@ -203,17 +203,10 @@ VnUIEventObject::VnUIEventObject(const String& type, Flags flags, const Variant&
 
 VnUIEventObject::VnUIEventObject(const char* className, const Table& table, const String& type, Flags flags,
     const Variant& view, int detail)
-    : VnEventObject(className, table, type, flags)
+    : TMemoryHolder(className, table, type, flags)
     , m_view(view)
     , m_detail(detail)
 {
-}
-
-void* VnUIEventObject::getAs(uint32_t number) const
-{
-    if (number == MemoryHolder::kInterfaceID)
-        return const_cast<MemoryHolder*>(static_cast<const MemoryHolder*>(this));
-    return VnEventObject::getAs(number);
 }
 
 int VnUIEventObject::clone(LiveObject*& copy)

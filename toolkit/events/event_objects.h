@@ -1,7 +1,7 @@
 #pragma once
 
 #include "exposure/events/event_object.h"
-#include "standins/engine/memory.h"
+#include "exposure/memory_holder.h"
 #include "toolkit/events/key_state.h"
 #include "toolkit/events/mouse_state.h"
 
@@ -29,14 +29,12 @@ private:
 };
 
 // An event of the interface: it has a view, which is the element, and a number that tells more.
-class VnUIEventObject : public VnEventObject, public VxCore::MemoryHolder
+class VnUIEventObject : public Plexa::TMemoryHolder<VnEventObject>
 {
 public:
     VnUIEventObject();
     VnUIEventObject(const String& type, Flags flags, const Variant& view, int detail);
 
-    void* getAs(uint32_t number) const override;
-    using VnEventObject::getAs;
     void visitReferences(VxCore::ReferenceVisitor& visitor) override { visitor.visit(m_view); }
     int clone(LiveObject*& copy) override;
     int initialize(const BasicArray& arguments, Error* error) override;

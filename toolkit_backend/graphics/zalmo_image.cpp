@@ -18,7 +18,7 @@ namespace Vantix {
 using namespace Zalmo;
 
 ZalmoUIImage::ZalmoUIImage(const BasicArray& values)
-    : UIImage(values)
+    : TMemoryHolder(values)
 {
     for (std::size_t state = 0; state < kNumberOfImageStates; ++state)
         if (getImageSource(state) != kImageSourceNone)
@@ -46,13 +46,6 @@ const CPicture* ZalmoUIImage::getFrameworkPicture() const
         VxCore::heldMemoryChanged(*this);
     }
     return m_picture ? &*m_picture : nullptr;
-}
-
-void* ZalmoUIImage::getAs(uint32_t number) const
-{
-    if (number == MemoryHolder::kInterfaceID)
-        return const_cast<MemoryHolder*>(static_cast<const MemoryHolder*>(this));
-    return UIImage::getAs(number);
 }
 
 std::size_t ZalmoUIImage::getHeldMemory() const

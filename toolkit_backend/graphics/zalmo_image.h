@@ -1,7 +1,7 @@
 #pragma once
 
+#include "exposure/memory_holder.h"
 #include "framework/drawing/picture.h"
-#include "standins/engine/memory.h"
 #include "toolkit/graphics/ui_image.h"
 #include <optional>
 
@@ -13,7 +13,7 @@ namespace Vantix {
 //     {
 //         control().setPicture(ZalmoUIImage::pictureOf(image), Paint::Now);
 //     }
-class ZalmoUIImage : public UIImage, public VxCore::MemoryHolder
+class ZalmoUIImage : public Plexa::TMemoryHolder<UIImage>
 {
 public:
     // Files are PNG files. Beside "icon.png" there may be "icon@2X.png" for fine screens, and
@@ -25,8 +25,6 @@ public:
     // The same, but null when there is nothing to show.
     static const Zalmo::CPicture* findPicture(const UIImage& image);
     const Zalmo::CPicture* getFrameworkPicture() const;
-    void* getAs(uint32_t number) const override;
-    using UIImage::getAs;
     std::size_t getHeldMemory() const override;
     // Of the first state; 0 x 0 without a picture.
     Size getImageSize(std::size_t state) const override;

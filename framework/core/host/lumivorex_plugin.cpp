@@ -152,15 +152,25 @@ void CLumivorexPlugin::setProperty(HostID key, int64_t simple, HostMemoryHandle 
 bool CLumivorexPlugin::isFeatureEnabled(const char* feature)
 {
     auto* features = suite<HostFeatureSuite>(LumivorexSuites::kFeature);
-    return features && features->isEnabled(feature) != 0;
+    return features && features->isEnabled && features->isEnabled(feature) != 0;
+}
+
+bool CLumivorexPlugin::hasChannelPorts()
+{
+    return getPictureRecord() && (getChannelPortProcs() || suite<void>(LumivorexSuites::kChannelPorts));
 }
 
 HWND CLumivorexPlugin::getMainWindowHandle()
 {
-    if (const HostParameterBlock* block = getParameterBlock())
-        return block->mainWindow;
-    auto* hooks = suite<HostUIHooksSuite>(LumivorexSuites::kUIHooks);
-    return hooks && hooks->getMainWindow ? hooks->getMainWindow() : nullptr;
+    try {
+        if (const HostParameterBlock* block = getParameterBlock())
+            return block->mainWindow;
+        auto* hooks = suite<HostUIHooksSuite>(LumivorexSuites::kUIHooks);
+        return hooks && hooks->getMainWindow ? hooks->getMainWindow() : nullptr;
+    } catch (...) {
+        // The message that tells of the error asks for this window, too.
+        return nullptr;
+    }
 }
 
 namespace {
@@ -178,7 +188,7 @@ bool hasClass(HWND window, const char16_t* upperCaseName)
 
 void CLumivorexPlugin::hideHostPalettes()
 {
-    if (auto* palettes = suite<HostPaletteSuite>(LumivorexSuites::kPalette))
+    if (auto* palettes = suite<HostPaletteSuite>(LumivorexSuites::kPalette); palettes && palettes->setHidden)
         return palettes->setHidden(true);
 
     struct Search
@@ -203,7 +213,7 @@ void CLumivorexPlugin::hideHostPalettes()
 
 void CLumivorexPlugin::showHostPalettes()
 {
-    if (auto* palettes = suite<HostPaletteSuite>(LumivorexSuites::kPalette))
+    if (auto* palettes = suite<HostPaletteSuite>(LumivorexSuites::kPalette); palettes && palettes->setHidden)
         return palettes->setHidden(false);
 
     for (HWND window : std::exchange(m_hiddenPalettes, {})) {
@@ -231,8 +241,8 @@ std::vector<uint32_t> CLumivorexPlugin::readScratchVolumes()
     if (!list)
         return {};
     // Numbers of four bytes, the highest one first.
-    std::vector<uint32_t> volumes(handles->getSize(list) / sizeof(uint32_t));
     const auto* bytes = static_cast<const uint8_t*>(handles->lock(list));
+    std::vector<uint32_t> volumes(bytes ? handles->getSize(list) / sizeof(uint32_t) : 0);
     for (uint32_t& volume : volumes)
         for (std::size_t i = 0; i < sizeof volume; ++i)
             volume = volume << 8 | *bytes++;

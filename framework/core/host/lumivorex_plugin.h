@@ -59,7 +59,10 @@ public:
     virtual const HostRoutineRecord* getHandleProcs() { return nullptr; }
     virtual const HostRoutineRecord* getChannelPortProcs() { return nullptr; }
     virtual HostDisplayPixels getDisplayPixelsProc() { return nullptr; }
-    virtual bool hasChannelPorts() { return getChannelPortProcs(); }
+    // The picture that the plug-in works on; one that only automates gets none.
+    virtual const void* getPictureRecord() { return nullptr; }
+    // Whether the plug-in can read the channels of its picture.
+    virtual bool hasChannelPorts();
 
     // Null outside a call of the host.
     virtual const HostBasicSuite* getBasicSuite();

@@ -3,17 +3,16 @@
 namespace Zalmo {
 
 namespace {
+
 struct Row
 {
     const char* name;
     int32_t version;
 };
-}
-
-namespace {
 
 constexpr Row kRows[LumivorexSuites::kCount] = {
     { HostActionControlSuite::kName, 4 },
+    { "Lumivorex ChannelPorts Suite for Plug-ins", 3 },
     { HostGlanceviewSuite::kName, 3 },
     { HostUtilitiesSuite::kName, 1 },
     { HostPaletteSuite::kName, 1 },

@@ -12,6 +12,7 @@ class LumivorexSuites
 public:
     enum Name {
         kActionControl,
+        kChannelPorts,
         kGlanceview,
         kUtilities,
         kPalette,

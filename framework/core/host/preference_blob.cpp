@@ -2,7 +2,7 @@
 
 #include "framework/core/errors/exception.h"
 #include "framework/core/memory/block.h"
-#include "framework/core/process/whole_file.h"
+#include "framework/core/whole_file.h"
 #include "standins/windows/files.h"
 #include "standins/windows/registry.h"
 

@@ -4,7 +4,8 @@
 
 namespace Zalmo {
 
-// A file. To read and write it, open a CFilePort or a CFileContainer on it.
+// A file. To read and write it, open a CFilePort or a CFileContainer on it; framework/core/whole_file.h
+// replaces all of it at once.
 class CFile : public CVolEntry
 {
 public:

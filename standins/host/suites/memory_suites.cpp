@@ -1,8 +1,6 @@
 #include "standins/host/suites/handles.h"
 #include "standins/host/suites/suite_calls.h"
 #include "standins/host/suites/suite_table.h"
-#include <cstdlib>
-#include <malloc.h>
 #include <unistd.h>
 
 namespace host {
@@ -48,25 +46,6 @@ constexpr HostHandleSuite kHandleSuite = {
     .getSize = getSize,
 };
 
-void* makeBuffer(uint32_t* size, uint32_t minimumSize)
-{
-    if (void* buffer = std::malloc(*size))
-        return buffer;
-    *size = minimumSize;
-    return std::malloc(minimumSize);
-}
-
-void disposeBuffer(void** buffer)
-{
-    std::free(*buffer);
-    *buffer = nullptr;
-}
-
-uint32_t getBufferSize(void* buffer)
-{
-    return static_cast<uint32_t>(malloc_usable_size(buffer));
-}
-
 HostResult getFreeSpace(uint64_t* bytes)
 {
     *bytes = static_cast<uint64_t>(sysconf(_SC_AVPHYS_PAGES)) * sysconf(_SC_PAGESIZE);
@@ -74,9 +53,6 @@ HostResult getFreeSpace(uint64_t* bytes)
 }
 
 constexpr HostBufferSuite kBufferSuite = {
-    .make = makeBuffer,
-    .dispose = disposeBuffer,
-    .getSize = getBufferSize,
     .getFreeSpace = getFreeSpace,
 };
 
@@ -86,7 +62,6 @@ std::span<const SuiteRow> memorySuites()
 {
     static constexpr SuiteRow rows[] = {
         { HostHandleSuite::kName, 2, &kHandleSuite },
-        { HostBufferSuite::kName, 1, &kBufferSuite },
         { HostBufferSuite::kName, 2, &kBufferSuite },
     };
     return rows;

@@ -54,6 +54,9 @@ TEST_F(Colors, ChangeByOneComponentAtATime)
         { "var c = new SolidColor(); c.model = ColorModel.CMYK; var rgb = c.rgb; rgb.red = 10.123;"
           "rgb.green = 5; [rgb.red, rgb.green, rgb.blue]",
             "10.123,5,255" },
+        { "var c = new SolidColor(); c.rgb.blue = 20; var web = c.nearestWebColor;"
+          "try { web.red = 0; } catch (e) { } web.blue",
+            "0" },
         { "var rgb = app.foregroundColor.rgb, c = new SolidColor(); c.rgb.hexValue = '102030';"
           "app.foregroundColor = c; rgb.red = 255; [rgb.hexValue, app.foregroundColor.rgb.hexValue]",
             "FF2030,FF2030" },

@@ -170,6 +170,12 @@ TEST_F(AutomationClient, GivesArgumentsByPlaceAndByName)
     EXPECT_THAT(call(documents.pdispVal, u"Add", DISPATCH_METHOD, { Value(u"wide") }).text(),
         testing::HasSubstr("Illegal argument - argument 1"));
     EXPECT_EQ(code, DISP_E_EXCEPTION);
+    int32_t width = 300;
+    Value reference;
+    reference.vt = VT_BYREF | VT_I4;
+    reference.pvarVal = reinterpret_cast<VARIANT*>(&width);
+    EXPECT_THAT(call(documents.pdispVal, u"Add", DISPATCH_METHOD, { reference }).text(),
+        testing::HasSubstr("Unsupported Variant type"));
     const std::vector<Value> tooMany(20, Value(1));
     call(documents.pdispVal, u"Add", DISPATCH_METHOD, tooMany);
     EXPECT_EQ(code, E_INVALIDARG);
@@ -302,7 +308,7 @@ TEST_F(AutomationClient, KnowsEachConstantByOneNumber)
             defaults.push_back(value);
     }
     EXPECT_EQ(constants["lxColorMatchRGB"], "1");
-    EXPECT_THAT(defaults, testing::Contains("lxMiddleCenter"));
+    EXPECT_THAT(defaults, testing::IsSupersetOf({ "lxMiddleCenter", "lxHexagon" }));
     for (const std::string& each : defaults)
         EXPECT_TRUE(constants.contains(each)) << each;
 }

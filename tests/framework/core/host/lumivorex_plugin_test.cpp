@@ -129,6 +129,50 @@ TEST(LumivorexPlugin, KnowsItsHost)
     EXPECT_FALSE(Plugin(0, nullptr).isHostEditor());
 }
 
+// A host that gets its suites one after the other.
+TEST(LumivorexPlugin, AsksForASuiteUntilItsHostHasIt)
+{
+    static std::string_view offered;
+    const HostBasicSuite basic {
+        .acquire = [](const char* name, int32_t, const void** suite) -> int32_t {
+            static constexpr void* noRoutines[20] = {};
+            *suite = noRoutines;
+            return offered == name ? 0 : -1;
+        },
+        .release = [](const char*, int32_t) -> int32_t { return 0; },
+    };
+    struct Filter : Plugin
+    {
+        using Plugin::Plugin;
+        const void* getPictureRecord() override { return this; }
+    } plugin(0, &basic);
+    const struct
+    {
+        const char* name;
+        bool (*isThere)(CLumivorexPlugin& plugin);
+    } cases[] = {
+        { HostListSuite::kName, [](auto& plugin) { return plugin.getListSuite() != nullptr; } },
+        { HostDescriptorSuite::kName, [](auto& plugin) { return plugin.getDescriptorSuite() != nullptr; } },
+        { HostReferenceSuite::kName, [](auto& plugin) { return plugin.getReferenceSuite() != nullptr; } },
+        { "Lumivorex ChannelPorts Suite for Plug-ins",
+            [](auto& plugin) { return plugin.hasChannelPorts(); } },
+    };
+    for (const auto& [name, isThere] : cases) {
+        EXPECT_FALSE(isThere(plugin)) << name;
+        offered = name;
+        EXPECT_TRUE(isThere(plugin)) << name;
+    }
+    EXPECT_FALSE(Plugin(0, &basic).hasChannelPorts()) << "without a picture";
+
+    // Suites without their routines are like none.
+    for (const char* name : { HostFeatureSuite::kName, HostPaletteSuite::kName, HostUIHooksSuite::kName }) {
+        offered = name;
+        EXPECT_FALSE(plugin.isFeatureEnabled("any")) << name;
+        plugin.hideHostPalettes();
+        EXPECT_EQ(plugin.getMainWindowHandle(), nullptr) << name;
+    }
+}
+
 // The host translates one key; any other text becomes its default.
 uint32_t localize(const uint8_t* key, uint32_t capacity, char16_t* out)
 {

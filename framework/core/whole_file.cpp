@@ -1,4 +1,4 @@
-#include "framework/core/process/whole_file.h"
+#include "framework/core/whole_file.h"
 
 #include "standins/windows/files.h"
 #include "standins/windows/whole_files.h"
