@@ -15,8 +15,7 @@ const CPaneBuilder<CSystemControl> builder("CSystemControl");
 
 ViewParameters around(ViewParameters parameters, const CRect& insets)
 {
-    parameters.frame =
-        shrunkRect(parameters.frame, { -insets.left, -insets.top, -insets.right, -insets.bottom });
+    parameters.frame = grownRect(parameters.frame, insets);
     return parameters.with(kView_InvalidOnActivate, kBind_PortCoordinates);
 }
 

@@ -68,6 +68,7 @@ public:
     static CIconCursor& closedHandCursor() { return standardCursor(26006); }
     static CIconCursor& zoomInCursor() { return standardCursor(26008); }
     static CIconCursor& zoomOutCursor() { return standardCursor(26009); }
+    static CIconCursor& zoomCursor() { return standardCursor(26010); }
     static CIconCursor& trackingCursor() { return standardCursor(26046); }
     // Over a text whose value changes when it is dragged.
     static CIconCursor& scrubCursor() { return standardCursor(26066); }

@@ -1,6 +1,7 @@
 #include "framework/drawing/frame_graphic.h"
 
 #include "framework/core/process/process.h"
+#include "framework/core/values/rect_math.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/drawing/paint_record.h"
 #include "framework/drawing/system_port.h"
@@ -146,8 +147,7 @@ void CFrameGraphic::draw(CSystemPort& port)
 {
     const FrameRow& row = rowOf(m_style);
     drawRing(port, m_rect, row.outer, row.insets);
-    drawRing(port, { m_rect.left + 1, m_rect.top + 1, m_rect.right - 1, m_rect.bottom - 1 }, row.inner,
-        row.insets);
+    drawRing(port, shrunkRect(m_rect, kOnePixel), row.inner, row.insets);
 }
 
 bool CFrameGraphic::needsBackdrop() const
@@ -171,16 +171,12 @@ CRect CFrameGraphic::getStyleInsets(uint32_t style)
 
 CRect CFrameGraphic::insetRect(const CRect& rect, uint32_t style)
 {
-    const CRect insets = getStyleInsets(style);
-    return { rect.left + insets.left, rect.top + insets.top, rect.right - insets.right,
-        rect.bottom - insets.bottom };
+    return shrunkRect(rect, getStyleInsets(style));
 }
 
 CRect CFrameGraphic::outsetRect(const CRect& rect, uint32_t style)
 {
-    const CRect insets = getStyleInsets(style);
-    return { rect.left - insets.left, rect.top - insets.top, rect.right + insets.right,
-        rect.bottom + insets.bottom };
+    return grownRect(rect, getStyleInsets(style));
 }
 
 CRegion CFrameBorder::getOuterRegion(const CRect& frame) const

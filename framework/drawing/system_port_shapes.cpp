@@ -175,20 +175,9 @@ void CSystemPort::drawRegion(const CRegion& region, Paint paint)
     DeleteObject(area);
 }
 
-namespace {
-
-CRect insetRect(const CRect& rect, const CRect& insets)
-{
-    const CPoint origin = movedPoint(originOf(rect), insets.left, insets.top);
-    const CPoint end = movedPoint({ rect.right, rect.bottom }, -insets.right, -insets.bottom);
-    return { origin.x, origin.y, end.x, end.y };
-}
-
-}
-
 void CSystemPort::fillBorderParts(const CRect& outer, const CRect& insets, const BorderBrushes& brushes)
 {
-    const CRect inner = insetRect(outer, insets);
+    const CRect inner = shrunkRect(outer, insets);
     const std::pair<const CBrush*, CRect> parts[] = {
         { brushes.left, { outer.left, inner.top, inner.left, inner.bottom } },
         { brushes.topLeft, { outer.left, outer.top, inner.left, inner.top } },
@@ -208,7 +197,7 @@ void CSystemPort::fillBorderParts(const CRect& outer, const CRect& insets, const
 void CSystemPort::fillEdges(
     const CRect& outer, const CRect& insets, const EdgeBrushes& brushes, WinningEdges winning)
 {
-    const CRect inner = insetRect(outer, insets);
+    const CRect inner = shrunkRect(outer, insets);
     std::pair<const CBrush*, CRect> edges[] = {
         { brushes.top, { outer.left, outer.top, outer.right, inner.top } },
         { brushes.left, { outer.left, outer.top, inner.left, outer.bottom } },
@@ -227,7 +216,7 @@ void CSystemPort::fillEdges(
 void CSystemPort::fillFrame(const CRect& rect, const CRect& insets, const CBrush& brush)
 {
     CRegion frame;
-    frame.setRectMinusRect(rect, insetRect(rect, insets));
+    frame.setRectMinusRect(rect, shrunkRect(rect, insets));
     fillRegion(frame, brush);
 }
 

@@ -27,12 +27,6 @@ void relayNumber(CMessenger& view, const CValMsg<CNumber>& message)
         &view, message.modifiers(), message.time(), view.getID(), message.value(), message.values()));
 }
 
-bool CSliderControl::storeValues(const SliderValues& values)
-{
-    const SliderValues normalized = values.normalized();
-    return std::exchange(m_values, normalized) != normalized;
-}
-
 void CSliderControl::setValueAndNotify(CNumber value, Report report)
 {
     const CViewKeeper keeper;

@@ -62,7 +62,8 @@ public:
 protected:
     ~CSliderControl() = default;
     // True when that changes anything.
-    bool storeValues(const SliderValues& values);
+    bool storeValues(const SliderValues& values) { return storeAsTheyAre(values.normalized()); }
+    bool storeAsTheyAre(const SliderValues& values) { return std::exchange(m_values, values) != values; }
 
 private:
     SliderValues m_values;

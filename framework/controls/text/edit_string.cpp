@@ -152,6 +152,13 @@ void CEditString::createField()
     updateAutoGrow();
 }
 
+// Editing ends while there is a text to accept, and without a question to the user.
+void CEditString::dispose()
+{
+    deactivate();
+    CSystemControl::dispose();
+}
+
 LRESULT CEditString::send(UINT message, WPARAM wParam, LPARAM lParam) const
 {
     const HWND native = getNativeWindow();

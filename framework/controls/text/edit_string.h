@@ -117,6 +117,7 @@ public:
     static int32_t measureHeight(
         const CBuildContext& context, const CFont& font, const CRect& whiteSpace, const CRect& pad);
 
+    void dispose() override;
     bool isTextControl() const override { return true; }
     CPoint getMinimumSize() const override { return getSizeFor("00"); }
     CPoint getPreferredSize() const override { return getSizeFor(getShownText()); }

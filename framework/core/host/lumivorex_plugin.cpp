@@ -160,6 +160,14 @@ bool CLumivorexPlugin::hasChannelPorts()
     return getPictureRecord() && (getChannelPortProcs() || suite<void>(LumivorexSuites::kChannelPorts));
 }
 
+bool CLumivorexPlugin::wheelZooms()
+{
+    int64_t value = 0;
+    if (!m_doesWheelZoom && readProperty('whlz', value, nullptr))
+        m_doesWheelZoom = value != 0;
+    return m_doesWheelZoom.value_or(false);
+}
+
 HWND CLumivorexPlugin::getMainWindowHandle()
 {
     try {

@@ -49,6 +49,8 @@ public:
     virtual void setBusy() { setSimpleProperty('wtch', 1); }
     virtual void clearBusy() { setSimpleProperty('wtch', 0); }
     virtual bool isFeatureEnabled(const char* feature);
+    // Whether the user has the wheel zoom in the host's windows. Asked once.
+    virtual bool wheelZooms();
 
     // What the host hands to plug-ins of other kinds. Their classes override these; host_routines.h calls
     // what is in the records.
@@ -139,6 +141,7 @@ private:
     int32_t m_brightness = 2;
     bool m_hasHighContrast = false;
     bool m_hasLargeTabs = false;
+    std::optional<bool> m_doesWheelZoom;
     std::shared_ptr<CPixmap> m_pixmap32;
     std::shared_ptr<CPixmap> m_pixmap8;
 };

@@ -46,11 +46,17 @@ constexpr CRect movedRect(const CRect& rect, int32_t dx, int32_t dy)
     return { origin.x, origin.y, end.x, end.y };
 }
 
-// By how much each edge moves inwards.
+// By how much each edge moves inwards, or outwards.
 constexpr CRect shrunkRect(const CRect& rect, const CRect& insets)
 {
-    return { rect.left + insets.left, rect.top + insets.top, rect.right - insets.right,
-        rect.bottom - insets.bottom };
+    const CPoint origin = movedPoint(originOf(rect), insets.left, insets.top);
+    const CPoint end = movedPoint({ rect.right, rect.bottom }, -insets.right, -insets.bottom);
+    return { origin.x, origin.y, end.x, end.y };
+}
+
+constexpr CRect grownRect(const CRect& rect, const CRect& outsets)
+{
+    return shrunkRect(rect, { -outsets.left, -outsets.top, -outsets.right, -outsets.bottom });
 }
 
 constexpr bool containsRect(const CRect& outer, const CRect& inner)

@@ -110,6 +110,8 @@ void CMenuBarPane::draw(const CPaintRecord& record)
     layOut();
     eraseBackground(record);
     const bool canBeUsed = isActive() && isEnabled();
+    CFont font = m_font;
+    font.setTextColor(CDrawTools::instance(true)->getColor(kColor_Text));
     for (uint32_t index = 0; index < m_widths.size(); ++index) {
         const bool isOpen = canBeUsed && m_openCell == index;
         CRect cell = getCellFrame(index);
@@ -121,7 +123,7 @@ void CMenuBarPane::draw(const CPaintRecord& record)
         if (isOpen)
             cell = movedRect(cell, 1, 1);
         const CMenu& menu = *m_menus[index];
-        record.port.drawAlignedText(menu.getTitle(), cell, m_font, HorizontalAlignment::Center,
+        record.port.drawAlignedText(menu.getTitle(), cell, font, HorizontalAlignment::Center,
             VerticalAlignment::Center,
             isOpen || (canBeUsed && menu.isEnabled()) ? uint32_t { 0 } : kTextDisabled);
     }

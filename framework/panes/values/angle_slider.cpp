@@ -77,7 +77,7 @@ CAngleSlider::CAngleSlider(
     , CSliderControl(SliderValues())
     , m_dial(limited(dial))
 {
-    storeValues(turned(values));
+    storeAsTheyAre(turned(values));
 }
 
 CAngleSlider::CAngleSlider(CView& parent, const CBuildContext& context)
@@ -88,7 +88,7 @@ CAngleSlider::CAngleSlider(CView& parent, const CBuildContext& context)
           .range = readAngleRange(context, 360) }))
 {
     setDrawBuffer(true);
-    storeValues(turned(readSliderValues(context)));
+    storeAsTheyAre(turned(readSliderValues(context)));
 }
 
 void CAngleSlider::fillDefaults(CBuildContext& context)
@@ -100,17 +100,21 @@ void CAngleSlider::fillDefaults(CBuildContext& context)
 
 SliderValues CAngleSlider::turned(const SliderValues& values) const
 {
-    SliderValues result = values;
     const auto [low, high] = std::minmax(values.minimum, values.maximum);
     const bool isOutside = values.value < low || values.value > high;
-    if (isOutside && !(m_dial.options & kAngleSlider_PinValue) && high > low)
-        result.value = low + turnedInto(values.value - low, high - low);
+    const bool goesRound = isOutside && !(m_dial.options & kAngleSlider_PinValue) && high > low;
+    SliderValues result =
+        SliderValues { goesRound ? low + turnedInto(values.value - low, high - low) : values.value, low,
+            high }
+            .normalized();
+    if (values.minimum > values.maximum)
+        std::swap(result.minimum, result.maximum);
     return result;
 }
 
 void CAngleSlider::setValues(const SliderValues& values)
 {
-    if (storeValues(turned(values)) && isVisible())
+    if (storeAsTheyAre(turned(values)) && isVisible())
         invalidateAllClipped();
 }
 
@@ -131,7 +135,7 @@ void CAngleSlider::stepBy(double delta)
 double CAngleSlider::valueToAngle(double value) const
 {
     const double range = getValues().range();
-    return range > 0 ? (value - getMinimum()) * m_dial.range / range : 0;
+    return range == 0 ? 0 : (value - getMinimum()) * m_dial.range / range;
 }
 
 double CAngleSlider::angleToValue(double angle) const
@@ -170,7 +174,7 @@ void CAngleSlider::holdAngle(double angle)
 {
     const double before = currentAngle();
     m_heldAngle = angle;
-    storeValues({ angleToValue(angle), getMinimum(), getMaximum() });
+    storeAsTheyAre({ angleToValue(angle), getMinimum(), getMaximum() });
     if (angle != before)
         redrawSelf(Paint::Now);
 }

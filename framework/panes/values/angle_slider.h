@@ -50,6 +50,7 @@ private:
     double angleToValue(double angle) const;
     // Beside the arc the nearer end counts.
     double constrainAngle(double angle) const;
+    // The limits may run the other way.
     SliderValues turned(const SliderValues& values) const;
 
     Dial m_dial;

@@ -96,7 +96,8 @@ double CEditNumber::textToValue(const CStr& text)
 
 double CEditNumber::parseText() const
 {
-    if (m_isMixed)
+    // In a window that has closed there is no text.
+    if (m_isMixed || !getNativeWindow())
         return m_values.value;
     const CStr text = getText();
     if (m_parser)
@@ -214,9 +215,9 @@ bool CEditNumber::isKeyCharMessage(const CKeyboardMessage& message) const
     if (key.isControlCharacter() || (character >= '0' && character <= '9') || key.isArrow())
         return true;
     if (character == '-')
-        return m_values.minimum < 0;
+        return getLowest() < 0;
     if (character == '+')
-        return m_format.flags & kNumber_ShowPlus && m_values.maximum >= 0;
+        return m_format.flags & kNumber_ShowPlus && getHighest() >= 0;
     if (!(m_format.flags & kNumber_Decimal))
         return false;
     CStr point(".");
@@ -238,8 +239,8 @@ CEditNumber::KeyUse CEditNumber::handleEditKey(const CKeyboardMessage& message)
 
 double CEditNumber::stepValue(double value, double delta) const
 {
-    const double low = std::min(m_values.minimum, m_values.maximum);
-    const double range = std::abs(m_values.maximum - m_values.minimum);
+    const double low = getLowest();
+    const double range = getHighest() - low;
     if (!(m_format.flags & kNumber_WrapAround))
         return clamped(value + delta);
     if (!(range > 0))
@@ -304,10 +305,10 @@ bool CEditNumber::isInRange() const
 {
     const double value = parseText();
     if (m_format.digits <= 0)
-        return value >= m_values.minimum && value <= m_values.maximum;
+        return value == clamped(value);
     const double scale = std::pow(10.0, m_format.digits);
     const auto shown = [scale](double number) { return std::trunc(scale * number + 0.5); };
-    return shown(value) >= shown(m_values.minimum) && shown(value) <= shown(m_values.maximum);
+    return shown(value) == shown(clamped(value));
 }
 
 bool CEditNumber::acceptText()
@@ -355,8 +356,8 @@ bool CEditNumber::alertOutOfRange()
     CStr message("$$$/Zalmo/Alert/OutOfRange/Message=A value between ^0 and ^1 is^rrequired. Closest value "
                  "inserted.");
     message.localize();
-    message.replaceArgument(1, valueToText(m_values.maximum));
-    message.replaceArgument(0, valueToText(m_values.minimum));
+    message.replaceArgument(1, valueToText(getHighest()));
+    message.replaceArgument(0, valueToText(getLowest()));
     CStr title = process->getProcessName();
     if (title.isEmpty())
         title = "$$$/Zalmo/Alert/OutOfRange/Title=Out of Range";

@@ -106,7 +106,10 @@ protected:
     KeyUse handleEditKey(const CKeyboardMessage& message) override;
 
 private:
-    double clamped(double value) const { return clampDouble(value, m_values.minimum, m_values.maximum); }
+    // Layouts may give the limits the other way round.
+    double getLowest() const { return std::min(m_values.minimum, m_values.maximum); }
+    double getHighest() const { return std::max(m_values.minimum, m_values.maximum); }
+    double clamped(double value) const { return clampDouble(value, getLowest(), getHighest()); }
     double parseText() const;
     bool isInRange() const;
     void showMixedValue();

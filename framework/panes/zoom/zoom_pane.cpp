@@ -1,6 +1,7 @@
 #include "framework/panes/zoom/zoom_pane.h"
 
 #include "framework/controls/buttons/system_button.h"
+#include "framework/core/host/lumivorex_plugin.h"
 #include "framework/core/values/numbers.h"
 #include "framework/core/values/rect_math.h"
 #include "framework/drawing/cursor.h"
@@ -19,6 +20,13 @@ const CPaneBuilder<CZoomPane> builder("CZoomPane");
 
 constexpr double kSteps[] = { 0.001, 0.005, 0.01, 0.025, 0.0625, 0.125, 0.25, 1.0 / 3, 0.5, 2.0 / 3, 1, 2, 3,
     4, 6, 8, 10, 12, 16 };
+
+// As in the host's own windows.
+bool wheelZooms()
+{
+    CLumivorexPlugin* plugin = CLumivorexPlugin::getCurrent();
+    return plugin && plugin->wheelZooms();
+}
 
 DocumentScaling atZoom(DocumentScaling scaling, double zoom)
 {
@@ -180,10 +188,12 @@ bool CZoomPane::canPan() const
 void CZoomPane::adjustCursor(const CPointerEvent& event)
 {
     const CKeyModifiers keys = event.modifiers;
-    CIconCursor& cursor = keys.has(CKeyModifiers::kAlt) ? CIconCursor::zoomOutCursor()
-        : keys.has(CKeyModifiers::kCommand)             ? CIconCursor::zoomInCursor()
-        : keys.has(CKeyModifiers::kSpace) && canPan()   ? CIconCursor::openHandCursor()
-                                                        : CIconCursor::crosshairCursor();
+    const bool hasSpace = keys.has(CKeyModifiers::kSpace);
+    CIconCursor& cursor = !hasSpace && wheelZooms() ? CIconCursor::zoomCursor()
+        : keys.has(CKeyModifiers::kAlt)             ? CIconCursor::zoomOutCursor()
+        : keys.has(CKeyModifiers::kCommand)         ? CIconCursor::zoomInCursor()
+        : hasSpace && canPan()                      ? CIconCursor::openHandCursor()
+                                                    : CIconCursor::crosshairCursor();
     cursor.set();
 }
 
@@ -230,7 +240,8 @@ void CZoomPane::pan(const CMouseEvent& event)
 
 bool CZoomPane::mouseWheel(const CPointerEvent& event, uint32_t axes, int32_t count)
 {
-    if (!isEnabled() || !isActive() || !event.modifiers.has(CKeyModifiers::kAlt))
+    const bool zooms = event.modifiers.has(CKeyModifiers::kAlt) || wheelZooms();
+    if (!isEnabled() || !isActive() || !zooms)
         return CScalePane::mouseWheel(event, axes, count);
     if (!event.modifiers.has(CKeyModifiers::kPageScroll))
         setZoom(tenthOfAStep(count));

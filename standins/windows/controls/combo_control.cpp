@@ -20,9 +20,11 @@ LRESULT ComboControl::handle(UINT message, WPARAM wParam, LPARAM lParam)
     if (message >= CB_ADDSTRING && message <= CB_SETDROPPEDWIDTH)
         return handleListMessage(message, wParam, lParam);
     switch (message) {
-    case WM_CREATE:
+    case WM_NCCREATE:
         // The border and the scroll bar are those of the list.
         m_window.style &= ~(WS_BORDER | WS_VSCROLL);
+        break;
+    case WM_CREATE:
         m_wholeHeight = m_window.size().cy;
         setHeights(-1, m_fieldHeight);
         return 0;

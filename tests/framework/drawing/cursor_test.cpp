@@ -1,6 +1,5 @@
 #include "framework/drawing/cursor.h"
 
-#include "framework/core/process/environment.h"
 #include "framework/core/process/process.h"
 #include "framework/core/process/service.h"
 #include "framework/drawing/picture.h"
@@ -8,12 +7,10 @@
 #include "framework/pixmaps/sample_kernels.h"
 #include "framework/platform/gdi_handle.h"
 #include "framework/platform/win_sdk_wrapper.h"
-#include "resources/artwork.h"
 #include "standins/windows/bitmap.h"
 #include "standins/windows/cursor.h"
 #include "standins/windows/device_context.h"
-#include "standins/windows/drawing_driver.h"
-#include "standins/windows/module_registration.h"
+#include "tests/framework/drawing/plugin_pictures.h"
 #include <gmock/gmock.h>
 
 namespace Zalmo {
@@ -27,16 +24,14 @@ std::unique_ptr<CMemoryPixmap> makePixmap(int32_t size, const std::vector<uint32
     return pixmap;
 }
 
-// With the plug-in's own cursors. In the end none is left.
+// In the end none is left.
 class Cursors : public testing::Test
 {
 protected:
-    Cursors() { setModuleHandles(m_registration.module()); }
     ~Cursors() override
     {
         CService::destroyAll();
         SetCursor(nullptr);
-        setModuleHandles(m_before);
         EXPECT_EQ(WindowsDriver::liveObjects(), m_objectsBefore);
     }
 
@@ -67,8 +62,7 @@ protected:
     CProcess process;
 
 private:
-    const HINSTANCE m_before = getInstanceHandle();
-    const ModuleRegistration m_registration { this, artworkResources() };
+    const PluginPictures m_pictures;
     const WindowsDriver::LiveObjects m_objectsBefore = WindowsDriver::liveObjects();
 };
 

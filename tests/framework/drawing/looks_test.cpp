@@ -1,4 +1,3 @@
-#include "framework/core/process/environment.h"
 #include "framework/drawing/button_graphic.h"
 #include "framework/drawing/cursor.h"
 #include "framework/drawing/frame_graphic.h"
@@ -9,25 +8,17 @@
 #include "framework/pixmaps/pixmap_drivers.h"
 #include "framework/pixmaps/sample_kernels.h"
 #include "framework/platform/temporary_gdi_matrix.h"
-#include "resources/artwork.h"
 #include "standins/windows/cursor.h"
-#include "standins/windows/module_registration.h"
+#include "tests/framework/drawing/plugin_pictures.h"
 #include "tests/framework/drawing/window_port_fixture.h"
-#include <cstdlib>
 
 namespace Zalmo {
 namespace {
 
-// With the plug-in's own pictures.
 class Looks : public PortTest
 {
 protected:
-    Looks() { setModuleHandles(m_registration.module()); }
-    ~Looks() override { setModuleHandles(m_before); }
-
-private:
-    const HINSTANCE m_before = getInstanceHandle();
-    const ModuleRegistration m_registration { this, artworkResources() };
+    const PluginPictures pictures;
 };
 
 // One value for each plane.
@@ -320,7 +311,6 @@ TEST_F(Looks, BevelButtonsNeedAWindow)
 }
 
 // The controls in the four themes, drawn as views do it: in a buffer that has the scale of the window.
-// DIRIVO_PICTURES names a folder that gets the pictures.
 class LooksSheet : public Looks
 {
 protected:
@@ -369,7 +359,6 @@ protected:
 
 TEST_F(LooksSheet, FollowsTheThemesOnEveryDisplay)
 {
-    const char* folder = std::getenv("DIRIVO_PICTURES");
     for (const int32_t scale : { 1, 2 }) {
         const ScopedScale scaled(scale);
         const CPoint pixels { 4 * kSize.x * scale, kSize.y * scale };
@@ -381,10 +370,7 @@ TEST_F(LooksSheet, FollowsTheThemesOnEveryDisplay)
                 drawTheme(buffer, kSize.x * process.theme);
         }
         const WindowsDriver::Picture picture = WindowsDriver::pictureOf(buffer.getDC());
-        if (folder) {
-            const std::string file = std::string(folder) + "/looks-" + std::to_string(scale) + ".png";
-            EXPECT_TRUE(WindowsDriver::writePng(picture, file));
-        }
+        pictures.save(picture, "looks-" + std::to_string(scale));
         const auto pixelAt = [&](int32_t x, int32_t y) {
             return picture.pixels.at(static_cast<std::size_t>(y * picture.width + x)) & 0xFFFFFF;
         };

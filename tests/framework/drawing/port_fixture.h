@@ -16,10 +16,12 @@ class ThemedProcess : public CProcess
 public:
     int32_t getUIBrightness() override { return theme; }
     int32_t getHighContrast() override { return contrast; }
+    float getInterfaceBrightness() const override { return brightness; }
     bool processFlag() override { return true; }
 
     int32_t theme = 0;
     int32_t contrast = 0;
+    float brightness = 1;
 };
 
 // Stands before whatever makes drawing objects; in the end none is left.

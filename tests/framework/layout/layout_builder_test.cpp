@@ -1,11 +1,9 @@
 #include "framework/layout/layout_builder.h"
 
-#include "framework/core/process/environment.h"
 #include "framework/layout/parser.h"
 #include "framework/views/builders/view_builder.h"
 #include "framework/views/dialog.h"
-#include "resources/artwork.h"
-#include "standins/windows/module_registration.h"
+#include "tests/framework/drawing/plugin_pictures.h"
 #include "tests/framework/drawing/window_port_fixture.h"
 #include "tests/framework/layout/palette_docks.h"
 #include "tests/framework/views/window_fixture.h"
@@ -251,14 +249,9 @@ constexpr char kPalettes[] = R"(
     }
 )";
 
-// DIRIVO_PICTURES names a folder that gets the pictures, for a person to look at.
 TEST(LayoutPictures, PanelsAsPeopleWriteThem)
 {
-    const char* folder = std::getenv("DIRIVO_PICTURES");
-    const HINSTANCE moduleBefore = getInstanceHandle();
-    const ModuleRegistration pictures { &pictures, artworkResources() };
-    setModuleHandles(pictures.module());
-    WindowsDriver::useRealFonts(folder != nullptr);
+    const PluginPictures pictures;
     for (const auto& [name, text, rows] :
         { std::tuple { "brush", kBrushPanel, 4u }, { "values", kValuePanel, 5u },
             { "document", kDocumentPanel, 4u }, { "palettes", kPalettes, 3u } }) {
@@ -275,15 +268,11 @@ TEST(LayoutPictures, PanelsAsPeopleWriteThem)
             ASSERT_TRUE(panel);
             EXPECT_EQ(panel->getChildCount(), rows);
             window.update();
-            if (folder)
-                WindowsDriver::writePng(
-                    WindowsDriver::pictureOf(window.getHandle(), RECT { 0, 0, size.x, size.y }),
-                    std::string(folder) + "/" + name + "-" + std::to_string(theme) + ".png");
+            pictures.save(WindowsDriver::pictureOf(window.getHandle(), RECT { 0, 0, size.x, size.y }),
+                std::string(name) + "-" + std::to_string(theme));
         }
     }
     CService::destroyAll();
-    setModuleHandles(moduleBefore);
-    WindowsDriver::useRealFonts(false);
     WindowsDriver::reset();
 }
 

@@ -1,34 +1,19 @@
 #include "framework/controls/buttons/check_button.h"
 #include "framework/controls/buttons/icon_button_drop_down.h"
 #include "framework/controls/buttons/push_button.h"
-#include "framework/core/process/environment.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/views/builders/build_context.h"
-#include "resources/artwork.h"
 #include "standins/windows/input.h"
-#include "standins/windows/module_registration.h"
+#include "tests/framework/drawing/plugin_pictures.h"
 #include "tests/framework/drawing/window_port_fixture.h"
 #include "tests/framework/views/window_fixture.h"
-#include <cstdlib>
 
 namespace Zalmo {
 namespace {
 
-// With the plug-in's own pictures. DIRIVO_PICTURES names a folder that gets what the windows look like.
 class ButtonLooks : public testing::Test
 {
 protected:
-    ButtonLooks()
-    {
-        setModuleHandles(m_registration.module());
-        WindowsDriver::useRealFonts(m_folder != nullptr);
-    }
-    ~ButtonLooks() override
-    {
-        setModuleHandles(m_before);
-        WindowsDriver::useRealFonts(false);
-    }
-
     // A column for each kind. Answers the one that has the keyboard.
     static CPane& fill(CWindow& window)
     {
@@ -71,11 +56,7 @@ protected:
         return cancel;
     }
 
-    const char* const m_folder = std::getenv("DIRIVO_PICTURES");
-
-private:
-    const HINSTANCE m_before = getInstanceHandle();
-    const ModuleRegistration m_registration { this, artworkResources() };
+    const PluginPictures pictures;
 };
 
 TEST_F(ButtonLooks, FollowTheThemesOnEveryDisplay)
@@ -97,10 +78,8 @@ TEST_F(ButtonLooks, FollowTheThemesOnEveryDisplay)
                         process.processOneEvent(CProcess::kNeverWait);
                     window.update();
                     const WindowsDriver::Picture picture = WindowsDriver::pictureOf(window.getHandle());
-                    if (m_folder)
-                        WindowsDriver::writePng(picture,
-                            std::string(m_folder) + "/buttons-" + name + std::to_string(theme)
-                                + std::to_string(scale) + ".png");
+                    pictures.save(picture,
+                        std::string("buttons-") + name + std::to_string(theme) + std::to_string(scale));
                     return [=](int32_t x, int32_t y) {
                         return picture.pixels.at(static_cast<std::size_t>(scale * (y * picture.width + x)))
                             & 0xFFFFFF;
@@ -137,16 +116,10 @@ TEST_F(ButtonLooks, FollowTheThemesOnEveryDisplay)
     }
 }
 
-struct DimProcess : ThemedProcess
-{
-    float getInterfaceBrightness() const override { return brightness; }
-    float brightness = 1;
-};
-
 TEST_F(ButtonLooks, HaveDarkPicturesWhereThereAreAny)
 {
     const auto draw = [](float brightness, const char* darkArrow) {
-        DimProcess process;
+        ThemedProcess process;
         process.brightness = brightness;
         WindowsDriver::Picture picture;
         {

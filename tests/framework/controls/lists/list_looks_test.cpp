@@ -1,12 +1,9 @@
 #include "framework/controls/lists/list_box.h"
 #include "framework/controls/scrolling/scroller.h"
-#include "framework/core/process/environment.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/views/window.h"
-#include "resources/artwork.h"
-#include "standins/windows/module_registration.h"
+#include "tests/framework/drawing/plugin_pictures.h"
 #include "tests/framework/drawing/window_port_fixture.h"
-#include <cstdlib>
 
 namespace Zalmo {
 namespace {
@@ -28,23 +25,9 @@ void fill(CListBox& list)
     list.selectNumber(4, Paint::Later);
 }
 
-// With the plug-in's own pictures.
-class ListLooks : public testing::Test
+TEST(ListLooks, FollowTheThemesOnEveryDisplay)
 {
-protected:
-    ListLooks() { setModuleHandles(m_registration.module()); }
-    ~ListLooks() override { setModuleHandles(m_before); }
-
-private:
-    const HINSTANCE m_before = getInstanceHandle();
-    const ModuleRegistration m_registration { this, artworkResources() };
-};
-
-// DIRIVO_PICTURES names a folder that gets the pictures.
-TEST_F(ListLooks, FollowTheThemesOnEveryDisplay)
-{
-    const char* folder = std::getenv("DIRIVO_PICTURES");
-    WindowsDriver::useRealFonts(folder != nullptr);
+    const PluginPictures pictures;
     // Of a row, and of the one that is selected.
     constexpr std::pair<uint32_t, uint32_t> kColors[] = {
         { 0xE8E8E8, 0xBFBFBF },
@@ -74,11 +57,7 @@ TEST_F(ListLooks, FollowTheThemesOnEveryDisplay)
                     process.processOneEvent(CProcess::kNeverWait);
                 window.update();
                 const WindowsDriver::Picture picture = WindowsDriver::pictureOf(window.getHandle());
-                if (folder) {
-                    const std::string file = std::string(folder) + "/list-" + std::to_string(theme)
-                        + std::to_string(scale) + ".png";
-                    EXPECT_TRUE(WindowsDriver::writePng(picture, file));
-                }
+                pictures.save(picture, "list-" + std::to_string(theme) + std::to_string(scale));
                 const auto pixel = [&](int32_t x, int32_t y) {
                     return picture.pixels.at(static_cast<std::size_t>(scale * (y * picture.width + x)))
                         & 0xFFFFFF;
@@ -91,7 +70,6 @@ TEST_F(ListLooks, FollowTheThemesOnEveryDisplay)
             WindowsDriver::reset();
         }
     }
-    WindowsDriver::useRealFonts(false);
 }
 
 }

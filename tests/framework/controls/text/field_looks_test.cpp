@@ -1,28 +1,17 @@
 #include "framework/controls/lists/combo_box.h"
 #include "framework/controls/text/edit_string.h"
-#include "framework/core/process/environment.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/views/popup.h"
-#include "resources/artwork.h"
 #include "standins/windows/input.h"
-#include "standins/windows/module_registration.h"
+#include "tests/framework/drawing/plugin_pictures.h"
 #include "tests/framework/drawing/window_port_fixture.h"
-#include <cstdlib>
 
 namespace Zalmo {
 namespace {
 
-// With the plug-in's own pictures.
 class FieldLooks : public testing::Test
 {
 protected:
-    FieldLooks() { setModuleHandles(m_registration.module()); }
-    ~FieldLooks() override
-    {
-        setModuleHandles(m_before);
-        WindowsDriver::useRealFonts(false);
-    }
-
     // A field in each of its states; the last one is an edit string that has the keyboard.
     void makeFields(CWindow& window)
     {
@@ -64,16 +53,11 @@ protected:
         focused->takeTarget(Resign::Ask);
     }
 
-private:
-    const HINSTANCE m_before = getInstanceHandle();
-    const ModuleRegistration m_registration { this, artworkResources() };
+    const PluginPictures pictures;
 };
 
-// DIRIVO_PICTURES names a folder that gets the pictures.
 TEST_F(FieldLooks, FollowTheThemesOnEveryDisplay)
 {
-    const char* folder = std::getenv("DIRIVO_PICTURES");
-    WindowsDriver::useRealFonts(folder != nullptr);
     struct Colors
     {
         uint32_t enabled;
@@ -109,10 +93,7 @@ TEST_F(FieldLooks, FollowTheThemesOnEveryDisplay)
                 window.update();
                 const auto save = [&](HWND shown, const char* name) {
                     const WindowsDriver::Picture picture = WindowsDriver::pictureOf(shown);
-                    if (folder)
-                        WindowsDriver::writePng(picture,
-                            std::string(folder) + "/" + name + std::to_string(theme) + std::to_string(scale)
-                                + ".png");
+                    pictures.save(picture, name + std::to_string(theme) + std::to_string(scale));
                     return picture;
                 };
                 const WindowsDriver::Picture picture = save(window.getHandle(), "fields");

@@ -1,49 +1,19 @@
-#include "framework/core/process/environment.h"
 #include "framework/panes/docks/size_bar.h"
 #include "framework/views/menus/menu.h"
-#include "resources/artwork.h"
-#include "standins/windows/module_registration.h"
+#include "tests/framework/drawing/plugin_pictures.h"
 #include "tests/framework/drawing/port_fixture.h"
 #include "tests/framework/panes/docks/dock_fixture.h"
-#include <cstdlib>
 
 namespace Zalmo {
 namespace {
 
-struct DimProcess : ThemedProcess
+TEST(DockLooks, FollowTheThemesAndTheBrightness)
 {
-    float getInterfaceBrightness() const override { return brightness; }
-    float brightness = 1;
-};
-
-// With the plug-in's own pictures. DIRIVO_PICTURES names a folder that gets what the windows look like.
-class DockLooks : public testing::Test
-{
-protected:
-    DockLooks()
-    {
-        setModuleHandles(m_registration.module());
-        WindowsDriver::useRealFonts(m_folder != nullptr);
-    }
-    ~DockLooks() override
-    {
-        setModuleHandles(m_before);
-        WindowsDriver::useRealFonts(false);
-    }
-
-    const char* const m_folder = std::getenv("DIRIVO_PICTURES");
-
-private:
-    const HINSTANCE m_before = getInstanceHandle();
-    const ModuleRegistration m_registration { this, artworkResources() };
-};
-
-TEST_F(DockLooks, FollowTheThemesAndTheBrightness)
-{
+    const PluginPictures pictures;
     for (int32_t theme = 0; theme < 4; ++theme) {
         for (const float brightness : { 1.0F, 0.5F, 0.25F }) {
             SCOPED_TRACE(testing::Message() << "theme " << theme << ", brightness " << brightness);
-            DimProcess process;
+            ThemedProcess process;
             process.theme = theme;
             process.brightness = brightness;
             {
@@ -65,10 +35,9 @@ TEST_F(DockLooks, FollowTheThemesAndTheBrightness)
                 window.update();
 
                 const WindowsDriver::Picture picture = WindowsDriver::pictureOf(window.getHandle());
-                if (m_folder)
-                    WindowsDriver::writePng(picture,
-                        std::string(m_folder) + "/docks-" + std::to_string(theme) + "-"
-                            + std::to_string(static_cast<int>(100 * brightness)) + ".png");
+                pictures.save(picture,
+                    "docks-" + std::to_string(theme) + "-"
+                        + std::to_string(static_cast<int>(100 * brightness)));
                 const auto at = [&](int32_t x, int32_t y) {
                     return CColor(
                         picture.pixels.at(static_cast<std::size_t>(y * picture.width + x)) & 0xFFFFFF);

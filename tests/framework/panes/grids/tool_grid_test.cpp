@@ -116,6 +116,9 @@ TEST_F(ToolGrids, MenusOpenFromBarsAndArrows)
         return WindowsDriver::pictureOf(window->getHandle()).pixels;
     };
     const auto before = picture();
+    const uint32_t textColor = CDrawTools::instance(true)->getColor(kColor_Text).argb() & 0xFFFFFF;
+    EXPECT_TRUE(std::ranges::any_of(before, [=](uint32_t pixel) { return (pixel & 0xFFFFFF) == textColor; }))
+        << "the titles can be read in a dark theme";
     WindowsDriver::chooseFromNextMenu(u"");
     click(cell.left + 5, 10);
     auto menus = WindowsDriver::takeShownMenus();

@@ -1,15 +1,13 @@
 #include "framework/controls/text/static_text.h"
-#include "framework/core/process/environment.h"
 #include "framework/panes/popups/edit_popup_slider.h"
 #include "framework/panes/popups/popup_slider.h"
 #include "framework/panes/popups/switch_popup.h"
 #include "framework/panes/popups/well_popup.h"
 #include "framework/views/builders/build_context.h"
 #include "framework/views/menus/command_item.h"
-#include "resources/artwork.h"
 #include "standins/windows/input.h"
-#include "standins/windows/module_registration.h"
 #include "tests/framework/controls/value_fixture.h"
+#include "tests/framework/drawing/plugin_pictures.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -101,13 +99,10 @@ TEST_F(Popups, SliderButtonIsAsLargeAsItsLook)
     EXPECT_EQ(sizeWith("view_id", "plain"), CPoint(26, 23));
     EXPECT_EQ(sizeWith("button_style_class", "CDisclosureButtonGraphic"), CPoint(17, 16));
 
-    const HINSTANCE before = getInstanceHandle();
-    const ModuleRegistration pictures(this, artworkResources());
-    setModuleHandles(pictures.module());
+    const PluginPictures pictures;
     const CPoint icon = CPicture("Eye.png").getSize();
     EXPECT_GT(icon.x, 0);
     EXPECT_EQ(sizeWith("icon", "Eye.png"), CPoint(icon.x + 4, icon.y + 5));
-    setModuleHandles(before);
 }
 
 TEST_F(Popups, FieldWithASliderKeepsThemTogether)

@@ -1,15 +1,12 @@
 #include "framework/panes/tabs/tabbed_frame.h"
 
-#include "framework/core/process/environment.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/views/builders/view_builder.h"
 #include "framework/views/menus/command_item.h"
 #include "framework/views/menus/menu.h"
 #include "framework/views/tracking/tip.h"
-#include "resources/artwork.h"
-#include "standins/windows/drawing_driver.h"
-#include "standins/windows/module_registration.h"
 #include "tests/framework/controls/value_fixture.h"
+#include "tests/framework/drawing/plugin_pictures.h"
 
 namespace Zalmo {
 namespace {
@@ -50,18 +47,15 @@ class TabbedFrames : public ValueControls
 protected:
     TabbedFrames()
     {
-        setModuleHandles(m_pictures.module());
+        // The widths of tabs are checked.
+        WindowsDriver::useRealFonts(false);
         for (const char* name : { "A", "B", "C" })
             pages.push_back(addPage(name));
         frame->setFrame({ 0, 0, 100, 80 });
         frame->selectTab(pages[0]);
         takeHeard();
     }
-    ~TabbedFrames() override
-    {
-        CService::destroyAll();
-        setModuleHandles(m_moduleBefore);
-    }
+    ~TabbedFrames() override { CService::destroyAll(); }
 
     CTabbedPane* addPage(const char* name)
     {
@@ -84,8 +78,7 @@ protected:
         return picture.pixels.at(static_cast<std::size_t>(y * picture.width + x)) & 0xFFFFFF;
     }
 
-    const HINSTANCE m_moduleBefore = getInstanceHandle();
-    const ModuleRegistration m_pictures { this, artworkResources() };
+    const PluginPictures pictures;
     CTabbedFrame* frame =
         new CTabbedFrame(listener, { .id = "frame" }, { listener.getLabelFont(), listener.getLabelFont() });
     std::vector<CTabbedPane*> pages;
@@ -260,9 +253,7 @@ TEST_F(TabbedFrames, HavePicturesInTheIconBar)
     pump();
     EXPECT_EQ(CTip::getCurrent(), nullptr);
     EXPECT_THAT(clickAt({ 10, 10 }), ElementsAre("2"));
-    if (const char* folder = std::getenv("DIRIVO_PICTURES"))
-        WindowsDriver::writePng(
-            WindowsDriver::pictureOf(window->getHandle()), std::string(folder) + "/icon-bar.png");
+    pictures.save(WindowsDriver::pictureOf(window->getHandle()), "icon-bar");
 }
 
 }

@@ -124,6 +124,9 @@ TEST_F(EditNumbers, StepWithinTheirLimitsOrAround)
     for (const auto& [value, delta, result] : { std::tuple { 359.0, 1.0, 0.0 }, { 0.0, -1.0, 359.0 },
              { 0.0, -1e12, 360 - std::fmod(1e12, 360) }, { 10.0, 365.0, 15.0 } })
         EXPECT_EQ(field.stepValue(value, delta), result) << value << ' ' << delta;
+    // The same with the limits the other way round.
+    field.setValues({ 300, 360, 0 });
+    EXPECT_THAT(press(VK_UP), ElementsAre("3: 302 300 300"));
 }
 
 TEST_F(EditNumbers, AcceptTheNearestValueInside)
@@ -151,6 +154,24 @@ TEST_F(EditNumbers, AcceptTheNearestValueInside)
     type(u"700");
     EXPECT_TRUE(other.takeTarget(Resign::Ask));
     EXPECT_EQ(textOf(silent), "10");
+}
+
+TEST_F(EditNumbers, KeepWhatWasTypedWhenTheyGo)
+{
+    for (const auto& [text, value] : { std::pair { u"7", "5: 7 7 7" }, { u"70", "5: 10 10 10" } }) {
+        CEditNumber* const field = &makeField({ .values = { 5, 2, 10 } });
+        type(text);
+        delete field;
+        EXPECT_THAT(takeHeard(), ElementsAre(value));
+    }
+    EXPECT_THAT(WindowsDriver::takeShownMessageBoxes(), IsEmpty());
+
+    CEditNumber& field = makeField({ .values = { 5, 2, 10 } });
+    type(u"8");
+    window->stop();
+    EXPECT_EQ(field.getValue(), 8);
+    // It has given its panes back.
+    window->appendChild(&listener);
 }
 
 TEST_F(EditNumbers, ShowNothingWhileTheyStandForSeveral)

@@ -53,6 +53,11 @@ TEST_F(AngleSliders, TellWhatHappens)
         slider.setValue(value);
         EXPECT_EQ(slider.getValue(), turned);
     }
+    // The limits may run the other way.
+    slider.setValues({ 400, 360, 0 });
+    EXPECT_EQ(slider.getValue(), 40);
+    EXPECT_THAT(drag({ { 28, 40 }, { 28, 16 } }),
+        ElementsAre("6: 40 40 40", "7: 90 40 40", "7: 270 90 40", "2: 270 40 40", "8: 270 40 40"));
     // A listener may take the slider away.
     listener.onMessage = [&] {
         listener.onMessage = {};

@@ -1,4 +1,5 @@
 #include "framework/controls/buttons/icon_button.h"
+#include "framework/core/host/lumivorex_plugin.h"
 #include "framework/panes/zoom/zoom_pane.h"
 #include "framework/panes/zoom/zoom_panel.h"
 #include "framework/views/builders/build_context.h"
@@ -175,6 +176,41 @@ TEST_F(ZoomPanes, FollowTheMouse)
         pump();
     });
     EXPECT_DOUBLE_EQ(pane.getZoom(), 2.0 / 3);
+}
+
+// In a host whose user zooms with the wheel.
+class WheelPlugin : public CLumivorexPlugin
+{
+public:
+    ~WheelPlugin() override { stop(); }
+
+    const HostPropertySuite* getPropertyProcs() override
+    {
+        static constexpr HostPropertySuite properties {
+            .get = [](HostID, HostID key, int32_t, int64_t* value, HostMemoryHandle*) -> HostResult {
+                *value = 1;
+                return key == 'whlz' ? 0 : -1;
+            },
+        };
+        return &properties;
+    }
+};
+
+TEST(ZoomPanesOfAPlugin, FollowTheWheelWhereTheHostDoes)
+{
+    WheelPlugin plugin;
+    {
+        CWindow window(&plugin,
+            { .kind = kWin_PlainPopup,
+                .placement = CWindowPlacement::in(kWinState_Normal, { 0, 0, 100, 80 }) });
+        window.start();
+        CZoomPane pane(
+            window, { .frame = { 0, 0, 100, 80 }, .binding = kScrollable }, { .size = { 400, 400 } }, 1, {});
+        EXPECT_TRUE(pane.mouseWheel({ { 50, 40 }, {}, CTime::now() }, kWheel_Vertical, 1));
+        EXPECT_NEAR(pane.getZoom(), 0.9667, 0.0001);
+    }
+    CService::destroyAll();
+    WindowsDriver::reset();
 }
 
 TEST_F(ZoomPanes, PanelShowsTheZoomAndOpensItsMenu)

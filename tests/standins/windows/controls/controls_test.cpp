@@ -363,6 +363,15 @@ TEST_F(Controls, ChoicesAreMadeFromTheOpenList)
     EXPECT_EQ(SendMessageW(combo, CB_SETCURSEL, 0, 0), 0);
     SendMessageW(combo, CB_SETITEMHEIGHT, static_cast<WPARAM>(-1), 14);
     EXPECT_EQ(WindowsDriver::stateOf(combo).place.bottom, 110 + 20);
+    // The list has the border and the scroll bar, also when the window is as high as its field from the
+    // start.
+    for (const LONG bottom : { 31, 200 }) {
+        const HWND other =
+            add(u"COMBOBOX", CBS_DROPDOWNLIST | WS_BORDER | WS_VSCROLL, { 10, 10, 110, bottom });
+        const WindowsDriver::WindowState state = WindowsDriver::stateOf(other);
+        EXPECT_EQ(state.clientArea.right - state.clientArea.left, 100) << state.place.bottom;
+        DestroyWindow(other);
+    }
 
     WindowsDriver::click({ 150, 115 });
     pump();
