@@ -98,10 +98,11 @@ bool FrameworkWidget::notifyKey(const Zalmo::CKeyboardMessage& message)
         toolkitModifiers(keys), toolkitLocks(keys), event);
     if (!KeyboardEventNotifier(key, &getElement()).isDefaultPrevented())
         return false;
-    // Nor is the character typed.
+    // Nor is the character typed. The end of the program comes whatever one asks for.
     MSG character;
-    if (event == KeyState::EventID::KeyDown)
-        PeekMessageW(&character, nullptr, WM_CHAR, WM_CHAR, PM_REMOVE);
+    if (event == KeyState::EventID::KeyDown && PeekMessageW(&character, nullptr, WM_CHAR, WM_CHAR, PM_REMOVE)
+        && character.message == WM_QUIT)
+        PostQuitMessage(static_cast<INT>(character.wParam));
     return true;
 }
 

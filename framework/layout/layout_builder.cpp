@@ -127,23 +127,13 @@ CWindow* buildWindowFromText(const LayoutText& text, CExecutable* owner)
 
 void runWindowFromText(const LayoutText& text, CExecutable* owner)
 {
-    // Closing takes the panes out of the window, so they have no other owner then.
-    struct Dialog
+    const struct Dialog
     {
-        ~Dialog()
-        {
-            for (const AliveGuard<CPane>& pane : panes)
-                delete pane.get();
-            delete window.get();
-        }
+        ~Dialog() { delete window.get(); }
         const AliveGuard<CWindow> window;
-        std::vector<AliveGuard<CPane>> panes;
-    } dialog { AliveGuard(buildWindowFromText(text, owner)), {} };
-    if (!dialog.window)
-        return;
-    for (uint32_t index = 0; index < dialog.window->getChildCount(); ++index)
-        dialog.panes.emplace_back(dialog.window->getChildAt(index));
-    dialog.window->execute();
+    } dialog { AliveGuard(buildWindowFromText(text, owner)) };
+    if (dialog.window)
+        dialog.window->execute();
 }
 
 void fillWindowFromText(const LayoutText& text, CWindow& window)

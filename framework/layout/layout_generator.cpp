@@ -162,6 +162,8 @@ CKelGenerator::~CKelGenerator()
 
 void CKelGenerator::release()
 {
+    if (m_window)
+        m_window->ownPanes(std::move(m_panes));
     m_panes.clear();
     m_window = nullptr;
 }
@@ -242,7 +244,7 @@ CView* CKelGenerator::makePane(const CPaneBuilderBase& builder, CView* parent)
         parent = m_parent;
     if (!parent)
         return nullptr;
-    if (isInOwnPane || m_aim == Aim::NewWindow)
+    if (isInOwnPane)
         return builder.create(*parent, m_context);
     // Nothing may fail between the making of the pane and its entry.
     m_panes.emplace_back();

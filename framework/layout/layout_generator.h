@@ -63,7 +63,7 @@ private:
     bool m_hasOpenedWindow = false;
     CView* m_parent = nullptr;
     CView* m_container = nullptr;
-    // In views that were there before.
+    // The outermost ones.
     std::vector<AliveGuard<CPane>> m_panes;
 };
 

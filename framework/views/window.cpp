@@ -89,11 +89,26 @@ void CWindow::dispose()
 {
     // Closing without deleting leaves them to the code that made them.
     destroyChildren();
+    deleteOwnPanes();
     AllSteps steps;
     steps.take([&] { closeWindow(); });
     steps.take([&] { CContext::dispose(); });
     // The destructor gets here, too, and may not throw.
     steps.report();
+}
+
+void CWindow::ownPanes(std::vector<AliveGuard<CPane>> panes)
+{
+    deleteOwnPanes();
+    m_ownPanes = std::move(panes);
+}
+
+// Those that the program has put elsewhere meanwhile are no longer its own.
+void CWindow::deleteOwnPanes()
+{
+    for (const AliveGuard<CPane>& pane : std::exchange(m_ownPanes, {}))
+        if (pane && !pane->getParent())
+            delete pane.get();
 }
 
 void CWindow::closeWindow()
@@ -141,6 +156,7 @@ void CWindow::close()
     if (m_handle) {
         steps.take([&] { setTargetOptions(false, false, false); });
         steps.take([&] { destroyContents(); });
+        steps.take([&] { delete findChildById(frameworkIDs().windowSizeBox, Search::OneLevel); });
         steps.take([&] { removeAllChildren(); });
         steps.take([&] { detachFromSupervisor(); });
         steps.take([&] { passOwnedWindowsOn(); });
@@ -286,8 +302,13 @@ void CWindow::setSmallIcon(HICON icon)
 void CWindow::setDrawBuffered(bool isOn)
 {
     const CViewKeeper keeper;
-    setFlag(kDrawBuffered, isOn);
-    if (!m_handle || !IsWindowVisible(m_handle))
+    keepFlag(kDrawBuffered, isOn);
+    if (!m_handle)
+        return;
+    // Windows of the system in it show themselves: the image must not cover them.
+    if (isOn)
+        SetWindowLongW(m_handle, GWL_STYLE, GetWindowLongW(m_handle, GWL_STYLE) | WS_CLIPCHILDREN);
+    if (!IsWindowVisible(m_handle))
         return;
     invalidate();
     RedrawWindow(m_handle, nullptr, nullptr, RDW_INVALIDATE | RDW_ALLCHILDREN | RDW_UPDATENOW | RDW_FRAME);

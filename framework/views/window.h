@@ -83,6 +83,9 @@ public:
     // Closes it for good.
     void closeWindow();
     bool isOpen() const { return m_handle; }
+    // Closing takes all panes out of the window. These are its own all the same: they go with it, or when it
+    // gets others.
+    void ownPanes(std::vector<AliveGuard<CPane>> panes);
     // Panes that belong to the window, made when it opens.
     virtual void createContents() { }
     virtual void destroyContents() { }
@@ -101,7 +104,7 @@ public:
     void drawMenuBar();
     bool isPopup() const { return hasFlag(kPopup); }
     bool isModal() const { return hasFlag(kModal); }
-    void setModal(bool isModal) { setFlag(kModal | kDisablesOwner, isModal); }
+    void setModal(bool isModal) { keepFlag(kModal | kDisablesOwner, isModal); }
     bool isFloating() const { return hasFlag(kFloating); }
     // Palettes and the like: they do not look active when the user works in them.
     bool hasFloatingStyle() const { return hasFlag(kFloating | kTopmostTool | kMDIFrame); }
@@ -313,6 +316,9 @@ private:
     Pen& pen();
     static void noteThemeChange();
 
+    void deleteOwnPanes();
+    // Also each time that the window opens again.
+    void keepFlag(uint32_t flags, bool isOn);
     void realize();
     void trimSystemMenu(DWORD style);
     struct ActivationChange;
@@ -349,11 +355,15 @@ private:
     int32_t m_kind;
     uint32_t m_features = 0;
     uint32_t m_flags = 0;
+    // Whatever the kind and the features say.
+    uint32_t m_keptOn = 0;
+    uint32_t m_keptOff = 0;
     CWindowPlacement m_placement;
     CRect m_savedFrame;
     CRect m_frameInsets;
     // The windows that a dialog keeps the user from.
     std::vector<HWND> m_disabledOwners;
+    std::vector<AliveGuard<CPane>> m_ownPanes;
     // In the order in which they came.
     std::vector<CPane*> m_mnemonicPanes;
     std::vector<CPane*> m_nativePanes;

@@ -122,12 +122,21 @@ struct CWindow::Kinds
     }
 };
 
+void CWindow::keepFlag(uint32_t flags, bool isOn)
+{
+    setFlag(flags, isOn);
+    m_keptOn = isOn ? m_keptOn | flags : m_keptOn & ~flags;
+    m_keptOff = isOn ? m_keptOff & ~flags : m_keptOff | flags;
+}
+
 void CWindow::realize()
 {
     const uint32_t flags = Kinds::flagsOf(m_features);
     const Look look = Kinds::lookOf(m_kind, flags);
-    m_flags = (flags | look.always) & ~look.never;
+    m_flags = (((flags | look.always) & ~look.never) | m_keptOn) & ~m_keptOff;
     createHandle(look.style, look.extendedStyle);
+    if (isDrawBuffered())
+        setDrawBuffered(true);
     setTargetOptions(
         m_features & kWin_CanTarget, m_features & kWin_CanBullseye, m_features & kWin_CanTabStop);
 }

@@ -115,6 +115,11 @@ void CWindow::dispatchPenMessages()
         return;
     MSG message;
     while (PeekMessageW(&message, nullptr, WM_NCPOINTERUP, WM_POINTERLAST, PM_REMOVE)) {
+        // It comes whatever one asks for, and is for the loop outside.
+        if (message.message == WM_QUIT) {
+            PostQuitMessage(static_cast<INT>(message.wParam));
+            break;
+        }
         DispatchMessageW(&message);
         if (message.message == WM_NCPOINTERUP || message.message == WM_POINTERUP)
             break;

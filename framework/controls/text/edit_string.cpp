@@ -252,7 +252,8 @@ void CEditString::textChanged()
 
 bool CEditString::commitText()
 {
-    if (m_isQuiet)
+    // A field that is being deleted has no text any more.
+    if (m_isQuiet || !getNativeWindow())
         return true;
     const CViewKeeper keeper;
     const Quiet quiet(*this);

@@ -5,6 +5,7 @@
 #include "standins/windows/threads.h"
 #include "standins/windows/windowing/activation.h"
 #include "standins/windows/windowing/desktop.h"
+#include "standins/windows/windowing/window_sizes.h"
 
 namespace {
 
@@ -29,7 +30,9 @@ RECT placeFor(const CREATESTRUCTW& wanted)
     SIZE size { wanted.cx, wanted.cy };
     if (size.cx == CW_USEDEFAULT)
         size = isOverlapped ? kDefaultSize : SIZE {};
-    return { corner.x, corner.y, corner.x + std::max(size.cx, 0), corner.y + std::max(size.cy, 0) };
+    corner = { withinReach(corner.x), withinReach(corner.y) };
+    return { corner.x, corner.y, corner.x + std::max(withinReach(size.cx), 0),
+        corner.y + std::max(withinReach(size.cy), 0) };
 }
 
 bool isWithinParent(const CREATESTRUCTW& wanted)

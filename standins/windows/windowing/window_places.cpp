@@ -3,6 +3,7 @@
 #include "standins/windows/windowing/screen.h"
 #include "standins/windows/windowing/window_layout.h"
 #include "standins/windows/windowing/window_order.h"
+#include "standins/windows/windowing/window_sizes.h"
 #include <algorithm>
 
 namespace {
@@ -98,8 +99,10 @@ BOOL SetWindowPos(HWND handle, HWND insertAfter, INT x, INT y, INT width, INT he
         SendMessageW(handle, WM_WINDOWPOSCHANGING, 0, reinterpret_cast<LPARAM>(&wanted));
     if (window->isDestroyed)
         return FALSE;
-    wanted.cx = std::max(wanted.cx, 0);
-    wanted.cy = std::max(wanted.cy, 0);
+    wanted.x = withinReach(wanted.x);
+    wanted.y = withinReach(wanted.y);
+    wanted.cx = std::max(withinReach(wanted.cx), 0);
+    wanted.cy = std::max(withinReach(wanted.cy), 0);
     dropWhatStays(*window, wanted);
 
     carryOut(window, wanted);

@@ -2,6 +2,13 @@
 
 #include "standins/windows/monitor.h"
 #include "standins/windows/windowing/window_frame.h"
+#include <algorithm>
+
+INT withinReach(INT pixels)
+{
+    constexpr INT kFarthest = 1 << 24;
+    return std::clamp(pixels, -kFarthest, kFarthest);
+}
 
 MINMAXINFO sizeLimitsOf(const Window& window)
 {

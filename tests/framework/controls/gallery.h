@@ -42,6 +42,23 @@ protected:
         WindowsDriver::reset();
     }
 
+    void pump()
+    {
+        do
+            m_process.processOneEvent(CProcess::kNeverWait);
+        while (m_process.hasPendingWork() || WindowsDriver::isUserBusy());
+    }
+
+    CWindow& openWindow(const CRect& place)
+    {
+        m_window = std::make_unique<CWindow>(&m_process,
+            WindowParameters { .kind = kWin_PlainPopup,
+                .features = kWin_CanTabStop,
+                .placement = CWindowPlacement::in(kWinState_Normal, place) });
+        m_window->start();
+        return *m_window;
+    }
+
     void showAll(const std::string& name)
     {
         // Without a person to look at them the lightest and the darkest will do.
@@ -111,22 +128,6 @@ private:
             return true;
         }
     };
-
-    void pump()
-    {
-        do
-            m_process.processOneEvent(CProcess::kNeverWait);
-        while (m_process.hasPendingWork() || WindowsDriver::isUserBusy());
-    }
-
-    void openWindow(const CRect& place)
-    {
-        m_window = std::make_unique<CWindow>(&m_process,
-            WindowParameters { .kind = kWin_PlainPopup,
-                .features = kWin_CanTabStop,
-                .placement = CWindowPlacement::in(kWinState_Normal, place) });
-        m_window->start();
-    }
 
     void open(int32_t windowScale)
     {

@@ -195,6 +195,38 @@ TEST_F(ControlGallery, ShowsEachInAllItsStates)
     showAll("controls");
 }
 
+// And is as it was when the setting is taken back.
+TEST_F(ControlGallery, ShowsASettingAtOnce)
+{
+    CWindow& window = openWindow({ 10, 10, 210, 110 });
+    CDrawTools& tools = *CDrawTools::instance(true);
+    auto& text = static_cast<CStaticText&>(*makeText(window, { .frame = { 0, 0, 190, 40 } }));
+    auto& button = static_cast<CIconButton&>(
+        *makeIconButton<CIconButton, kButtonStyle_Push>(window, { .frame = { 0, 50, 40, 80 } }));
+    const std::pair<Hook, Hook> settings[] {
+        { [&] { text.setAlignX(kAlign_Right, Paint::Now); },
+            [&] { text.setAlignX(kAlign_Default, Paint::Now); } },
+        { [&] { text.setAlignY(kAlign_Bottom, Paint::Now); },
+            [&] { text.setAlignY(kAlign_Center, Paint::Now); } },
+        { [&] { text.setGroupTitle(true, Paint::Now); }, [&] { text.setGroupTitle(false, Paint::Now); } },
+        { [&] {
+             button.setIconOffset({ 3, 2 }, Paint::Now);
+         },
+            [&] { button.setIconOffset({}, Paint::Now); } },
+        { [&] { button.setIcon(tools.getPicture(kPicture_Plus), Paint::Now); },
+            [&] { button.setIcon(tools.getPicture(kPicture_FolderOpen), Paint::Now); } },
+    };
+    pump();
+    const auto picture = [&] { return WindowsDriver::pictureOf(window.getHandle()).pixels; };
+    const auto before = picture();
+    for (std::size_t index = 0; index < std::size(settings); ++index) {
+        settings[index].first();
+        EXPECT_TRUE(picture() != before) << index;
+        settings[index].second();
+        EXPECT_TRUE(picture() == before) << index;
+    }
+}
+
 TEST_F(ControlGallery, BearsWhateverHappensDuringAPress)
 {
     disturbAll();

@@ -123,6 +123,36 @@ TEST_F(LayoutBuilderTest, NothingIsLeftOfAWindowThatHasRun)
     EXPECT_EQ(countWindows(), windows);
 }
 
+TEST_F(LayoutBuilderTest, PanesGoWithTheirWindow)
+{
+    static constexpr std::string_view kText = "CDialog(width: 120, height: 40) { Counted(view_id: 'mine'); }";
+    const auto bytes = std::as_bytes(std::span(kText));
+    const ModuleResource resources[] { { "KELf", 128, bytes }, { "KELf", 0, bytes, "Size" } };
+    const HINSTANCE moduleBefore = getInstanceHandle();
+    const ModuleRegistration registration(resources, resources);
+    setModuleHandles(registration.module());
+    {
+        CDialog dialog(&process, WindowParameters());
+        const std::pair<Hook, bool> sources[] {
+            { [&] { dialog.buildFromString(CStr(std::string(kText).c_str())); }, true },
+            { [&] { dialog.buildFromResourceId(128); }, true },
+            { [&] { dialog.buildFromResourceName("Size"); }, true },
+            { [&] { dialog.buildFromResourceId(129); }, false },
+        };
+        for (const auto& [build, hasPane] : sources) {
+            build();
+            EXPECT_TRUE(dialog.isOpen());
+            const AliveGuard pane(dialog.findChildById("mine", Search::AllLevels));
+            EXPECT_EQ(static_cast<bool>(pane), hasPane);
+            dialog.stop();
+            EXPECT_EQ(static_cast<bool>(pane), hasPane) << "can be asked for what was entered";
+            EXPECT_EQ(Counted::count, 1);
+        }
+    }
+    EXPECT_EQ(Counted::count, 0);
+    setModuleHandles(moduleBefore);
+}
+
 TEST_F(LayoutBuilderTest, WhatIsNotWantedIsGone)
 {
     const int windows = countWindows();

@@ -1,5 +1,6 @@
 #include "framework/layout/parser.h"
 
+#include "framework/layout/catalogue.h"
 #include "framework/layout/parse_listener.h"
 #include <gmock/gmock.h>
 #include <random>
@@ -113,6 +114,26 @@ TEST(LayoutLanguage, ClientsAddFunctions)
     } functions;
     const CExpressionScope scope(nullptr, &functions);
     EXPECT_EQ(evaluateExpression("1 + twice(of: 20)", CExpressionScope(&scope)), 41);
+}
+
+// For editors; each function can be written as it is described.
+TEST(LayoutLanguage, DescribesItself)
+{
+    EXPECT_EQ(kelAttributes(ViewChildren::None).size(), 11u);
+    EXPECT_EQ(kelAttributes(ViewChildren::Some).size(), 22u);
+    EXPECT_EQ(kelFunctions().size(), 6u);
+    for (const KelFunction& function : kelFunctions()) {
+        std::string text = function.name;
+        for (const auto& [direction, count] : function.parameters)
+            if (count == KelParameter::Count::One)
+                text += std::string(text == function.name ? "(" : ", ")
+                    + (direction == KelParameter::Direction::In ? "1" : "&a");
+        CExpressionScope scope;
+        if (function.use == KelFunction::Use::Statement)
+            EXPECT_NO_THROW(evaluateStatements(text + ");", scope)) << text;
+        else
+            EXPECT_NO_THROW(evaluateExpression(text + ")", scope)) << text;
+    }
 }
 
 TEST(LayoutLanguage, ListenersHearOfEachPiece)

@@ -1,4 +1,5 @@
-#include "framework/drawing/system_port.h"
+#include "framework/drawing/screen_port.h"
+#include "standins/windows/device_context.h"
 #include "standins/windows/drawing_driver.h"
 #include "tests/framework/views/window_fixture.h"
 
@@ -253,6 +254,14 @@ TEST_F(ViewDrawing, PutsABufferedWindowTogetherInAnImage)
     window->invalidate();
     EXPECT_EQ(drawnBy([&] { window->invalidate(); }).size(), 2u);
     EXPECT_EQ(picture(), direct);
+
+    // Windows of the system in it show themselves.
+    const HWND native =
+        WindowsDriver::openWindow({ .parent = window->getHandle(), .place = { 70, 10, 90, 30 } });
+    CWrapperPort(GetDC(native)).fillRect({ 0, 0, 20, 20 }, CBrush(kRed));
+    window->invalidate();
+    window->refresh();
+    EXPECT_EQ(pixelAt(80, 20), 0x0000FFu);
 }
 
 TEST_F(ViewDrawing, MayRemoveWhatIsDrawn)

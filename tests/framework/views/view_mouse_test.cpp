@@ -126,6 +126,30 @@ TEST_F(ViewMouse, GoesToTheViewInFront)
         ElementsAre("covered leave", "back enter", "back down", "back up"));
 }
 
+TEST_F(ViewMouse, TakesTheKeyboardAlongUnlessItMayNot)
+{
+    struct Field : CPane
+    {
+        using CPane::CPane;
+        bool allowResignTarget(Resign resign) override { return resign == Resign::Force; }
+    } field(*window, { .frame = { 0, 40, 50, 60 }, .options = kView_TabStop });
+    Clicked other(*window, "other ", { 0, 0, 50, 30 }, heard, kView_Bullseye);
+    field.takeTarget(Resign::Ask);
+    EXPECT_THAT(heardWhen([&] { click(10, 20); }), ElementsAre("other enter", "other up"));
+    EXPECT_TRUE(field.isTarget());
+    other.setSupressSurrenders(true);
+    EXPECT_THAT(heardWhen([&] { click(10, 20); }), ElementsAre("other down", "other up"));
+    EXPECT_TRUE(other.isTarget());
+}
+
+TEST_F(ViewMouse, CanBeHeldByAWindow)
+{
+    window->setCapture();
+    EXPECT_EQ(GetCapture(), window->getHandle());
+    window->releaseCapture();
+    EXPECT_EQ(GetCapture(), nullptr);
+}
+
 TEST_F(ViewMouse, LeavesWhatGoesAway)
 {
     Clicked back(*window, "back ", { 0, 0, 100, 80 }, heard);

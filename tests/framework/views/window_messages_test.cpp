@@ -186,6 +186,13 @@ TEST_F(WindowMessages, BringAPen)
     view.onPress = {};
     click(20, 20);
     EXPECT_EQ(view.presses[1].pressure, 1);
+
+    // The end of the program waits for the loop outside.
+    PostQuitMessage(3);
+    CWindow::dispatchPenMessages();
+    MSG message {};
+    PeekMessageW(&message, nullptr, 0, 0, PM_REMOVE);
+    EXPECT_EQ(message.message, WM_QUIT);
 }
 
 // A window of the system inside the framework's, as controls have them.

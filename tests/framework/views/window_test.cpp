@@ -225,6 +225,24 @@ TEST_F(Windows, ChangeTheirFeaturesWhileTheyAreOpen)
     EXPECT_EQ(styles().second, WS_EX_WINDOWEDGE | WS_EX_ACCEPTFILES);
 }
 
+TEST_F(Windows, StayAsTheyWereMadeWheneverTheyOpen)
+{
+    CDialog question(window.get(), { .features = kWin_CanMove });
+    CFloater palette(window.get(), WindowParameters());
+    question.setModal(false);
+    palette.setModal(true);
+    palette.setDrawBuffered(true);
+    for (int time = 0; time < 2; ++time) {
+        question.start();
+        EXPECT_TRUE(IsWindowEnabled(window->getHandle()));
+        palette.start();
+        EXPECT_FALSE(IsWindowEnabled(window->getHandle()));
+        EXPECT_TRUE(palette.isModal() && palette.isDrawBuffered() && !question.isModal());
+        palette.stop();
+        question.stop();
+    }
+}
+
 TEST_F(Windows, ShowTheirIcons)
 {
     const auto icon = [](UINT_PTR number) { return reinterpret_cast<HICON>(number); };

@@ -118,7 +118,7 @@ TEST_F(ButtonLooks, FollowTheThemesOnEveryDisplay)
 
 TEST_F(ButtonLooks, HaveDarkPicturesWhereThereAreAny)
 {
-    const auto draw = [](float brightness, const char* darkArrow) {
+    const auto draw = [](float brightness, const char* darkArrow, const CStr& darkIcon = {}) {
         ThemedProcess process;
         process.brightness = brightness;
         WindowsDriver::Picture picture;
@@ -131,8 +131,9 @@ TEST_F(ButtonLooks, HaveDarkPicturesWhereThereAreAny)
             context.define("arrow", "Plus.png").define("icon", "New.png");
             if (darkArrow)
                 context.define("arrow_dbg", darkArrow);
-            new CIconButtonDropDown(
+            auto& button = *new CIconButtonDropDown(
                 window, context, { .frame = { 0, 0, 40, 30 } }, {}, kButtonStyle_None, kPushButton);
+            button.setDarkIcon(CPicture(darkIcon), Paint::Now);
             window.update();
             picture = WindowsDriver::pictureOf(window.getHandle());
         }
@@ -143,6 +144,8 @@ TEST_F(ButtonLooks, HaveDarkPicturesWhereThereAreAny)
     const auto bright = draw(1, "Minus.png");
     EXPECT_TRUE(draw(0.2F, "Minus.png") != bright);
     EXPECT_TRUE(draw(0.2F, nullptr) == bright);
+    EXPECT_TRUE(draw(0.2F, nullptr, "New.png") != bright);
+    EXPECT_TRUE(draw(1, nullptr, "New.png") == bright);
 }
 
 }

@@ -46,7 +46,9 @@ TEST_F(ScrollBars, CountInWholeSteps)
              { { 50000, 0, 100000 }, 0, 32767, 0, 16384 },
              { { 5, 5, 5 }, 10, 0, 0, 0 },
          }) {
-        const SCROLLINFO info = numbersOf(makeBar(each.values, each.pageSize));
+        CScrollBar& bar = makeBar(each.values);
+        bar.setPageSize(each.pageSize);
+        const SCROLLINFO info = numbersOf(bar);
         EXPECT_EQ(info.nMin, 0);
         EXPECT_EQ(info.nMax, each.last) << each.values.maximum;
         EXPECT_EQ(info.nPage, each.page) << each.values.maximum;

@@ -66,6 +66,16 @@ TEST_F(SizeBoxes, ResizeTheWindow)
     }
 }
 
+TEST_F(SizeBoxes, GoWhenTheirWindowCloses)
+{
+    CWindow sized(&process, WindowParameters { .features = kWin_CanSize | kWin_HasSizeBox });
+    sized.start();
+    const AliveGuard own(sized.findChildById(frameworkIDs().windowSizeBox, Search::OneLevel));
+    EXPECT_TRUE(own);
+    sized.stop();
+    EXPECT_FALSE(own);
+}
+
 TEST_F(SizeBoxes, LeaveTheWindowAloneWhenTheyCannotResize)
 {
     box.setFiller(true);

@@ -176,6 +176,30 @@ TEST_F(EditStrings, PassOnTheKeysThatTheyAreToldTo)
             press({ key });
             EXPECT_EQ(above.wasPassed, isOn) << key;
         }
+    for (const bool isOn : { false, true }) {
+        field.setPassEnter(isOn);
+        above.wasPassed = false;
+        type(u"\3");
+        EXPECT_EQ(above.wasPassed, isOn);
+    }
+    for (const bool isOn : { false, true }) {
+        field.setPassTab(isOn);
+        press({ VK_TAB });
+        EXPECT_EQ(field.isTarget(), !isOn);
+    }
+}
+
+TEST_F(EditStrings, HaveLinesOrACommandAtReturn)
+{
+    CEditString& field = makeField({ .options = kEdit_MultiLine });
+    field.takeTarget(Resign::Ask);
+    listener.takeHeard();
+    press({ VK_RETURN });
+    EXPECT_EQ(listener.takeHeard(), "4");
+    field.setReturnIsEnter(true);
+    press({ VK_RETURN });
+    EXPECT_EQ(listener.takeHeard(), "5, command");
+    EXPECT_EQ(field.getLineCount(), 2);
 }
 
 TEST_F(EditStrings, AcceptTheTextAtReturn)

@@ -13,10 +13,10 @@ namespace {
 class EditNumbers : public ValueControls
 {
 protected:
-    CEditNumber& makeField(const CEditNumber::Number& number, uint32_t options = kEdit_NoOptions)
+    CEditNumber& makeField(const CEditNumber::Number& number)
     {
         auto& field = *new CEditNumber(listener, { .frame = { 0, 0, 90, 24 }, .id = "test/number" },
-            CDrawTools::instance(true)->getUIFont(), { .options = options }, number);
+            CDrawTools::instance(true)->getUIFont(), {}, number);
         field.takeTarget(Resign::Ask);
         takeHeard();
         return field;
@@ -150,7 +150,8 @@ TEST_F(EditNumbers, AcceptTheNearestValueInside)
     EXPECT_EQ(WindowsDriver::takeShownMessageBoxes().size(), 1u);
     EXPECT_TRUE(other.takeTarget(Resign::Ask));
 
-    CEditNumber& silent = makeField({ .values = { 5, 0, 10 } }, kEdit_NoRangeAlert);
+    CEditNumber& silent = makeField({ .values = { 5, 0, 10 } });
+    silent.setNoRangeAlert(true);
     type(u"700");
     EXPECT_TRUE(other.takeTarget(Resign::Ask));
     EXPECT_EQ(textOf(silent), "10");

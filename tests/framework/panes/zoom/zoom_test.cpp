@@ -1,4 +1,5 @@
 #include "framework/controls/buttons/icon_button.h"
+#include "framework/controls/progress_bar.h"
 #include "framework/core/host/lumivorex_plugin.h"
 #include "framework/panes/zoom/zoom_pane.h"
 #include "framework/panes/zoom/zoom_panel.h"
@@ -218,6 +219,8 @@ TEST_F(ZoomPanes, PanelShowsTheZoomAndOpensItsMenu)
     CZoomProgressCombo combo(*window, { .frame = { 0, 30, 232, 46 } }, InScrollGap::Yes);
     CZoomPanel& panel = *combo.getZoomPanel();
     EXPECT_EQ(panel.getFrame(), CRect(0, 0, 112, 16));
+    EXPECT_EQ(panel.getButtonsRect(), CRect(0, 0, 38, 18));
+    EXPECT_EQ(combo.getProgress()->getFrame(), CRect(113, 2, 231, 16));
     const auto shownText = [&](double zoom) {
         panel.setZoom(zoom);
         window->update();

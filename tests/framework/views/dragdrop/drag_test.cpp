@@ -382,7 +382,12 @@ TEST_F(SystemDrags, KnowWhatTheTargetHasDone)
     };
     // One after the other with the same drag: nothing is left of the one before.
     Drag drag(*source, CDrag::kThroughSystem, log);
+    drag.setAllowMove(true);
+    drag.setAllowLink(true);
+    EXPECT_TRUE(!drag.allowsCopy() && drag.allowsMove() && drag.allowsLink());
     drag.setAllowCopy(true);
+    drag.setAllowMove(false);
+    drag.setAllowLink(false);
     EXPECT_TRUE(drag.allowsCopy() && !drag.allowsMove() && !drag.allowsLink());
     for (const Case& drop : {
              Case { u"Performed DropEffect", &kMoved, 4, 0, DropResult::Moved, "other drop 1" },

@@ -40,6 +40,7 @@ TEST(Drops, ChooseWhatTheKeysAskFor)
         const CDrop drop(nullptr, keys, {}, allowed);
         drop.chooseAction(wanted);
         EXPECT_EQ(drop.getDropEffect(), effect) << allowed << " " << keys;
+        EXPECT_EQ(drop.getAllowedEffects(), allowed);
     }
 }
 

@@ -108,6 +108,22 @@ TEST_F(Windows, ShowingAndMovingTellTheirSteps)
     EXPECT_THAT(takeLog(), ElementsAre("main show 0", "main changed 0"));
 }
 
+// The places of windows within windows are added up.
+TEST_F(Windows, EndWhereNumbersStillReach)
+{
+    const HWND outer = make("outer", WS_POPUP | WS_VISIBLE);
+    const HWND inner = make("inner", WS_CHILD | WS_VISIBLE, { 0, 0, INT32_MAX, INT32_MAX }, outer);
+    const HWND innermost = make("innermost", WS_CHILD | WS_VISIBLE, { 0, 0, 10, 10 }, inner);
+    for (const INT length : { 1 << 30, INT32_MAX }) {
+        for (const HWND each : { inner, innermost })
+            MoveWindow(each, length, length, length, length, TRUE);
+        EXPECT_GT(placeOf(innermost).right, placeOf(inner).right);
+        EXPECT_TRUE(InvalidateRect(innermost, nullptr, FALSE));
+        MoveWindow(innermost, -length, -length, length, length, TRUE);
+        EXPECT_LT(placeOf(innermost).left, placeOf(inner).left);
+    }
+}
+
 TEST_F(Windows, FramesLieAroundTheClientArea)
 {
     struct
