@@ -1,11 +1,14 @@
 #include "framework/drawing/smooth_tools.h"
 
+#include "framework/core/errors/exception.h"
+
 namespace Zalmo::Smooth {
 
 Brush makeBrush(uint32_t argb)
 {
     GpSolidFill* brush = nullptr;
     GdipCreateSolidFill(argb, &brush);
+    OSThrowNull(brush);
     return Brush(brush);
 }
 
@@ -13,6 +16,7 @@ Pen makePen(uint32_t argb)
 {
     GpPen* pen = nullptr;
     GdipCreatePen1(argb, 1, UnitPixel, &pen);
+    OSThrowNull(pen);
     GdipSetPenLineCap197819(pen, LineCapRound, LineCapRound, DashCapRound);
     GdipSetPenLineJoin(pen, LineJoinRound);
     return Pen(pen);
@@ -22,6 +26,7 @@ Path makeLines(Points points)
 {
     GpPath* path = nullptr;
     GdipCreatePath(FillModeAlternate, &path);
+    OSThrowNull(path);
     for (const GpPointF* to = points.begin() + 1; to < points.end(); ++to)
         GdipAddPathLine(path, to[-1].X, to[-1].Y, to->X, to->Y);
     return Path(path);

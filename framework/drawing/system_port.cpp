@@ -1,6 +1,9 @@
 #include "framework/drawing/system_port.h"
 
 #include "framework/core/values/rect_math.h"
+#include "framework/platform/device_scale.h"
+#include "framework/platform/gdi_handle.h"
+#include "framework/platform/system_geometry.h"
 #include "framework/platform/win_sdk_wrapper.h"
 #include "standins/windows/device_context.h"
 #include "standins/windows/region_handles.h"
@@ -80,13 +83,20 @@ void CSystemPort::setClip(const CRegion& clip)
     selectClip(getDC(), local);
 }
 
-// Destructors put a port back with this, and may not throw: without memory for its region the clip stays.
+// Destructors put a port back with this, and may not throw. Without memory for its region the clip is a
+// rectangle around it.
 void CSystemPort::setOriginAndClip(CPoint origin, const CRegion& clip)
 {
     setOrigin(origin);
     try {
         setClip(clip);
     } catch (const std::bad_alloc&) {
+        HDC context = getDC();
+        const CPoint corner = readWindowOrigin(context);
+        const DeviceScale scale(getDeviceScale());
+        const RECT pixels = scale.toDevice(toSystem(movedRect(clip.getBounds(), -corner.x, -corner.y)));
+        const GdiHandle region(CreateRectRgn(pixels.left, pixels.top, pixels.right, pixels.bottom));
+        SelectClipRgn(context, region.get());
     }
 }
 

@@ -1,5 +1,6 @@
 #include "framework/drawing/widget_skin.h"
 
+#include "framework/core/errors/exception.h"
 #include "framework/core/values/rect_math.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/drawing/smooth_tools.h"
@@ -32,6 +33,7 @@ Path makePill(const CFloatRect& rect, float end, bool isVertical)
     const auto [l, t, r, b] = rect;
     GpPath* path = nullptr;
     GdipCreatePath(FillModeAlternate, &path);
+    OSThrowNull(path);
     if (isVertical) {
         GdipAddPathBezier(path, l, t + end, l, t, r, t, r, t + end);
         GdipAddPathBezier(path, r, b - end, r, b, l, b, l, b - end);
@@ -49,6 +51,7 @@ Path makeRoundRect(const CFloatRect& rect, float corner)
     const auto [l, t, r, b] = rect;
     GpPath* path = nullptr;
     GdipCreatePath(FillModeAlternate, &path);
+    OSThrowNull(path);
     GdipAddPathBezier(path, l, t + corner, l, t, l, t, l + corner, t);
     GdipAddPathBezier(path, r - corner, t, r, t, r, t, r, t + corner);
     GdipAddPathBezier(path, r, b - corner, r, b, r, b, r - corner, b);
@@ -92,6 +95,7 @@ Pen boxPen(PartColors colors)
 {
     GpPen* pen = nullptr;
     GdipCreatePen1(themeColor(colors.outline), colors.outline == kColor_BoxFocused ? 2 : 1, UnitPixel, &pen);
+    OSThrowNull(pen);
     return Pen(pen);
 }
 
@@ -121,22 +125,25 @@ float truncated(float value)
 class CWidgetSkin::Offscreen
 {
 public:
+    // A step that fails ends those before it.
     Offscreen(CSystemPort& port, const CRect& rect)
-        : m_port(port)
-        , m_rect(rect)
+        : Offscreen(&port, rect)
     {
         HDC source = port.getDC();
+        if (!source || isEmptyRect(rect))
+            return;
         const WinSDKWrapper& sdk = ZalmoSDKWrapper::instance();
         m_bitmap.reset(sdk.CreateCompatibleBitmap(source, widthOf(rect), heightOf(rect)));
-        m_context = m_bitmap ? sdk.CreateCompatibleDC(source) : nullptr;
-        if (!m_context)
-            return;
+        OSThrowNull(m_bitmap.get());
+        m_context = sdk.CreateCompatibleDC(source);
+        OSThrowNull(m_context);
         m_initialBitmap = SelectObject(m_context, m_bitmap.get());
         StretchBlt(m_context, 0, 0, widthOf(rect), heightOf(rect), source, rect.left, rect.top, widthOf(rect),
             heightOf(rect), SRCCOPY);
 
         GpGraphics* graphics = nullptr;
         GdipCreateFromHDC(m_context, &graphics);
+        OSThrowNull(graphics);
         m_graphics.reset(graphics);
         GdipSetPageUnit(graphics, UnitPixel);
         GdipSetSmoothingMode(graphics, SmoothingModeHighQuality);
@@ -154,7 +161,7 @@ public:
     }
 
     CRect toLocal(const CRect& rect) const { return movedRect(rect, -m_rect.left, -m_rect.top); }
-    // Null when there was no memory: then nothing is drawn.
+    // Null where there is nothing to draw on: the window may have gone meanwhile.
     GpGraphics* graphics() const { return m_graphics.get(); }
 
     void copyBack(const CRect& widgetRect) const
@@ -174,6 +181,12 @@ public:
     }
 
 private:
+    Offscreen(CSystemPort* port, const CRect& rect)
+        : m_port(*port)
+        , m_rect(rect)
+    {
+    }
+
     CSystemPort& m_port;
     CRect m_rect;
     GdiHandle m_bitmap;
@@ -237,8 +250,9 @@ CWidgetSkin::~CWidgetSkin() = default;
 
 void CWidgetSkin::begin(const CRect& drawingRect)
 {
-    if (m_level++ == 0)
+    if (m_level == 0)
         m_offscreen = std::make_unique<Offscreen>(m_port, drawingRect);
+    ++m_level;
 }
 
 void CWidgetSkin::end()

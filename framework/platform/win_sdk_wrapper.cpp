@@ -223,13 +223,13 @@ bool WinSDKWrapper::GetMonitorInfoW(HMONITOR monitor, MONITORINFO* info) const
 HDC WinSDKWrapper::GetDC(HWND window) const
 {
     const HDC context = ::GetDC(window);
-    return window ? withScale(context, getWindowScale(window)) : context;
+    return window && context ? withScale(context, getWindowScale(window)) : context;
 }
 
 HDC WinSDKWrapper::GetDCEx(HWND window, HRGN clip, DWORD flags) const
 {
     const HDC context = ::GetDCEx(window, clip, flags);
-    return window ? withScale(context, getWindowScale(window)) : context;
+    return window && context ? withScale(context, getWindowScale(window)) : context;
 }
 
 HDC WinSDKWrapper::CreateCompatibleDC(HDC context) const

@@ -1,6 +1,7 @@
 #include "framework/views/context.h"
 
 #include "framework/core/critical_section.h"
+#include "framework/views/unpainted_windows.h"
 #include "standins/windows/input.h"
 
 namespace Zalmo {
@@ -83,16 +84,23 @@ void CContext::paintRegionNow(const CRegion& region)
     const CCriticalSection::Lock lock(drawLock());
     if (!isVisible())
         return clearUpdateRegion();
-    CRegion waiting;
-    if (!CRegion::intersect(getUpdateRegion(), region, waiting))
-        return;
     const CViewKeeper keeper;
-    removeFromUpdateRegion(waiting);
-    const CPortStateSaver saver(m_windowPort);
-    const CRegion local = windowToLocal(waiting);
-    focusPort();
-    m_windowPort.setClip(local);
-    drawTree({ m_windowPort, local });
+    const HWND window = getHandle();
+    try {
+        CRegion waiting;
+        if (!CRegion::intersect(getUpdateRegion(), region, waiting))
+            return;
+        removeFromUpdateRegion(waiting);
+        const CPortStateSaver saver(m_windowPort);
+        const CRegion local = windowToLocal(waiting);
+        focusPort();
+        m_windowPort.setClip(local);
+        drawTree({ m_windowPort, local });
+        forgetUnpainted(window);
+    } catch (...) {
+        if (!paintOnceMore(window))
+            throw;
+    }
 }
 
 void CContext::setCapture()

@@ -5,6 +5,7 @@
 #include "framework/core/process/environment.h"
 #include "framework/platform/system_geometry.h"
 #include "framework/platform/win_sdk_wrapper.h"
+#include "framework/views/unpainted_windows.h"
 #include "standins/windows/input.h"
 #include "standins/windows/painting.h"
 #include "standins/windows/region_handles.h"
@@ -181,10 +182,16 @@ LRESULT CNativePane::hear(CNativePane* pane, const CNativeMessage& message)
     if (!pane)
         return 0;
     const CViewKeeper keeper;
+    const bool isPainting = message.message == WM_PAINT;
+    const HWND window = pane->m_native;
     try {
-        return pane->handleNativeMessage(message);
+        const LRESULT answer = pane->handleNativeMessage(message);
+        if (isPainting)
+            forgetUnpainted(window);
+        return answer;
     } catch (...) {
-        reportCurrentException();
+        if (!isPainting || (!paintOnceMore(window) && !isFailureKnown(window)))
+            reportCurrentException();
         return 0;
     }
 }

@@ -167,6 +167,8 @@ void CWindow::createHandle(DWORD style, DWORD extendedStyle)
     if (!(style & WS_THICKFRAME))
         trimSystemMenu(style);
     m_deviceContext = wrapper.GetDC(m_handle);
+    // Nothing could ever be drawn in it.
+    OSThrowLastNull(m_deviceContext);
     updateFrameInsets();
     ShowWindow(m_handle, SW_HIDE);
     SetWindowLongPtrW(m_handle, GWLP_USERDATA, handleKindTag(TagKind::Window));

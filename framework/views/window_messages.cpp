@@ -3,6 +3,7 @@
 #include "framework/platform/desktop.h"
 #include "framework/platform/system_geometry.h"
 #include "framework/platform/win_sdk_wrapper.h"
+#include "framework/views/unpainted_windows.h"
 #include "framework/views/window_pen.h"
 #include "standins/windows/mdi.h"
 #include "standins/windows/painting.h"
@@ -89,15 +90,25 @@ bool CWindow::Messages::callDefault(Message message, LRESULT& result)
 
 MessageAnswer CWindow::Messages::paint(Message)
 {
-    CRegion update;
-    update.setFromUpdateRegion(m_window.m_handle, false);
+    const HWND window = m_window.m_handle;
     PAINTSTRUCT paint;
-    BeginPaint(m_window.m_handle, &paint);
-    ZalmoSDKWrapper::instance().windowRectToLogical(m_window.m_handle, paint.rcPaint);
-    CRegion::unite(update, CRegion(fromSystem(paint.rcPaint)), update);
-    EndPaint(m_window.m_handle, &paint);
-    m_window.CContext::addToUpdateRegion(update);
-    m_window.refresh(Paint::Now);
+    try {
+        CRegion update;
+        update.setFromUpdateRegion(window, false);
+        BeginPaint(window, &paint);
+        EndPaint(window, &paint);
+        ZalmoSDKWrapper::instance().windowRectToLogical(window, paint.rcPaint);
+        CRegion::unite(update, CRegion(fromSystem(paint.rcPaint)), update);
+        m_window.CContext::addToUpdateRegion(update);
+        m_window.refresh(Paint::Now);
+    } catch (...) {
+        if (paintOnceMore(window))
+            return 0;
+        // The system would ask for it without an end.
+        ValidateRect(window, nullptr);
+        if (!isFailureKnown(window))
+            throw;
+    }
     return 0;
 }
 

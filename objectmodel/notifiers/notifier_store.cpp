@@ -15,9 +15,11 @@
 #include "standins/engine/array.h"
 #include "standins/engine/dialogs.h"
 #include "standins/engine/file.h"
+#include "standins/windows/files.h"
 #include <algorithm>
 #include <cstdio>
 #include <functional>
+#include <tuple>
 #include <utility>
 
 using VxCore::FileSpec;
@@ -69,23 +71,29 @@ void NotifierStore::load()
     read();
 }
 
-// Notifiers that were there keep their ids, so that script objects for them stay valid.
-void NotifierStore::read()
+// Notifiers that were there keep their ids, so that script objects for them stay valid. False when there is a
+// file that cannot be read.
+bool NotifierStore::read()
 {
     VxCore::File file(storeFile());
     String line;
-    if (file.open() != VxCore::kDone || file.readln(line) != VxCore::kDone)
-        return;
-    m_isEnabled = line == "true";
-    const std::vector<NotifierRecord> before = std::exchange(m_records, {});
+    if (const int code = file.open())
+        return code == VxCore::kFileNotFound;
+    if (file.readln(line) != VxCore::kDone)
+        return false;
+    const bool isEnabled = line == "true";
+    std::vector<NotifierRecord> records;
     while (!file.isEof() && file.readln(line) == VxCore::kDone) {
         if (line.view().find(u',') == std::u16string_view::npos)
             continue;
         NotifierRecord record = readLine(line);
-        const auto known = std::ranges::find_if(before, std::bind_front(isSame, record));
-        record.id = known != before.end() ? known->id : m_nextID++;
-        m_records.push_back(std::move(record));
+        const auto known = std::ranges::find_if(m_records, std::bind_front(isSame, record));
+        record.id = known != m_records.end() ? known->id : m_nextID++;
+        records.push_back(std::move(record));
     }
+    m_isEnabled = isEnabled;
+    m_records = std::move(records);
+    return true;
 }
 
 bool NotifierStore::write() const
@@ -96,21 +104,34 @@ bool NotifierStore::write() const
     return Zalmo::writeWholeFile(storeFile().getPath(), text.toUtf8());
 }
 
-// Several editors share the file, and each changes the latest state of it.
+// Several editors share the file, and each changes the latest state of it. What the file does not take does
+// not happen.
 template <class Change> void NotifierStore::change(Change change)
 {
     const Zalmo::ProgramTurn turn("notifiers");
-    if (m_isWritten)
-        read();
-    change();
-    m_isWritten = write();
+    const auto require = [](bool isDone) {
+        // Without a home folder they live as long as the editor, which has told the user so.
+        if (isDone || !homeFolderError().empty())
+            return;
+        VxCore::Error error;
+        error.pushWithArgument(VxCore::kInputOutput, storeFile().getPath());
+        throw error;
+    };
+    require(read());
+    std::pair before(m_isEnabled, m_records);
+    try {
+        change();
+        require(write());
+    } catch (...) {
+        std::tie(m_isEnabled, m_records) = std::move(before);
+        throw;
+    }
 }
 
 void NotifierStore::release()
 {
     m_records.clear();
     m_isEnabled = false;
-    m_isWritten = true;
 }
 
 // What scripts change.
@@ -195,8 +216,11 @@ void NotifierStore::notify(HostID event, const CLxHostDescriptor& arguments)
             continue;
         if (notifier.file.exists())
             ignoringErrors([&] { run(notifier, event, arguments); });
-        else if (isToBeRemoved(notifier))
-            remove(notifier.id);
+        else if (isToBeRemoved(notifier)) {
+            ignoringErrors([&] { remove(notifier.id); });
+            // With a full disk the user would be asked again at once.
+            std::erase_if(m_records, [&](const auto& record) { return record.id == notifier.id; });
+        }
     }
 }
 

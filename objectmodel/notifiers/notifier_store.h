@@ -40,15 +40,13 @@ private:
     void notify(HostID event, const CLxHostDescriptor& arguments);
     void run(const NotifierRecord& notifier, HostID event, const CLxHostDescriptor& arguments);
     bool isOwnEvent(const CLxHostDescriptor& arguments) const;
-    void read();
+    bool read();
     bool write() const;
     template <class Change> void change(Change change);
 
     bool m_isEnabled = false;
     std::vector<NotifierRecord> m_records;
     uint32_t m_nextID = 0;
-    // False when the file has not taken the last change.
-    bool m_isWritten = true;
     // The arguments of the scripts that run because of an event, the innermost last.
     std::vector<const VxCore::Array*> m_runs;
 };

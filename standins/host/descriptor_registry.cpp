@@ -39,11 +39,14 @@ Descriptor read(const std::string& file)
     return {};
 }
 
-void write(const std::string& file, const Descriptor& descriptors)
+bool write(const std::string& file, const Descriptor& descriptors)
 {
+    if (writeWholeFile(file, toStream(descriptors)))
+        return true;
     // Who has no home folder knows it already.
-    if (!writeWholeFile(file, toStream(descriptors)) && homeFolderError().empty())
+    if (homeFolderError().empty())
         std::cerr << "The descriptors to keep could not be written to " << file << '\n';
+    return false;
 }
 
 }
@@ -102,8 +105,9 @@ void DescriptorRegistry::save()
     // Most jobs leave what the one before has left.
     if (updateFrom(file)) {
         const FileLock lock(file + ".lock");
-        if (updateFrom(file))
-            write(file, *m_saved);
+        // There may be room for them after the next job.
+        if (updateFrom(file) && !write(file, *m_saved))
+            return;
     }
     m_unsaved.clear();
 }

@@ -6,6 +6,7 @@
 #include "standins/windows/windows_driver.h"
 #include "tests/standins/engine/script_fixture.h"
 #include "toolkit_backend/vantix_for_zalmo.h"
+#include <functional>
 
 // Scripts with real dialogs, and a user in front of them. What the user will do is said first, for "show"
 // comes back when the dialog is closed.
@@ -33,6 +34,15 @@ protected:
         return VxCore::kUnknownMethod;
     }
 
-    Zalmo::CProcess process;
+    // Hears of dialogs that begin and end.
+    struct Process : Zalmo::CProcess
+    {
+        void notifyKeyHandler(bool isKey, bool isStateChange) override
+        {
+            if (isStateChange && onStateChange)
+                onStateChange();
+        }
+        std::function<void()> onStateChange;
+    } process;
     VxCore::Ref<Vantix::VantixForZalmo> toolkit = Vantix::newObject<Vantix::VantixForZalmo>(noMethods);
 };

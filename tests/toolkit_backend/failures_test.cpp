@@ -1,3 +1,5 @@
+#include "framework/platform/desktop.h"
+#include "standins/engine/dialogs.h"
 #include "tests/toolkit_backend/dialog_fixture.h"
 
 using namespace WindowsDriver;
@@ -39,6 +41,17 @@ const Case kCases[] = {
         { u"Error 1: closing." } },
 };
 
+}
+
+TEST_F(DialogTest, EndsItsModalStateAfterAFailure)
+{
+    process.onStateChange = [] { throw std::bad_alloc(); };
+    waitForWindow(u"Ask");
+    pressKeys({ VK_ESCAPE });
+    EXPECT_EQ(run("d = new Window('dialog', 'Ask'); d.add('button'); d.show()"), "2");
+    process.onStateChange = {};
+    EXPECT_FALSE(VxCore::Dialogs::isModal());
+    EXPECT_FALSE(Zalmo::CDesktop::get(true)->isModal());
 }
 
 TEST_F(DialogTest, TellsTheUserWhatFails)

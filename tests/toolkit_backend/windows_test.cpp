@@ -180,6 +180,36 @@ TEST_F(WindowsTogether, ComeUpInTheSameWayEachTime)
     }
 }
 
+// The loop ends after the handler that closes the dialog.
+TEST_F(WindowsTogether, AreOutOfSightAsSoonAsTheyAreClosed)
+{
+    define("memory", VxCore::Ref<Collector>::adopt(new Collector));
+    const std::pair<const char*, const char*> kRows[] = {
+        { "d.close(); log.push(d.visible)", "true,off false,false" },
+        { "d.close(3); d.close(4); log.push(d.visible)", "true,off false,false" },
+        { "var e = d; d = null; e.close(); log.push(e.visible); e = this.then = null; memory.free",
+            "true,off false,false" },
+        { "d.close(); a.show(); log.push(d.visible, a.visible)", "true,off false,false,true" },
+        { "d.onClose = function () { return false }; d.close(); log.push(d.visible); d.onClose = null; "
+          "d.close()",
+            "true,true,off false" },
+    };
+    for (const auto& [handler, answer] : kRows) {
+        SCOPED_TRACE(handler);
+        run("a.hide(); d = make('dialog', 'D', 700); d.onDeactivate = function () { log.push('off ' + "
+            "this.visible) }");
+        run((std::string("d.then = function () { log = [d.visible]; ") + handler + " }").c_str());
+        press(u"D");
+        run("d.show()");
+        EXPECT_EQ(run("log.join()"), answer);
+    }
+    // By the user.
+    run("d = make('dialog', 'D', 700); d.onDeactivate = function () { log.push('off ' + this.visible) }");
+    waitForWindow(u"D");
+    pressKeys({ VK_ESCAPE });
+    EXPECT_EQ(run("log = []; d.show(); log.join()"), "off false");
+}
+
 TEST_F(WindowsTogether, AreCentredUnlessTheScriptGivesAPlace)
 {
     for (const auto& [given, middle] : { std::pair { "", "960" }, { "w.size = [300, 200]", "960" },

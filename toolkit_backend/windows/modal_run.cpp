@@ -20,10 +20,15 @@ namespace {
 
 constexpr int kCancelled = 2;
 
+// The engine counts on its end, and is told of that while it cleans up: no failure may go through it.
 void appModalityChanged(bool isModal)
 {
-    CDesktop* desktop = CDesktop::get(true);
-    isModal ? desktop->beginModal() : desktop->endModal();
+    AllSteps steps;
+    steps.take([&] {
+        CDesktop* desktop = CDesktop::get(true);
+        isModal ? desktop->beginModal() : desktop->endModal();
+    });
+    steps.report();
 }
 
 // A question of the system that brought the dialog up can only go on after it. Until then it takes no answer.
@@ -260,6 +265,9 @@ void ZalmoWindowWidget::close()
     m_phase = Phase::Closed;
     // The script would wait forever for a dialog that is out of sight.
     AllSteps steps;
+    // Handlers that still run cannot learn it from the widget any more.
+    steps.take(
+        [&] { getElement().storePropertyValue(kVnProperty_Visible, false, ElementBase::From::Widget); });
     steps.take([&] { hideWindow(); });
     if (self && m_window)
         exitModal(0);

@@ -1,5 +1,6 @@
 #include "framework/controls/buttons/system_button.h"
 
+#include "framework/controls/native_painting.h"
 #include "framework/core/process/process.h"
 #include "framework/core/values/numbers.h"
 #include "framework/core/values/rect_math.h"
@@ -134,20 +135,9 @@ CPoint CSystemButton::measureOwnLabel() const
 
 LRESULT CSystemButton::onPaint(const CNativeMessage&)
 {
-    const struct Painting
-    {
-        explicit Painting(HWND window)
-            : window(window)
-            , context(BeginPaint(window, &paint))
-        {
-        }
-        ~Painting() { EndPaint(window, &paint); }
-
-        HWND window;
-        PAINTSTRUCT paint {};
-        HDC context;
-    } painting(getNativeWindow());
-    paintInto(painting.context);
+    const NativePainting painting(getNativeWindow());
+    if (painting.context())
+        paintInto(painting.context());
     return 0;
 }
 

@@ -1,5 +1,6 @@
 #include "framework/controls/scrolling/scroll_bar.h"
 
+#include "framework/controls/native_painting.h"
 #include "framework/controls/scrolling/scroll_context_menu.h"
 #include "framework/core/work_mark.h"
 #include "framework/drawing/screen_port.h"
@@ -239,10 +240,9 @@ void CScrollBar::drawBar(CSystemPort& port, const ScrollBarParts& parts)
 
 LRESULT CScrollBar::onPaint(const CNativeMessage&)
 {
-    PAINTSTRUCT painting;
-    if (const HDC context = BeginPaint(getNativeWindow(), &painting))
-        paintInto(context);
-    EndPaint(getNativeWindow(), &painting);
+    const NativePainting painting(getNativeWindow());
+    if (painting.context())
+        paintInto(painting.context());
     return 0;
 }
 

@@ -65,10 +65,32 @@ HWND defaultOwner()
     return process && GetActiveWindow() ? process->getWindowHandle() : nullptr;
 }
 
-struct Modal
+class Modal
 {
-    Modal() { ViewHooks::current().beginModal(); }
-    ~Modal() { ViewHooks::current().endModal(); }
+public:
+    // What has begun counts, also when the process fails to take note of it.
+    Modal()
+    {
+        try {
+            ViewHooks::current().beginModal();
+        } catch (...) {
+            end();
+            throw;
+        }
+    }
+    Modal(const Modal&) = delete;
+    Modal& operator=(const Modal&) = delete;
+    ~Modal() { end(); }
+
+private:
+    static void end()
+    {
+        try {
+            ViewHooks::current().endModal();
+        } catch (...) {
+            // The box is gone, and its answer counts.
+        }
+    }
 };
 
 }

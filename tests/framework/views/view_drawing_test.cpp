@@ -264,6 +264,32 @@ TEST_F(ViewDrawing, PutsABufferedWindowTogetherInAnImage)
     EXPECT_EQ(pixelAt(80, 20), 0x0000FFu);
 }
 
+// Without a loop when the failure stays: each message that is closed brings the next painting.
+TEST_F(ViewDrawing, IsTriedOnceMoreAfterAFailure)
+{
+    auto& pane = *new Sketch(*window, "pane", { 10, 10, 30, 30 }, drawn);
+    struct Case
+    {
+        int failures;
+        std::size_t tries;
+        std::size_t messages;
+    };
+    for (const Case& each : { Case { 1, 2, 0 }, { 9, 2, 1 }, { 9, 1, 0 }, { 0, 1, 0 }, { 1, 2, 0 } }) {
+        SCOPED_TRACE(testing::PrintToString(each.failures));
+        pump();
+        drawn.clear();
+        int failures = each.failures;
+        pane.onDraw = [&] {
+            if (failures-- > 0)
+                throw std::bad_alloc();
+        };
+        pane.invalidateAll();
+        pump();
+        EXPECT_EQ(drawn.size(), each.tries);
+        EXPECT_EQ(WindowsDriver::takeShownMessageBoxes().size(), each.messages);
+    }
+}
+
 TEST_F(ViewDrawing, MayRemoveWhatIsDrawn)
 {
     auto& first = *new Sketch(*window, "first", { 0, 0, 10, 10 }, drawn);

@@ -9,6 +9,7 @@
 #include "standins/windows/windows_driver.h"
 #include "tests/objectmodel/script_fixture.h"
 #include <csignal>
+#include <filesystem>
 #include <fstream>
 #include <sstream>
 #include <sys/wait.h>
@@ -300,6 +301,25 @@ TEST_F(Notifiers, OutliveTheEditor)
                 "all.push(notifiers[i].event, notifiers[i].eventFile.fullName, notifiers[i].eventClass);"
                 "all.join()"),
             notifiers);
+    }
+}
+
+// What cannot be kept does not happen, and the script hears of it.
+TEST_F(Notifiers, StayAsTheyWereWhenTheirFileCannotBeWritten)
+{
+    run("notifiers.add('Opn ', File('/c/a'))");
+    const std::string before = readStore();
+    const std::string aside = storeFile() + ".aside";
+    for (const char* change : { "notifiers.add('save', File('/c/b'))", "notifiers.removeAll()",
+             "notifiers[0].remove()", "app.notifiersEnabled = false" }) {
+        // A folder has its name.
+        std::filesystem::rename(storeFile(), aside);
+        std::filesystem::create_directory(storeFile());
+        EXPECT_THAT(errorOf(change), StartsWith("52: ")) << change;
+        std::filesystem::remove(storeFile());
+        std::filesystem::rename(aside, storeFile());
+        EXPECT_EQ(readStore(), before);
+        EXPECT_EQ(run("[notifiers.length, app.notifiersEnabled].join()"), "1,true");
     }
 }
 

@@ -1,5 +1,6 @@
 #include "toolkit/elements/windows/window_element.h"
 
+#include "framework/core/errors/all_steps.h"
 #include "toolkit/elements/handler_failures.h"
 #include "toolkit/elements/windows/modal_windows.h"
 #include "toolkit/layout/auto_layout_manager.h"
@@ -222,14 +223,13 @@ public:
     {
         ModalWindows::get().setCurrent(m_previous.get());
         m_window->m_isModal = false;
-        try {
-            m_window->destroyWidget();
-            // There is no widget any more that would report it.
-            m_window->storePropertyValue(kVnProperty_Visible, false, From::Widget);
-        } catch (const std::bad_alloc&) {
-            // The dialog goes in any case, also without the memory for a list of what is in it.
-            m_window->releaseWidget();
-        }
+        Zalmo::AllSteps steps;
+        steps.take([&] { m_window->destroyWidget(); });
+        // The dialog goes in any case, also without the memory for a list of what is in it.
+        steps.take([&] { m_window->releaseWidget(); });
+        // There is no widget any more that would report it.
+        steps.take([&] { m_window->storePropertyValue(kVnProperty_Visible, false, From::Widget); });
+        steps.report();
     }
 
 private:

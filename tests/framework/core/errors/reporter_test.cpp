@@ -85,11 +85,22 @@ TEST_F(Reports, FailWithoutThrowing)
 {
     struct FailingModal : ViewHooks
     {
-        void beginModal() override { throw std::bad_alloc(); }
+        int depth = 0;
+        void beginModal() override
+        {
+            ++depth;
+            throw std::bad_alloc();
+        }
+        void endModal() override
+        {
+            --depth;
+            throw std::bad_alloc();
+        }
     } views;
     ViewHooks::install(&views);
     EXPECT_NO_THROW(shownFor([] { throw CException(); }));
     EXPECT_THAT(WindowsDriver::takeBeeps(), ElementsAre(MB_ICONERROR));
+    EXPECT_EQ(views.depth, 0);
     ViewHooks::install(nullptr);
 }
 

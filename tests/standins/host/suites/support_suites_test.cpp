@@ -150,6 +150,16 @@ TEST_F(SupportSuites, KeepDescriptorsBeyondTheSession)
     last.save();
     EXPECT_NE(DescriptorRegistry().find("for good"), nullptr);
 
+    // One that cannot be put aside, until there is room again.
+    std::filesystem::remove(file);
+    std::filesystem::create_directory(file);
+    std::filesystem::create_directory(file + ".damaged/in use");
+    last.put("later", kept, DescriptorRegistry::Lifetime::Persistent);
+    last.save();
+    std::filesystem::remove(file);
+    last.save();
+    EXPECT_NE(DescriptorRegistry().find("later"), nullptr);
+
     CLxHostDescriptorHandle found = nullptr;
     const auto& suite = acquire<HostDescriptorRegistrySuite>(1);
     EXPECT_EQ(suite.get("never registered", &found), 0);

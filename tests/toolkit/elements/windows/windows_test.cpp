@@ -1,5 +1,7 @@
 #include "standins/engine/dialogs.h"
 #include "tests/toolkit/window_test.h"
+#include "toolkit/elements/windows/modal_windows.h"
+#include <stdexcept>
 
 using namespace Vantix;
 using testing::AllOf;
@@ -70,6 +72,27 @@ TEST_F(Windows, WaitForTheUser)
         EXPECT_FALSE(window("d").hasValidWidget()) << handlers;
         EXPECT_EQ(run("d.visible"), "false");
     }
+}
+
+TEST_F(Windows, GoWhateverFailsWhileTheyClose)
+{
+    struct Stuck : RecordingWindow
+    {
+        using RecordingWindow::RecordingWindow;
+        void invalidate() override
+        {
+            RecordingWindow::invalidate();
+            if (failures-- > 0)
+                throw std::length_error("stuck");
+        }
+        int failures = 2;
+    };
+    run("var d = new Window('dialog')");
+    WindowElement& dialog = window("d");
+    dialog.setWidget(std::make_unique<Stuck>(dialog, backEnd.log()));
+    EXPECT_THROW(dialog.show(), std::length_error);
+    EXPECT_EQ(run("d.visible"), "false");
+    EXPECT_EQ(ModalWindows::get().getCurrent(), nullptr);
 }
 
 // A second time the controls are new, and have what the script and the user gave to the first ones.

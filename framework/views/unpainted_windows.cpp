@@ -1,0 +1,47 @@
+#include "framework/views/unpainted_windows.h"
+
+#include "framework/core/lasting.h"
+#include "standins/windows/painting.h"
+#include <algorithm>
+#include <utility>
+#include <vector>
+
+namespace Zalmo {
+
+namespace {
+
+struct Unpainted
+{
+    HWND window;
+    bool isReported;
+};
+
+std::vector<Unpainted>& unpaintedWindows()
+{
+    return lasting<[] { return std::vector<Unpainted>(); }>();
+}
+
+}
+
+bool paintOnceMore(HWND window)
+{
+    std::vector<Unpainted>& all = unpaintedWindows();
+    if (std::ranges::find(all, window, &Unpainted::window) != all.end())
+        return false;
+    all.push_back({ window, false });
+    return InvalidateRect(window, nullptr, FALSE);
+}
+
+bool isFailureKnown(HWND window)
+{
+    std::vector<Unpainted>& all = unpaintedWindows();
+    const auto known = std::ranges::find(all, window, &Unpainted::window);
+    return known != all.end() && std::exchange(known->isReported, true);
+}
+
+void forgetUnpainted(HWND window)
+{
+    std::erase_if(unpaintedWindows(), [window](const Unpainted& each) { return each.window == window; });
+}
+
+}
