@@ -10,6 +10,7 @@
 #include "standins/windows/bitmap.h"
 #include "standins/windows/device_context.h"
 #include "standins/windows/gdiplus.h"
+#include <algorithm>
 
 namespace Zalmo {
 
@@ -268,7 +269,9 @@ void CWidgetSkin::paintPushButton(const CRect& rect, bool isDefault, WidgetState
     const ColorKind pressedColor = isDefault ? kColor_PushDefaultPressed : kColor_PushPressed;
     const Part part(*this, rect);
     const CFloatRect body = part.inset(1, 1, 1, 1);
-    const Path path = makePill(body, truncated((body.bottom - body.top) * 0.75F), false);
+    // The ends of one that is nearly as high as wide meet in the middle.
+    const float end = std::min(truncated((body.bottom - body.top) * 0.75F), (body.right - body.left) / 2);
+    const Path path = makePill(body, end, false);
     if (state.isPressed)
         part.fill(path, pressedColor);
     if (!state.isEnabled)

@@ -25,6 +25,12 @@ constexpr Case kCases[] = {
     { "Default button", [] { clickText(u"OK"); }, "", "1 800 " },
     { "Cancel button", [] { clickText(u"Cancel"); }, "", "2 800 " },
     { "Return", [] { pressKeys({ VK_RETURN }); }, "", "1 800 " },
+    { "Return in a text that can only be scrolled",
+        [] {
+            for (INT key : { VK_TAB, VK_TAB, VK_TAB, VK_RETURN })
+                pressKeys({ key });
+        },
+        "d.add('statictext', undefined, 'Terms', { scrolling: true })", "1 800 " },
     { "Escape", [] { pressKeys({ VK_ESCAPE }); }, "", "2 800 " },
     { "Close box", [] { clickCloseBox(); }, "d.onClose = function () { log += 'close '; }", "2 800 close " },
     { "Typing",
@@ -72,6 +78,20 @@ constexpr Case kCases[] = {
         "var isSeen = false; d.onShow = function () { d.close(5); isSeen = true };"
         "d.onClose = function () { log += 'asked '; return isSeen }",
         "1 800 asked asked " },
+    { "Exchanging the clicked button, then a click",
+        [] {
+            clickText(u"OK");
+            clickText(u"OK");
+        },
+        "d.ok.onClick = function () { d.remove(d.ok); d.add('button', undefined, 'OK'); "
+        "d.layout.layout(true) }",
+        "1 800 " },
+    { "Exchanging the clicked button, then Return",
+        [] {
+            clickText(u"OK");
+            pressKeys({ VK_RETURN });
+        },
+        "d.ok.onClick = function () { d.remove(d.ok); d.add('button', undefined, 'OK') }", "1 800 " },
     { "Removing the clicked button",
         [] {
             clickText(u"OK");
@@ -371,6 +391,19 @@ TEST_F(DialogTest, LeavesRoomForTextsToCome)
     EXPECT_EQ(
         run("d.onShow = function () { log = d.short.size.width + ' ' + d.long.size.width }; d.show(); log"),
         "70 44");
+}
+
+TEST_F(DialogTest, LeavesRoomForLargeLetters)
+{
+    for (const char* type :
+        { "statictext", "button", "checkbox", "radiobutton", "edittext", "dropdownlist" }) {
+        define("type", VxCore::String(type));
+        EXPECT_EQ(run("d = new Window('dialog'); var e = d.add(type, undefined, 'Large');"
+                      "e.graphics.font = 'Arial:40'; d.layout.layout(true);"
+                      "e.size.height >= e.graphics.measureString('Large').height"),
+            "true")
+            << type;
+    }
 }
 
 TEST_F(DialogTest, ComesUpInTheMiddle)

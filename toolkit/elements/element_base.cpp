@@ -170,6 +170,10 @@ int ElementBase::put(uint32_t id, const Variant& value, Error* error)
         return setError(*this, VxCore::kUnknownMember, id, error);
     if (contains(m_readOnlyIDs, id))
         return setError(*this, VxCore::kReadOnly, id, error);
+    if (id == kVnProperty_Enabled && m_wasEnabled)
+        m_wasEnabled = value.toBoolean();
+    if (id == kVnProperty_Visible && m_wasVisible)
+        m_wasVisible = value.toBoolean();
     ElementBase* child = elementOf(value);
     if (child && std::exchange(child->m_isUnplaced, false) && placeChild(id, *child))
         return VxCore::kDone;
@@ -192,6 +196,8 @@ int ElementBase::call(uint32_t id, const BasicArray& arguments, Variant& result,
 {
     if (contains(m_hiddenIDs, id))
         return setError(*this, VxCore::kUnknownMember, id, error);
+    if ((id == kVnProperty_Hide || id == kVnProperty_Show) && m_wasVisible)
+        m_wasVisible = id == kVnProperty_Show;
     const bool hasOwnWindow = !isContainer() || has(kIsWindow);
     const int code = hasOwnWindow ? VxCore::kDone : answerCode(error, [&] {
         if (id == kVnProperty_Hide)

@@ -186,6 +186,7 @@ public:
     // to change.
     void workOutProperty(uint32_t id, const Variant& value);
     void markWorkedOut(uint32_t id) { m_store.set(id, PropertyStore::WorkedOut); }
+    bool isWorkedOut(uint32_t id) const { return m_store.has(id, PropertyStore::WorkedOut); }
     // Whether the place and the size are the script's. No layout touches what is inside then.
     bool hasOwnBounds() const;
     // The size that an earlier layout has worked out counts no longer.
@@ -199,6 +200,9 @@ public:
     virtual void hide();
     // Containers: a child that was disabled or hidden before its container stays so afterwards.
     void setChildrenEnabled(bool isEnabled);
+    // While its container is disabled, or a dialog waits.
+    void disableForNow();
+    void enableAgain();
     void hideChildren();
     void showChildren();
     // "layoutDirection" or "textDirection" for the widgets of all descendants without a direction of their
@@ -299,7 +303,7 @@ private:
     std::vector<uint32_t> m_readOnlyIDs;
     std::vector<uint32_t> m_hiddenIDs;
 
-    // Kept while the container is disabled or hidden.
+    // Kept while the container is disabled or hidden, together with what scripts write meanwhile.
     std::optional<bool> m_wasEnabled;
     std::optional<bool> m_wasVisible;
     bool m_hasDisabledChildren = false;

@@ -123,21 +123,28 @@ void ElementBase::removeNamedChild(const ElementBase& child)
 
 // States of all children.
 
+void ElementBase::disableForNow()
+{
+    const bool wasEnabled = readProperty(kVnProperty_Enabled).toBoolean();
+    if (wasEnabled)
+        writeProperty(kVnProperty_Enabled, false);
+    m_wasEnabled = wasEnabled;
+}
+
+void ElementBase::enableAgain()
+{
+    if (std::exchange(m_wasEnabled, std::nullopt).value_or(false))
+        writeProperty(kVnProperty_Enabled, true);
+}
+
 void ElementBase::setChildrenEnabled(bool isEnabled)
 {
     storeProperty(kVnProperty_Enabled, isEnabled);
     if (isEnabled && !m_hasDisabledChildren)
         return;
     m_hasDisabledChildren = !isEnabled;
-    for (const Ref<ElementBase>& child : copyOfChildren()) {
-        if (!isEnabled)
-            child->m_wasEnabled = child->readProperty(kVnProperty_Enabled).toBoolean();
-        const std::optional<bool> wasEnabled = child->m_wasEnabled;
-        if (isEnabled)
-            child->m_wasEnabled.reset();
-        if (wasEnabled.value_or(false))
-            child->writeProperty(kVnProperty_Enabled, isEnabled);
-    }
+    for (const Ref<ElementBase>& child : copyOfChildren())
+        isEnabled ? child->enableAgain() : child->disableForNow();
 }
 
 void ElementBase::hideChildren()
@@ -145,9 +152,10 @@ void ElementBase::hideChildren()
     if (std::exchange(m_hasHiddenChildren, true))
         return;
     for (const Ref<ElementBase>& child : copyOfChildren()) {
-        child->m_wasVisible = child->readProperty(kVnProperty_Visible).toBoolean();
-        if (*child->m_wasVisible)
+        const bool wasVisible = child->readProperty(kVnProperty_Visible).toBoolean();
+        if (wasVisible)
             child->callMethod(kVnProperty_Hide);
+        child->m_wasVisible = wasVisible;
     }
 }
 

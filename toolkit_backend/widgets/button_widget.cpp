@@ -50,11 +50,13 @@ void CVNCustomButton::setFont(const CFont& font)
 
 CPoint CVNCustomButton::getMinimumSize() const
 {
-    constexpr int32_t kLabelSpace = 20;
-    constexpr int32_t kHeight = 25;
+    constexpr CPoint kLabelSpace { 20, 4 };
+    constexpr int32_t kUsualHeight = 25;
     CWindowPort* port = getWindowPort();
-    return port ? CPoint { port->getTextWidth(m_title, m_font, kTextHasMnemonic) + kLabelSpace, kHeight }
-                : CPoint();
+    if (!port)
+        return {};
+    return { port->getTextWidth(m_title, m_font, kTextHasMnemonic) + kLabelSpace.x,
+        std::max(port->getFontMetrics(m_font).lineHeight() + kLabelSpace.y, kUsualHeight) };
 }
 
 void CVNCustomButton::sendClick(CKeyModifiers modifiers, CTime time)

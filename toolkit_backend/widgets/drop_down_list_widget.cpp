@@ -97,8 +97,11 @@ void ZalmoDropDownListWidget::setTitle(const String& title)
 Size ZalmoDropDownListWidget::getFrameSize(Size content)
 {
     constexpr int kAroundWidth = CComboBox::kExtraWidth + 2;
-    const int height = content.height + CComboBox::heightForFont(FontMetrics(), false);
-    return clampToHalfScreen({ content.width + kAroundWidth + getTitleWidth(), std::clamp(height, 21, 22) });
+    constexpr int kAroundLine = 4;
+    const int usual = std::clamp(content.height + CComboBox::heightForFont(FontMetrics(), false), 21, 22);
+    const int line = CDesktopPort().getFontMetrics(getFrameworkFont()).lineHeight();
+    return clampToHalfScreen(
+        { content.width + kAroundWidth + getTitleWidth(), std::max(usual, line + kAroundLine) });
 }
 
 // The selection.

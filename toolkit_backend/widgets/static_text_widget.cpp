@@ -46,7 +46,8 @@ CPane* ZalmoStaticTextWidget::makeLabel()
 
 CPane* ZalmoStaticTextWidget::makeField()
 {
-    const CEditString::Look look { .options = kEdit_MultiLine | kEdit_ReadOnly | kEdit_CanScroll,
+    const CEditString::Look look { .options = kEdit_MultiLine | kEdit_ReadOnly | kEdit_CanScroll
+            | kEdit_ReturnIsEnter,
         .alignment = alignmentOf(getElement().readProperty(kVnProperty_Justify).toString()) };
     return new CEditString(getParentView(), parametersWith(kFocusable), getFrameworkFont(), look);
 }

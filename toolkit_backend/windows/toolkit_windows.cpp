@@ -1,5 +1,6 @@
 #include "toolkit_backend/windows/toolkit_windows.h"
 
+#include "framework/platform/keyboard_message.h"
 #include "framework/views/pane.h"
 #include "framework/views/window_button.h"
 #include "toolkit/elements/windows/window_element.h"
@@ -18,6 +19,13 @@ constexpr int kCancelButton = 2;
 
 }
 
+// A script may exchange the buttons while the dialog is open.
+void VantixZalmoDialog::findLaterButtons()
+{
+    if (getWidget())
+        getWidget()->getWindowElement().findDefaultAndCancelElements();
+}
+
 // 0 for any other button.
 int VantixZalmoDialog::closeValueOf(const CMessenger* button) const
 {
@@ -31,6 +39,7 @@ int VantixZalmoDialog::closeValueOf(const CMessenger* button) const
 
 bool VantixZalmoDialog::handleCommand(const CCommandMessage& message)
 {
+    findLaterButtons();
     // Before the click: its handler may do anything.
     const int closeValue = closeValueOf(message.source());
     if (!closeValue)
@@ -40,6 +49,13 @@ bool VantixZalmoDialog::handleCommand(const CCommandMessage& message)
     if (!dispatcher->handleCommand(message) && self && getWidget())
         getWidget()->getElement().callMethod(kVnProperty_Close, { closeValue });
     return true;
+}
+
+bool VantixZalmoDialog::handleKey(const CKeyboardMessage& message)
+{
+    if (message.isEnterChar() || message.isEscapeChar())
+        findLaterButtons();
+    return ToolkitWindow::handleKey(message);
 }
 
 HWND VantixZalmoDialog::getOwnerWindowHandle()

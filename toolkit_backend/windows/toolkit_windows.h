@@ -97,10 +97,12 @@ public:
     using ToolkitWindow::ToolkitWindow;
 
     bool handleCommand(const Zalmo::CCommandMessage& message) override;
+    bool handleKey(const Zalmo::CKeyboardMessage& message) override;
     // It lies over the window that was shown last.
     HWND getOwnerWindowHandle() override;
 
 private:
+    void findLaterButtons();
     int closeValueOf(const Zalmo::CMessenger* button) const;
 };
 

@@ -8,6 +8,7 @@
 #include "standins/windows/controls.h"
 #include "standins/windows/messages.h"
 #include "standins/windows/painting.h"
+#include <algorithm>
 
 namespace Zalmo {
 
@@ -79,7 +80,10 @@ LRESULT CMarkedButton::onOtherMessage(const CNativeMessage& message)
 
 CPoint CMarkedButton::getMinimumSize() const
 {
-    return getWindowPort() ? CPoint(measureOwnLabel().x + kLabelIndent, kBoxHeight) : CPoint();
+    if (!getWindowPort())
+        return {};
+    const CPoint label = measureOwnLabel();
+    return { label.x + kLabelIndent, std::max(label.y, kBoxHeight) };
 }
 
 void CMarkedButton::drawFace(CSystemPort& port, const CRect& rect, WidgetState state)

@@ -295,6 +295,14 @@ TEST_F(Looks, WidgetsHaveNoGaps)
     expectColor({ 3, 30, 37, 36 }, kColor_SliderGroove);
 }
 
+TEST_F(Looks, RoundEndsMeetWhereThereIsNoRoomBetweenThem)
+{
+    CWidgetSkin skin(port, port.getBounds());
+    skin.paintPushButton({ 0, 0, 40, 38 }, false, {});
+    EXPECT_NE(pixel(20, 1), pixel(39, 0));
+    EXPECT_EQ(pixel(27, 1), pixel(39, 0));
+}
+
 TEST_F(Looks, BevelButtonsNeedAWindow)
 {
     CBevelButtonGraphic bevel;

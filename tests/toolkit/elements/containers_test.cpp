@@ -169,6 +169,24 @@ TEST_F(Containers, BringBackTheStatesOfTheirChildren)
     test("root.visible = false; change(); root.visible = true; states('visible')");
 }
 
+// What a script wants of a child meanwhile comes with the container.
+TEST_F(Containers, BringBackWhatWasWrittenMeanwhile)
+{
+    run("var inner = root.add('group'), a = inner.add('sample'), b = inner.add('sample'), c = "
+        "inner.add('sample');"
+        "function test(name, change) { a[name] = b[name] = true; c[name] = false;"
+        "  root[name] = false; change(); inner[name] = false; inner[name] = true; root[name] = true;"
+        "  return [inner[name], a[name], b[name], c[name]].join(); }");
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_EQ(run("test('enabled', function () { b.enabled = false; c.enabled = true; })"),
+            "true,true,false,true");
+        EXPECT_EQ(run("test('visible', function () { b.visible = false; c.visible = true; })"),
+            "true,true,false,true");
+        EXPECT_EQ(run("test('visible', function () { b.hide(); c.show(); })"), "true,true,false,true");
+        makeWidgets();
+    }
+}
+
 // In the order of the children, into groups and out of them, and from the last to the first.
 TEST_F(Containers, MoveTheFocus)
 {

@@ -1,14 +1,15 @@
 #include "toolkit/elements/windows/modal_windows.h"
 
 #include "framework/core/lasting.h"
+#include "toolkit/runtime_error.h"
 
 namespace Vantix {
 
 namespace {
 
-bool setEnabled(ElementBase& window, bool isEnabled)
+bool tell(ElementBase& window, void (ElementBase::*change)())
 {
-    return window.put(kVnProperty_Enabled, isEnabled, nullptr) == VxCore::kDone;
+    return answerCode(nullptr, [&] { (window.*change)(); }) == VxCore::kDone;
 }
 
 }
@@ -33,7 +34,7 @@ void ModalWindows::letGoOn(ElementBase& window)
     for (Windows& waiting : m_disabled)
         hasWaited |= std::erase_if(waiting, [&](const auto& each) { return each.get() == &window; }) > 0;
     if (hasWaited)
-        setEnabled(window, true);
+        tell(window, &ElementBase::enableAgain);
 }
 
 void ModalWindows::disableWindowsForModal(const std::vector<Ref<ElementBase>>& windows)
@@ -41,7 +42,8 @@ void ModalWindows::disableWindowsForModal(const std::vector<Ref<ElementBase>>& w
     Windows disabled;
     for (const Ref<ElementBase>& window : windows)
         if (window.get() != getCurrent() && window->isAlive() && window->hasValidWidget()
-            && window->readProperty(kVnProperty_Enabled).toBoolean() && setEnabled(*window, false))
+            && window->readProperty(kVnProperty_Enabled).toBoolean()
+            && tell(*window, &ElementBase::disableForNow))
             disabled.emplace_back(window.get());
     m_disabled.push_back(std::move(disabled));
 }
@@ -54,12 +56,12 @@ void ModalWindows::enableWindowsAfterModal()
     m_disabled.pop_back();
     for (const auto& window : disabled)
         if (window)
-            setEnabled(*window.get(), true);
+            tell(*window.get(), &ElementBase::enableAgain);
 }
 
 void ModalWindows::addNew(ElementBase& window)
 {
-    if (!m_disabled.empty() && setEnabled(window, false))
+    if (!m_disabled.empty() && tell(window, &ElementBase::disableForNow))
         m_disabled.back().emplace_back(&window);
 }
 

@@ -111,14 +111,14 @@ void WindowElementBase::prepareToShow()
 void WindowElementBase::findDefaultAndCancelElements()
 {
     const auto find = [this](uint32_t id, const char* name) {
-        // Null is a choice of the script too.
-        if (hasPropertyValue(id))
+        // Null is a choice of the script too, unless there was no such element the last time.
+        if (hasPropertyValue(id) && !isWorkedOut(id))
             return;
         ElementBase* found = nullptr;
         for (Match match : { Match::Name, Match::Text, Match::Member })
             if (isDialog() && !found)
                 found = findElementByClassAndText("Button", name, match);
-        writeProperty(id, found ? Variant(found) : Variant(nullptr));
+        found ? writeProperty(id, found) : workOutProperty(id, nullptr);
     };
     find(kVnProperty_DefaultElement, kDefaultElementName);
     find(kVnProperty_CancelElement, kCancelElementName);
@@ -175,8 +175,10 @@ void WindowElementBase::elementRemoved(ElementBase& element)
     if (isGoing(getActiveElement()))
         setActiveElement(nullptr);
     for (uint32_t id : { kVnProperty_DefaultElement, kVnProperty_CancelElement })
-        if (isAlive() && isGoing(elementOf(getPropertyValue(id))))
+        if (isAlive() && isGoing(elementOf(getPropertyValue(id)))) {
             storeProperty(id, nullptr);
+            markWorkedOut(id);
+        }
 }
 
 // The prototype is told.

@@ -151,6 +151,11 @@ TEST_F(Windows, FindTheirDefaultButtons)
     test("var b = d.add('button', undefined, 'b'); d.add('button', undefined, 'ok'); d.defaultElement = b",
         "b+");
     test("d.add('button', undefined, 'ok'); d.defaultElement = null", "+");
+    // Buttons may change between two showings.
+    test("d.show(); d.add('button', undefined, 'ok')", "ok+");
+    test("var old = d.add('button', undefined, 'Ok'); d.show(); d.remove(old); d.add('button', undefined, "
+         "'OK')",
+        "OK+");
 
     // The button goes, and whatever held it lets go.
     run("var g, ok; d = new Window('dialog'); g = d.add('group'); ok = g.add('button', undefined, 'OK');"
@@ -172,6 +177,16 @@ TEST_F(Windows, WaitForADialog)
                   "  try { inner.show(); } catch (e) { } note(d); };"
                   "d.show(); note(d); log.join(' ')"),
         "false,false,false,true false,false,false,true false,false,false,true true,false,true,true");
+}
+
+// A handler of the dialog may have changed them.
+TEST_F(Windows, KeepWhatWasWrittenWhileTheyWaited)
+{
+    EXPECT_EQ(
+        run("var a = new Window('palette'), b = new Window('palette'), undo = b.add('button');"
+            "var d = new Window('dialog'); d.onLoop = function () { a.enabled = undo.enabled = false; };"
+            "d.show(); [a.enabled, b.enabled, undo.enabled].join()"),
+        "false,true,false");
 }
 
 TEST_F(Windows, GiveTheFocusBack)
