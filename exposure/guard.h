@@ -1,6 +1,7 @@
 #pragma once
 
 #include "standins/engine/error.h"
+#include <new>
 
 namespace Plexa {
 
@@ -15,6 +16,8 @@ template <class Operation> int guarded(VxCore::Error* error, Operation operation
         if (error && thrown.getCode())
             *error = thrown;
         return thrown.getCode();
+    } catch (const std::bad_alloc&) {
+        return VxCore::kOutOfMemory;
     } catch (...) {
         return VxCore::kFailed;
     }

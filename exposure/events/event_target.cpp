@@ -281,14 +281,18 @@ void EventTarget::removeEngineListeners(const String& engineName)
 
 template <class Test> void EventTarget::removeListenersOf(Test isMeant)
 {
-    std::vector<Ref<LiveObject>> owners;
-    for (const auto& [type, listeners] : m_listeners) {
+    // First all of them: the engine may be about to go, and memory may end below.
+    for (const auto& [type, listeners] : m_listeners)
         for (EventHandlerData& each : listeners->items)
             if (each.engine && isMeant(*each.engine)) {
                 each.state = EventHandlerData::State::Removed;
                 each.engine = nullptr;
-                owners.push_back(std::move(each.owner));
             }
+    std::vector<Ref<LiveObject>> owners;
+    for (const auto& [type, listeners] : m_listeners) {
+        for (EventHandlerData& each : listeners->items)
+            if (each.state == EventHandlerData::State::Removed)
+                owners.push_back(std::move(each.owner));
         listeners->commit();
     }
 }

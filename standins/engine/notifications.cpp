@@ -31,10 +31,12 @@ void Broadcaster::addListener(Listener& listener, uint32_t code)
     for (const Entry& entry : m_entries)
         if (entry.listener == &listener && entry.code == code)
             return;
-    m_entries.push_back({ &listener, code });
+    // Each knows of the other, or neither does when memory ends here.
+    m_entries.push_back({ nullptr, code });
     auto& broadcasters = listener.m_broadcasters;
     if (std::find(broadcasters.begin(), broadcasters.end(), this) == broadcasters.end())
         broadcasters.push_back(this);
+    m_entries.back().listener = &listener;
 }
 
 void Broadcaster::removeListener(Listener& listener, uint32_t code)
@@ -64,7 +66,11 @@ bool Broadcaster::send(Message& message)
         Entry entry = m_entries[i];
         if (!entry.listener || (entry.code != 0 && entry.code != message.code))
             continue;
-        handled |= entry.listener->notify(this, message);
+        try {
+            handled |= entry.listener->notify(this, message);
+        } catch (...) {
+            // The others hear it all the same: they may have to forget the object.
+        }
         if (!destroyed)
             continue;
         if (outer)

@@ -39,7 +39,7 @@ TEST(Editor, SaysThatMemoryIsExhausted)
     };
     for (const auto& [kilobytes, script] : cases) {
         const std::string command = "ulimit -v " + std::string(kilobytes) + "; '" + kEditor + "' -e '"
-            + script + "' 2>&1 | grep 'out of memory' > /dev/null";
+            + script + "' 2>&1 | grep -i 'out of memory' > /dev/null";
         EXPECT_EQ(std::system(command.c_str()), 0) << command;
     }
 }

@@ -132,12 +132,12 @@ VoString messageDigest(std::string_view text)
 {
     constexpr char kSeparator = '\n';
 
+    const VoString key = getMD5ID();
+    const VoString input = (key + kSeparator).append(text) + kSeparator + key;
     HCRYPTHASH hash = 0;
     const HCRYPTPROV provider = cryptographicProvider();
     if (!provider || !CryptCreateHash(provider, CALG_MD5, 0, 0, &hash))
         return {};
-    const VoString key = getMD5ID();
-    const VoString input = (key + kSeparator).append(text) + kSeparator + key;
     BYTE bytes[16];
     DWORD size = sizeof bytes;
     const bool isDone =

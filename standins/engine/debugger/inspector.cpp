@@ -70,10 +70,11 @@ Inspector::Inspector(Engine::Implementation& engine)
     JS::RootedValueArray<5> arguments(context);
     arguments[0].setObject(*engine.global);
     if (JS_DefineDebuggerObject(context, m_global) && JS_WrapValue(context, arguments[0])
-        && makeFunction(context, standStill, engine, arguments[1])
-        && makeFunction(context, sourceOf, engine, arguments[2])
-        && makeFunction(context, now, engine, arguments[3])
-        && makeFunction(context, nativeClassOf, engine, arguments[4]) && evaluateScript(context, &function)
+        && makeFunction(context, guarded<standStill>, engine, arguments[1])
+        && makeFunction(context, guarded<sourceOf>, engine, arguments[2])
+        && makeFunction(context, guarded<now>, engine, arguments[3])
+        && makeFunction(context, guarded<nativeClassOf>, engine, arguments[4])
+        && evaluateScript(context, &function)
         && JS::Call(context, JS::UndefinedHandleValue, function, arguments, &functions))
         m_functions = &functions.toObject();
     JS_ClearPendingException(context);

@@ -1,6 +1,7 @@
 #include "standins/engine/debugger/print_function.h"
 
 #include "standins/engine/scripts/engine_implementation.h"
+#include "standins/engine/scripts/script_errors.h"
 #include "standins/engine/scripts/script_values.h"
 
 namespace VxScript {
@@ -36,7 +37,7 @@ bool print(JSContext* context, unsigned count, JS::Value* values)
 
 bool definePrint(JSContext* context, JS::HandleObject global)
 {
-    return JS_DefineFunction(context, global, "print", print, 1, 0) != nullptr;
+    return JS_DefineFunction(context, global, "print", guarded<print>, 1, 0) != nullptr;
 }
 
 }

@@ -119,8 +119,11 @@ int LiveObject::defineIDForName(const String& name, uint32_t id, uint32_t flags)
     // A property made without a kind can be read and written.
     if ((flags & 0x7) == 0)
         flags |= kReadWriteProperty;
-    extras().properties.registerProperty(name, id, flags);
-    m_extras->values.resize(m_extras->properties.getMembers().size());
+    LivePropertyManager& names = extras().properties;
+    // No name is without its value, also when memory ends here.
+    m_extras->values.resize(names.getMembers().size() + 1);
+    names.registerProperty(name, id, flags);
+    m_extras->values.resize(names.getMembers().size());
     return kDone;
 }
 
@@ -128,11 +131,11 @@ int LiveObject::deleteID(uint32_t id)
 {
     if (!m_extras || !m_extras->findValue(id))
         return kUnknownMember;
-    // Values go last: they may hold objects whose end comes back here.
-    std::vector<Variant> removed;
+    const Ref<LiveObject> keep(this);
     while (Variant* value = m_extras->findValue(id)) {
         auto index = value - m_extras->values.data();
-        removed.push_back(std::move(*value));
+        // Goes last: it may hold an object whose end comes back here.
+        const Variant removed = std::move(*value);
         m_extras->values.erase(m_extras->values.begin() + index);
         m_extras->properties.unregisterAt(static_cast<std::size_t>(index));
     }

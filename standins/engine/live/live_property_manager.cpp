@@ -28,8 +28,12 @@ LivePropertyManager::LivePropertyManager(const LivePropertyInfo* table)
 
 void LivePropertyManager::append(Member member)
 {
-    m_keys.push_back({ member.id, hashOf(member.name) });
+    // Both lists have room, or neither gets longer.
+    if (m_keys.size() == m_keys.capacity())
+        m_keys.reserve(2 * m_keys.size() + 1);
+    const Key key { member.id, hashOf(member.name) };
     m_members.push_back(std::move(member));
+    m_keys.push_back(key);
 }
 
 void LivePropertyManager::registerProperty(

@@ -41,20 +41,15 @@ LiveWrapper::~LiveWrapper()
     letGo();
 }
 
-void LiveWrapper::letGo()
+void LiveWrapper::letGo(ScriptRuntime::Leaves state)
 {
     if (m_object)
-        m_engine->runtime.releaseLater(std::move(m_object));
+        m_engine->runtime.releaseLater(std::move(m_object), state);
+    if (isInList())
+        LinkedListElement::remove();
     m_holder = nullptr;
     m_engine = nullptr;
     m_names = nullptr;
-}
-
-void LiveWrapper::bury()
-{
-    if (m_object)
-        m_engine->runtime.empty(*m_object);
-    letGo();
 }
 
 void LiveWrapper::trace(JSTracer* tracer)
@@ -256,10 +251,15 @@ bool LiveWrapper::create(JSContext* context, JS::HandleId name, JS::HandleValue 
         Error error;
         uint32_t kind = 0;
         bool isNew = m_object->getIDForName(text, id, kind, VxCore::kJavaScriptNames) != kDone;
+        // There must be room to note it, or it would stay for good.
+        if (isNew && m_addedProperties.size() == m_addedProperties.capacity())
+            m_addedProperties.reserve(2 * m_addedProperties.size() + 1);
         if (int code = m_object->createIDForName(text, id, kProperty))
             return fail(context, code, error, name);
-        if (isNew)
+        if (isNew) {
             m_addedProperties.push_back(id);
+            m_engine->wrappers.noteExtended(*this);
+        }
     }
     return put(context, name, id, value);
 }

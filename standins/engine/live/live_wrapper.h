@@ -13,7 +13,7 @@ namespace VxScript {
 
 // A live object as the scripts of one engine see it: the private part of a proxy, whose operations it carries
 // out. Each answers false when the script has got an exception.
-class LiveWrapper
+class LiveWrapper : public mozilla::LinkedListElement<LiveWrapper>
 {
 public:
     // Null for any other object.
@@ -32,21 +32,16 @@ public:
     bool isArray() const { return m_elements == Elements::Array; }
     bool isClass() const { return m_isClass; }
 
-    // Carries an operation out: keeps the engine meanwhile, and lets nothing that native code throws go
-    // through the script.
+    // Carries an operation out, and keeps the engine meanwhile.
     template <class Operation> bool perform(JSContext* context, Operation operation)
     {
-        if (!m_object || !m_object->isValid())
-            return refuse(context);
-        Engine::Implementation::Use use(*m_engine);
-        try {
+        return guard(context, [&] {
+            if (!m_object || !m_object->isValid())
+                return refuse(context);
+            Engine::Implementation::Use use(*m_engine);
             m_engine->runtime.releaseNow();
             return operation();
-        } catch (const VxCore::Error& error) {
-            return raise(context, error);
-        } catch (...) {
-            return raise(context, VxCore::Error(VxCore::kFailed));
-        }
+        });
     }
 
     bool get(JSContext* context, JS::HandleId name, JS::HandleValue receiver, JS::MutableHandleValue result);
@@ -76,9 +71,7 @@ public:
 
     void trace(JSTracer* tracer);
     // Leaves the object to the runtime, which releases it when it may.
-    void letGo();
-    // The same for one that cannot be reached any more.
-    void bury();
+    void letGo(ScriptRuntime::Leaves state = ScriptRuntime::Leaves::Alive);
 
 private:
     bool refuse(JSContext* context) const;

@@ -99,8 +99,16 @@ JSObject* LiveWrappers::wrap(JSContext* context, LiveObject& object)
     else
         prototype = prototypeOf(context, object.getClassName(), wrapper->isCollection());
     JSObject* proxy = prototype ? wrapper->makeProxy(context, prototype) : nullptr;
-    if (proxy)
-        m_wrappers[&object] = wrapper.release();
+    if (!proxy)
+        return nullptr;
+    LiveWrapper* const owned = wrapper.release();
+    try {
+        m_wrappers[&object] = owned;
+    } catch (...) {
+        // One that is not in the list would not hear of the end of its engine.
+        owned->letGo();
+        throw;
+    }
     return proxy;
 }
 
@@ -114,13 +122,15 @@ void LiveWrappers::invalidate(const String& className)
         object->invalidate();
 }
 
+void LiveWrappers::noteExtended(LiveWrapper& wrapper)
+{
+    if (!wrapper.isInList())
+        m_extended.insertBack(&wrapper);
+}
+
 void LiveWrappers::dropAddedProperties()
 {
-    std::vector<LiveWrapper*> wrappers;
-    for (const auto& [object, wrapper] : m_wrappers)
-        if (wrapper->hasAddedProperties())
-            wrappers.push_back(wrapper);
-    for (LiveWrapper* wrapper : wrappers)
+    while (LiveWrapper* wrapper = m_extended.popFirst())
         if (!m_engine.globalObject->isShared(*wrapper->object()))
             wrapper->dropAddedProperties();
 }
@@ -147,13 +157,13 @@ bool LiveWrappers::trace(JSTracer* tracer, const LiveObject& object)
     return true;
 }
 
-void LiveWrappers::traceUsed(JSTracer* tracer)
+void LiveWrappers::traceUsed(JSTracer* tracer, Use use)
 {
     for (const auto& [object, wrapper] : m_wrappers)
-        if (wrapper->isInUse())
+        if (use == Use::Unknown || wrapper->isInUse())
             JS::TraceEdge(tracer, &wrapper->proxy(), "object in use");
     for (ScriptReference* reference : m_engine.references)
-        if (reference->isHeldElsewhere())
+        if (reference->isHeldElsewhere() || use == Use::Unknown)
             reference->trace(tracer);
 }
 
@@ -163,7 +173,7 @@ void LiveWrappers::sweep(JSTracer* tracer)
         LiveWrapper& wrapper = *entry.second;
         if (JS_UpdateWeakPointerAfterGC(tracer, &wrapper.proxy()))
             return false;
-        wrapper.bury();
+        wrapper.letGo(ScriptRuntime::Leaves::Dead);
         return true;
     });
     for (ScriptReference* reference = m_engine.references.getFirst(); reference;) {

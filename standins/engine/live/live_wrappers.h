@@ -12,10 +12,11 @@ class LiveWrapper;
 
 // What the scripts of one engine see of live objects: one wrapper for an object as long as a script holds it,
 // and a prototype for each class.
-class LiveWrappers : public mozilla::LinkedListElement<LiveWrappers>
+class LiveWrappers final : public mozilla::LinkedListElement<LiveWrappers>
 {
 public:
     explicit LiveWrappers(Engine::Implementation& engine);
+    ~LiveWrappers() { releaseAll(); }
 
     // Null when memory is exhausted.
     JSObject* wrap(JSContext* context, VxCore::LiveObject& object);
@@ -25,8 +26,9 @@ public:
 
     void invalidate(const VxCore::String& className);
 
-    // Properties that scripts have given to their objects. Objects that hold each other through them would
-    // outlive the engine.
+    // Scripts have given properties to these objects. Objects that hold each other through them would outlive
+    // the engine.
+    void noteExtended(LiveWrapper& wrapper);
     void dropAddedProperties();
 
     // Lets go of all objects. Wrappers that a script still holds answer errors from now on.
@@ -42,14 +44,16 @@ public:
     // Marks the object's wrapper for the present collection. False without one.
     bool trace(JSTracer* tracer, const VxCore::LiveObject& object);
     // Marks what the user sees, and what native code holds of scripts beyond the references that were
-    // counted.
-    void traceUsed(JSTracer* tracer);
+    // counted. When they could not be counted, that may be anything.
+    enum class Use { Counted, Unknown };
+    void traceUsed(JSTracer* tracer, Use use = Use::Counted);
     // Forgets what the collection has found dead.
     void sweep(JSTracer* tracer);
 
 private:
     Engine::Implementation& m_engine;
     std::unordered_map<const VxCore::LiveObject*, LiveWrapper*> m_wrappers;
+    mozilla::LinkedList<LiveWrapper> m_extended;
     std::unordered_map<VxCore::String, JS::PersistentRootedObject> m_prototypes;
 };
 

@@ -19,8 +19,11 @@ void showReferences(LiveObject& object, VxCore::ReferenceVisitor& visitor)
         if (holder)
             static_cast<MemoryHolder*>(holder)->visitReferences(visitor);
     if (const auto* array = dynamic_cast<const VxCore::LiveArray*>(&object))
-        for (Variant item : array->items())
-            visitor.visit(item);
+        for (const Variant& item : array->items())
+            if (item.isLiveObject() || item.isScriptObject()) {
+                Variant held = item;
+                visitor.visit(held);
+            }
 }
 
 ScriptReference* referenceOf(const Variant& value)
@@ -92,36 +95,54 @@ void ReferenceGraph::mark(JSTracer* tracer, LiveObject& object)
     showReferences(object, marker);
 }
 
+template <class Work> void ReferenceGraph::orKeepAll(JSTracer* tracer, Work work)
+{
+    try {
+        work();
+    } catch (const std::bad_alloc&) {
+        m_keepsAll = true;
+        for (LiveWrappers* wrappers : m_engines)
+            wrappers->traceUsed(tracer, LiveWrappers::Use::Unknown);
+    }
+}
+
 void ReferenceGraph::markBehind(JSTracer* tracer, LiveObject& object)
 {
-    if (object.referenceCount() > 1)
-        for (LiveWrappers* wrappers : m_engines)
-            wrappers->trace(tracer, object);
-    Marker marker(*this, tracer);
-    showReferences(object, marker);
+    if (m_keepsAll)
+        return;
+    orKeepAll(tracer, [&] {
+        if (object.referenceCount() > 1)
+            for (LiveWrappers* wrappers : m_engines)
+                wrappers->trace(tracer, object);
+        Marker marker(*this, tracer);
+        showReferences(object, marker);
+    });
 }
 
 void ReferenceGraph::markUsed(JSTracer* tracer)
 {
+    m_keepsAll = false;
     m_nodes.clear();
     m_found.clear();
-    Counter counter(*this);
-    for (LiveWrappers* wrappers : m_engines)
-        wrappers->forEach([&](LiveObject& object) {
-            // Most belong to their wrapper alone.
-            if (object.referenceCount() > 1)
-                count(object);
-            else
-                showReferences(object, counter);
-        });
-    for (std::size_t i = 0; i < m_found.size(); ++i)
-        showReferences(*m_found[i], counter);
+    orKeepAll(tracer, [&] {
+        Counter counter(*this);
+        for (LiveWrappers* wrappers : m_engines)
+            wrappers->forEach([&](LiveObject& object) {
+                // Most belong to their wrapper alone.
+                if (object.referenceCount() > 1)
+                    count(object);
+                else
+                    showReferences(object, counter);
+            });
+        for (std::size_t i = 0; i < m_found.size(); ++i)
+            showReferences(*m_found[i], counter);
 
-    for (LiveObject* object : m_found)
-        if (object->referenceCount() > m_nodes[object].references)
-            mark(tracer, *object);
-    for (LiveWrappers* wrappers : m_engines)
-        wrappers->traceUsed(tracer);
+        for (LiveObject* object : m_found)
+            if (object->referenceCount() > m_nodes[object].references)
+                mark(tracer, *object);
+        for (LiveWrappers* wrappers : m_engines)
+            wrappers->traceUsed(tracer);
+    });
 }
 
 void ReferenceGraph::empty(LiveObject& object, std::vector<Variant>& references)
@@ -135,7 +156,7 @@ void ReferenceGraph::empty(LiveObject& object, std::vector<Variant>& references)
         void visit(Variant& value) override
         {
             if (value.isLiveObject() || value.isScriptObject())
-                taken.push_back(std::exchange(value, {}));
+                std::swap(taken.emplace_back(), value);
         }
         void visit(LiveObject&) override { }
         void visitNeighbour(LiveObject&) override { }

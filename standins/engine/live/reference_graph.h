@@ -19,12 +19,13 @@ public:
     {
     }
 
-    // The beginning of a collection: marks what native code uses.
+    // The beginning of a collection: marks what native code uses. Without the memory to find that out, the
+    // collection keeps everything.
     void markUsed(JSTracer* tracer);
     // What scripts reach through an object that they reach themselves.
     void markBehind(JSTracer* tracer, VxCore::LiveObject& object);
 
-    // Takes away what a dead object holds, since that may be the object itself.
+    // Takes away what a dead object holds.
     static void empty(VxCore::LiveObject& object, std::vector<VxCore::Variant>& references);
 
 private:
@@ -36,10 +37,12 @@ private:
         bool isMarked = false;
     };
 
+    template <class Work> void orKeepAll(JSTracer* tracer, Work work);
     void count(VxCore::LiveObject& object);
     void mark(JSTracer* tracer, VxCore::LiveObject& object);
 
     Engines& m_engines;
+    bool m_keepsAll = false;
     // The objects with several references, in the order in which they were found.
     std::unordered_map<const VxCore::LiveObject*, Node> m_nodes;
     std::vector<VxCore::LiveObject*> m_found;

@@ -47,7 +47,13 @@ Engine* Engine::createEngine(uint32_t type)
     ScriptRuntime* runtime = ScriptRuntime::get();
     if (!runtime || type != kJavaScript)
         return nullptr;
-    auto* engine = new Engine(*runtime);
+    Engine* engine = nullptr;
+    try {
+        engines().reserve(engines().size() + 1);
+        engine = new Engine(*runtime);
+    } catch (const std::bad_alloc&) {
+        return nullptr;
+    }
     if (engine->m_implementation->global) {
         engines().push_back(engine);
         return engine;
@@ -165,7 +171,7 @@ bool Engine::evaluate(const String& text, Variant& result, int firstLine, int, V
         return thisObject ? m_implementation->executeFor(*thisObject, text, fileName, value)
                           : m_implementation->execute(text, fileName, firstLine, value);
     };
-    return m_implementation->evaluate(work, result);
+    return m_implementation->evaluate(std::ref(work), result);
 }
 
 void Engine::expectEval(const String& fileName, const String& text)
@@ -185,7 +191,7 @@ int Engine::callFunction(const Variant& object, const String& name, const VxCore
         return target && JS_GetUCProperty(context, target, name.data(), name.length(), &function)
             && callScript(context, object, function, arguments, value);
     };
-    return m_implementation->run(work, result, error);
+    return m_implementation->run(std::ref(work), result, error);
 }
 
 bool Engine::hasError() const

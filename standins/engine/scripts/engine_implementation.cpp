@@ -61,13 +61,16 @@ Engine::Implementation::Implementation(Engine& engine, ScriptRuntime& runtime)
         return;
     }
     JSAutoRealm realm(context, global);
-    JS::SetRealmPrivate(JS::GetObjectRealmOrNull(global), this);
     globalObject->addClass(VxCore::Ref<VxCore::LiveObject>::adopt(new UnitValueObject({})).get());
     // What native code gives to scripts stands behind the variables of the scripts themselves.
     JS::RootedObject shared(context, wrappers.wrap(context, *globalObject));
-    JS_SetPrototype(context, global, shared);
-    Includes::define(context, global);
-    definePrint(context, global);
+    if (!shared || !JS_SetPrototype(context, global, shared) || !Includes::define(context, global)
+        || !definePrint(context, global)) {
+        JS_ClearPendingException(context);
+        global = nullptr;
+        return;
+    }
+    JS::SetRealmPrivate(JS::GetObjectRealmOrNull(global), this);
 }
 
 Engine::Implementation::~Implementation() = default;
@@ -131,6 +134,19 @@ int Engine::Implementation::run(const Work& work, Variant& result, Error* failur
         MemoryReserve::fill();
     }
     Use use(*this);
+    try {
+        return runInRealm(work, result, failure);
+    } catch (const std::bad_alloc&) {
+        // This takes less than what there was to tell.
+        error = Error(VxCore::kOutOfMemory);
+        if (failure)
+            failure->push(VxCore::kOutOfMemory);
+        return VxCore::kOutOfMemory;
+    }
+}
+
+int Engine::Implementation::runInRealm(const Work& work, Variant& result, Error* failure)
+{
     const std::size_t formerlyRejected = m_uses > 1 ? m_rejected.length() : 0;
     runtime.noteRun();
     JSContext* context = runtime.context();
@@ -140,7 +156,10 @@ int Engine::Implementation::run(const Work& work, Variant& result, Error* failur
     Error raised;
     Variant native;
     JS::RootedValue value(context);
-    if (!work(context, &value) || !describeSymbol(context, &value) || !toNative(context, value, native))
+    const auto workAndConvert = [&] {
+        return work(context, &value) && describeSymbol(context, &value) && toNative(context, value, native);
+    };
+    if (!guard(context, workAndConvert))
         raised.push(takeException(context, sources));
     if (!runJobs(context, formerlyRejected)) {
         Error::Entry rejection = takeException(context, sources);
@@ -236,7 +255,7 @@ int Engine::Implementation::compile(const String& text, const String& fileName, 
         return source.init(context, whole.data(), whole.length(), JS::SourceOwnership::Borrowed)
             && JS::Compile(context, options, source) != nullptr;
     };
-    return run(work, ignored, &failure);
+    return run(std::ref(work), ignored, &failure);
 }
 
 bool Engine::Implementation::mayEnd()
@@ -245,10 +264,23 @@ bool Engine::Implementation::mayEnd()
     return m_uses == 0 && m_holds == 0 && !std::exchange(m_isEnding, true);
 }
 
+namespace {
+
+// An engine ends whatever fails meanwhile. What is left of its objects then only takes memory.
+template <class Work> void attempt(Work work)
+{
+    try {
+        work();
+    } catch (...) {
+    }
+}
+
+}
+
 void Engine::Implementation::end()
 {
     if (debugger)
-        debugger->onExit(engine);
+        attempt([this] { debugger->onExit(engine); });
     for (uint32_t code : { kEngineEnding, VxCore::kObjectDeleted }) {
         VxCore::Message message(code, &engine);
         broadcaster.send(message);
@@ -259,8 +291,8 @@ void Engine::Implementation::end()
     // What scripts hold goes first, then what native code holds of them. Each may bring more of the other.
     JSContext* context = runtime.context();
     m_inspector.reset();
-    wrappers.dropAddedProperties();
-    globalObject->clear();
+    attempt([this] { wrappers.dropAddedProperties(); });
+    attempt([this] { globalObject->clear(); });
     wrappers.releaseAll();
     while (ScriptReference* reference = references.popFirst())
         reference->letGo();

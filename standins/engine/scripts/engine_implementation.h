@@ -107,6 +107,8 @@ public:
     bool isAwaitingAnswers = false;
 
 private:
+    int runInRealm(const Work& work, VxCore::Variant& result, VxCore::Error* error);
+
     // Continues what waits for promises. False when one was rejected, beyond the number that was so before,
     // and no handler was added to it: its reason is then the context's exception.
     bool runJobs(JSContext* context, std::size_t formerlyRejected);

@@ -1,9 +1,9 @@
 #include "standins/engine/scripts/helper_threads.h"
 
 #include <algorithm>
+#include <exception>
 #include <js/ContextOptions.h> // The next one does not bring all that it needs.
 #include <js/HelperThreadAPI.h>
-#include <system_error>
 #include <thread>
 
 namespace VxScript {
@@ -28,7 +28,7 @@ void HelperThreads::offer(std::size_t stackSize)
 void HelperThreads::finish()
 {
     std::unique_lock lock(m_mutex);
-    m_isQuiet.wait(lock, [this] { return m_tasks == 0 && m_idle == m_threads; });
+    m_isQuiet.wait(lock, [this] { return m_threads == 0 || (m_tasks == 0 && m_idle == m_threads); });
 }
 
 void HelperThreads::addTask()
@@ -45,10 +45,9 @@ void HelperThreads::addThread()
     try {
         std::thread([this] { work(); }).detach();
         ++m_threads;
-    } catch (const std::system_error&) {
-        // The user may have as many as the system allows. Those that are there do the work, only later.
-        if (m_threads == 0)
-            throw;
+    } catch (const std::exception&) {
+        // The user may have as many as the system allows, or there is no memory for one. Those that are there
+        // do the work, only later. Without any, the library does it where it needs the result.
     }
 }
 

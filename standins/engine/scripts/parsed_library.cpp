@@ -22,7 +22,7 @@ std::filesystem::path fileOf(const void* function)
 
 // A security update keeps the version, but not the file.
 bool describeScriptLibrary(JS::BuildIdCharVector* description)
-{
+try {
     struct stat file
     {
     };
@@ -31,6 +31,9 @@ bool describeScriptLibrary(JS::BuildIdCharVector* description)
     const std::string text = JS_GetImplementationVersion() + (" " + std::to_string(file.st_size)) + " "
         + std::to_string(file.st_mtime);
     return description->append(text.data(), text.size());
+} catch (const std::exception&) {
+    // Nothing may go through the library, which then parses the scripts.
+    return false;
 }
 
 std::ofstream output;

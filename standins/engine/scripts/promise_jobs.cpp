@@ -1,5 +1,6 @@
 #include "standins/engine/scripts/promise_jobs.h"
 
+#include "standins/engine/scripts/script_errors.h"
 #include <js/CallAndConstruct.h>
 #include <js/GCAPI.h>
 #include <jsapi.h>
@@ -44,9 +45,11 @@ JSObject* PromiseJobs::getIncumbentGlobal(JSContext* context)
 bool PromiseJobs::enqueuePromiseJob(
     JSContext* context, JS::HandleObject, JS::HandleObject job, JS::HandleObject, JS::HandleObject)
 {
-    m_jobs.emplace_back(job);
-    JS::JobQueueMayNotBeEmpty(context);
-    return true;
+    return guard(context, [&] {
+        m_jobs.emplace_back(job);
+        JS::JobQueueMayNotBeEmpty(context);
+        return true;
+    });
 }
 
 void PromiseJobs::runJobs(JSContext* context)
@@ -74,15 +77,16 @@ void PromiseJobs::runJobs(JSContext* context)
 class PromiseJobs::Saved final : public SavedJobQueue
 {
 public:
+    // The last place among the saved ones is for this.
     explicit Saved(PromiseJobs& jobs)
         : m_jobs(jobs)
         , m_depth(std::exchange(jobs.m_depth, {}))
     {
-        jobs.m_saved.push_back(std::exchange(jobs.m_jobs, {}));
+        jobs.m_saved.back().swap(jobs.m_jobs);
     }
     ~Saved() override
     {
-        m_jobs.m_jobs = std::move(m_jobs.m_saved.back());
+        m_jobs.m_jobs.swap(m_jobs.m_saved.back());
         m_jobs.m_saved.pop_back();
         m_jobs.m_depth = m_depth;
     }
@@ -94,9 +98,17 @@ private:
 
 js::UniquePtr<JS::JobQueue::SavedJobQueue> PromiseJobs::saveJobQueue(JSContext* context)
 {
+    const auto addPlace = [&] {
+        m_saved.emplace_back();
+        return true;
+    };
+    if (!guard(context, addPlace))
+        return nullptr;
     auto saved = js::MakeUnique<Saved>(*this);
-    if (!saved)
+    if (!saved) {
+        m_saved.pop_back();
         JS_ReportOutOfMemory(context);
+    }
     return saved;
 }
 

@@ -34,6 +34,25 @@ bool raise(JSContext* context, const VxCore::Error& error)
     return false;
 }
 
+bool raiseCaught(JSContext* context) noexcept
+{
+    try {
+        try {
+            throw;
+        } catch (const VxCore::Error& error) {
+            return raise(context, error);
+        } catch (const std::bad_alloc&) {
+            return raise(context, VxCore::Error(VxCore::kOutOfMemory));
+        } catch (...) {
+            return raise(context, VxCore::Error(VxCore::kFailed));
+        }
+    } catch (...) {
+        // There is no memory for an error either. The library has a text ready.
+        JS_ReportOutOfMemory(context);
+        return false;
+    }
+}
+
 namespace {
 
 int codeOf(const JSErrorReport& report)
@@ -160,8 +179,12 @@ void locateCaller(JSContext* context, const JS::ExceptionStack& exception, const
 VxCore::Error::Entry takeException(JSContext* context, const ScriptSources& sources)
 {
     JS::ExceptionStack exception(context);
+    // The library throws a mere text then.
+    const bool isMemoryExhausted = JS_IsThrowingOutOfMemory(context);
     if (!JS_IsExceptionPending(context) || !JS::StealPendingExceptionStack(context, &exception))
         return VxCore::Error(VxCore::kScriptStopped).getTop();
+    if (isMemoryExhausted)
+        return VxCore::Error(VxCore::kOutOfMemory).getTop();
 
     VxCore::Error::Entry entry { VxCore::kFailed, {} };
     JS::ErrorReportBuilder builder(context);

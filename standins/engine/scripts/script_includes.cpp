@@ -126,7 +126,7 @@ bool include(JSContext* context, unsigned count, JS::Value* values)
 
 bool define(JSContext* context, JS::HandleObject global)
 {
-    return JS_DefineFunction(context, global, "__include__", include, 1, 0) != nullptr;
+    return JS_DefineFunction(context, global, "__include__", guarded<include>, 1, 0) != nullptr;
 }
 
 }

@@ -112,7 +112,7 @@ template <class Work> int ScriptReference::run(Work work, Variant& result, Error
         JS::RootedObject object(context, m_object);
         return work(context, object, value);
     };
-    return m_engine->run(withObject, result, error);
+    return m_engine->run(std::ref(withObject), result, error);
 }
 
 int ScriptReference::getNames(VxCore::SimpleArray<String>& names) const

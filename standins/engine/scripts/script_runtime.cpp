@@ -7,6 +7,7 @@
 #include "standins/engine/scripts/execution_clock.h"
 #include "standins/engine/scripts/memory_reserve.h"
 #include "standins/engine/scripts/parsed_library.h"
+#include "standins/engine/scripts/script_errors.h"
 #include <algorithm>
 #include <cstdlib>
 #include <js/ContextOptions.h>
@@ -152,12 +153,12 @@ bool hasReserve()
 
 bool mayContinue(JSContext* context)
 {
-    if (ScriptRuntime* const runtime = ScriptRuntime::get(); runtime && sizeOfTexts > kMostTexts)
-        runtime->collect();
-    if (hasMemory(context) && hasReserve())
-        return isAllowed();
-    JS_ReportOutOfMemory(context);
-    return false;
+    return guard(context, [&] {
+        if (ScriptRuntime* const runtime = ScriptRuntime::get(); runtime && sizeOfTexts > kMostTexts)
+            runtime->collect();
+        return hasMemory(context) && hasReserve() ? isAllowed()
+                                                  : raise(context, VxCore::Error(VxCore::kOutOfMemory));
+    });
 }
 
 }
@@ -243,7 +244,7 @@ bool ScriptRuntime::collect()
     JS_GC(m_context);
     const bool hasFound = !m_released.empty();
     releaseNow();
-    return hasFound;
+    return hasFound && m_released.empty();
 }
 
 void ScriptRuntime::noteText(std::size_t size)
@@ -284,15 +285,19 @@ void ScriptRuntime::sweep(JSTracer* tracer, void* runtime)
 
 void ScriptRuntime::releaseAll()
 {
-    // What goes may bring more.
-    while (!m_released.empty() || !m_emptied.empty()) {
-        std::exchange(m_emptied, {}).clear();
-        // One by one: the list keeps the places of those that are still to come.
-        while (!m_released.empty()) {
-            const VxCore::Ref<VxCore::LiveObject> object = std::move(m_released.back());
-            m_released.pop_back();
-            --m_toRelease;
+    // One by one: what goes may bring more, and the list keeps the places of those that are still to come.
+    while (!m_released.empty()) {
+        std::vector<VxCore::Variant> held;
+        try {
+            if (m_released.back().state == Leaves::Dead)
+                ReferenceGraph::empty(*m_released.back().object, held);
+        } catch (const std::bad_alloc&) {
+            // It stays in the list until there is memory.
+            return;
         }
+        const Released gone = std::move(m_released.back());
+        m_released.pop_back();
+        --m_toRelease;
     }
 }
 

@@ -43,13 +43,16 @@ public:
     }
 
     // Destructors of live objects call the editor, so no collection can run them: it leaves the references
-    // here, and they go at the next safe place.
-    void releaseLater(VxCore::Ref<VxCore::LiveObject> object) { m_released.push_back(std::move(object)); }
-    // Also what a dead object holds.
-    void empty(VxCore::LiveObject& object) { ReferenceGraph::empty(object, m_emptied); }
+    // here, and they go at the next safe place. What a dead object holds is taken from it then, since that
+    // may be the object itself.
+    enum class Leaves { Alive, Dead };
+    void releaseLater(VxCore::Ref<VxCore::LiveObject> object, Leaves state)
+    {
+        m_released.push_back({ std::move(object), state });
+    }
     void releaseNow()
     {
-        if (!m_released.empty() || !m_emptied.empty())
+        if (!m_released.empty())
             releaseAll();
     }
 
@@ -86,8 +89,12 @@ private:
     JS::PropertyKey m_prototypeName;
     std::unordered_map<const void*, MemberNames> m_vocabularies;
     std::size_t m_toRelease = 0;
-    std::vector<VxCore::Variant> m_emptied;
-    std::vector<VxCore::Ref<VxCore::LiveObject>> m_released;
+    struct Released
+    {
+        VxCore::Ref<VxCore::LiveObject> object;
+        Leaves state;
+    };
+    std::vector<Released> m_released;
     // Since the last question whether it is quiet, and before.
     bool m_hasRun = false;
     bool m_hasLeftovers = false;

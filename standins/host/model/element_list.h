@@ -147,8 +147,11 @@ private:
     std::unordered_map<uint32_t, Known>& byID() const
     {
         if (m_byID.empty()) {
+            // All of them or none.
+            std::unordered_map<uint32_t, Known> known;
             for (std::size_t position = 0; position < size(); ++position)
-                m_byID[m_elements[position]->id()] = { m_elements[position].get(), position };
+                known[m_elements[position]->id()] = { m_elements[position].get(), position };
+            m_byID.swap(known);
         }
         return m_byID;
     }

@@ -27,15 +27,25 @@ public:
     // Replaces the items from `first` up to `end`.
     void replace(std::size_t first, std::size_t end, Items newItems)
     {
-        const bool isRemembered = rememberAll();
         const std::size_t count = newItems.size();
-        Items former = exchange(first, end - first, std::move(newItems));
-        if (isRemembered)
+        if (rememberAll()) {
+            exchange(first, end - first, std::move(newItems));
             return;
-        addDifference([this, first, present = count, other = std::move(former)]() mutable {
+        }
+        // The log knows of it before it happens. Until then there is nothing to undo.
+        struct Difference
+        {
+            std::size_t present = 0;
+            Items other;
+        };
+        const auto difference = std::make_shared<Difference>();
+        addDifference([this, first, difference] {
+            auto& [present, other] = *difference;
             const std::size_t next = other.size();
             other = exchange(first, std::exchange(present, next), std::move(other));
         });
+        difference->other = exchange(first, end - first, std::move(newItems));
+        difference->present = count;
     }
     void insert(std::size_t position, T item)
     {
@@ -48,14 +58,12 @@ public:
     // The item in the middle becomes the first one; those before it move to the end.
     void rotate(std::size_t first, std::size_t middle, std::size_t end)
     {
-        const bool isRemembered = rememberAll();
+        if (!rememberAll())
+            addDifference([this, first, middle = first + end - middle, end]() mutable {
+                turn(first, middle, end);
+                middle = first + end - middle;
+            });
         turn(first, middle, end);
-        if (isRemembered)
-            return;
-        addDifference([this, first, middle = first + end - middle, end]() mutable {
-            turn(first, middle, end);
-            middle = first + end - middle;
-        });
     }
 
 private:
@@ -79,12 +87,17 @@ private:
 
     // The list may be shorter than when the change was logged, since not every event can be undone.
     auto at(std::size_t position) { return m_items.begin() + std::min(position, m_items.size()); }
+    // Takes what memory it needs before it changes anything.
     Items exchange(std::size_t first, std::size_t count, Items newItems)
     {
-        const auto begin = at(first), end = at(first + count);
-        Items former(std::make_move_iterator(begin), std::make_move_iterator(end));
-        m_items.insert(m_items.erase(begin, end), std::make_move_iterator(newItems.begin()),
+        const auto length = at(first + count) - at(first);
+        Items former;
+        former.reserve(static_cast<std::size_t>(length));
+        m_items.insert(at(first + count), std::make_move_iterator(newItems.begin()),
             std::make_move_iterator(newItems.end()));
+        const auto begin = at(first), end = begin + length;
+        former.assign(std::make_move_iterator(begin), std::make_move_iterator(end));
+        m_items.erase(begin, end);
         return former;
     }
     void turn(std::size_t first, std::size_t middle, std::size_t end)
