@@ -33,7 +33,7 @@ std::u16string currentFolder()
 std::u16string homeFolder()
 {
     char16_t folder[MAX_PATH] = {};
-    SHGetSpecialFolderPathW(nullptr, folder, CSIDL_PERSONAL, TRUE);
+    SHGetSpecialFolderPathW(nullptr, folder, CSIDL_PROFILE, TRUE);
     return folder;
 }
 

@@ -176,7 +176,7 @@ bool Engine::evaluate(const String& text, Variant& result, int firstLine, int, V
 
 void Engine::expectEval(const String& fileName, const String& text)
 {
-    m_implementation->sources.keepForEval(fileName.toUtf8(), text);
+    m_implementation->sources.keep(ScriptSources::evaluatedIn(fileName.toUtf8()), text);
 }
 
 int Engine::callFunction(const Variant& object, const String& name, const VxCore::BasicArray& arguments,

@@ -219,8 +219,8 @@ bool evaluateText(JSContext* context, const String& text, const std::string& nam
 bool Engine::Implementation::execute(
     const String& text, const String& fileName, int firstLine, JS::MutableHandleValue result)
 {
-    std::string name = sources.makeName(fileName);
-    sources.keep(name, text);
+    const std::string name = sources.makeName(fileName);
+    const ScriptSources::Run isRunning(sources, name, text);
     return evaluateText(runtime.context(), Includes::replace(text), name, firstLine, result);
 }
 
@@ -230,8 +230,8 @@ bool Engine::Implementation::executeFor(
     // Only a function has a "this" of its own, and only "eval" in it gives the value of a text.
     static const String kFunction = u"(function () { return eval(arguments[0]); })";
     JSContext* context = runtime.context();
-    std::string name = sources.makeName(fileName);
-    sources.keepForEval(name, text);
+    const std::string name = sources.makeName(fileName);
+    const ScriptSources::Run isRunning(sources, ScriptSources::evaluatedIn(name), text);
 
     JS::RootedValue function(context);
     JS::RootedValue thisValue(context);

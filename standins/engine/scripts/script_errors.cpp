@@ -1,5 +1,6 @@
 #include "standins/engine/scripts/script_errors.h"
 
+#include "standins/engine/scripts/engine_implementation.h"
 #include "standins/engine/scripts/script_sources.h"
 #include "standins/engine/scripts/script_values.h"
 #include "standins/engine/variant.h"
@@ -15,7 +16,28 @@ namespace {
 // The code of an error as an own property of the script's Error object.
 constexpr const char* kNumber = "number";
 
-// What native code calls a script that ended without an exception.
+// An Error that tells the line which has called native code.
+bool makeError(JSContext* context, const VxCore::String& message, JS::MutableHandleValue result)
+{
+    JS_ReportErrorUTF8(context, "%s", message.toUtf8().c_str());
+    if (!JS_GetPendingException(context, result))
+        return false;
+    JS_ClearPendingException(context);
+    return result.isObject();
+}
+
+// An Error that tells another line.
+bool makeErrorAt(JSContext* context, const std::string& name, int line, const VxCore::String& message,
+    JS::MutableHandleValue result)
+{
+    JS::RootedObject stack(context);
+    JS::RootedString file(context, JS_NewStringCopyUTF8N(context, JS::UTF8Chars(name.data(), name.size())));
+    JS::RootedString text(context, JS_NewUCStringCopyN(context, message.data(), message.length()));
+    JS::Rooted<mozilla::Maybe<JS::Value>> cause(context);
+    return file && text && JS::CaptureCurrentStack(context, &stack)
+        && JS::CreateError(context, JSEXN_ERR, stack, file, static_cast<uint32_t>(line + 1), 0, nullptr, text,
+            cause, result);
+}
 
 }
 
@@ -23,12 +45,18 @@ bool raise(JSContext* context, const VxCore::Error& error)
 {
     if (JS_IsExceptionPending(context))
         return false;
-    JS_ReportErrorUTF8(context, "%s", error.getFullText().toUtf8().c_str());
+    // The native code may have run a function of the script, which has failed at a line of its own.
+    std::string name;
+    const auto* engine = Engine::Implementation::current(context);
+    if (engine && !error.isEmpty() && error.getTop().line >= 0)
+        name = engine->sources.nameOf(error.getTop().fileName, error.getTop().source);
     JS::RootedValue exception(context);
-    if (!JS_GetPendingException(context, &exception) || !exception.isObject())
+    const bool isMade = name.empty()
+        ? makeError(context, error.getFullText(), &exception)
+        : makeErrorAt(context, name, error.getTop().line, error.getFullText(), &exception);
+    if (!isMade)
         return false;
     JS::RootedObject object(context, &exception.toObject());
-    JS_ClearPendingException(context);
     if (JS_DefineProperty(context, object, kNumber, error.getCode(), JSPROP_ENUMERATE))
         JS_SetPendingException(context, exception);
     return false;
@@ -159,6 +187,15 @@ bool locateEvaluated(JSContext* context, const JS::ExceptionStack& exception, co
             || locate(sources, caller.name, caller.line, entry));
 }
 
+// An object that only has an Error as its prototype tells the line where that was made.
+bool tellsItsPlace(JSContext* context, const JS::ExceptionStack& exception)
+{
+    if (!exception.exception().isObject())
+        return true;
+    JS::RootedObject object(context, &exception.exception().toObject());
+    return JS_ErrorFromException(context, object) != nullptr;
+}
+
 // Texts given to "eval" and native code have no source to show, so the nearest caller that has one counts.
 void locateCaller(JSContext* context, const JS::ExceptionStack& exception, const ScriptSources& sources,
     VxCore::Error::Entry& entry)
@@ -192,7 +229,7 @@ VxCore::Error::Entry takeException(JSContext* context, const ScriptSources& sour
         const JSErrorReport& report = *builder.report();
         std::string_view name = report.filename ? report.filename : "";
         entry.code = codeOf(report);
-        if (!locateEvaluated(context, exception, report, sources, entry))
+        if (!locateEvaluated(context, exception, report, sources, entry) && tellsItsPlace(context, exception))
             locate(sources, name, report.lineno, entry);
     }
     if (entry.source.isEmpty())

@@ -1,5 +1,7 @@
 #include "standins/engine/scripts/script_sources.h"
 
+#include <algorithm>
+
 namespace VxScript {
 
 namespace {
@@ -18,8 +20,13 @@ void ScriptSources::keep(const std::string& name, const VxCore::String& text)
 {
     std::erase_if(m_sources, [&](const Source& source) { return source.name == name; });
     m_sources.push_back({ name, text });
-    if (m_sources.size() > kMostSources)
-        m_sources.pop_front();
+    if (m_sources.size() <= kMostSources)
+        return;
+    const auto oldest = std::ranges::find_if(m_sources, [this](const Source& source) {
+        return std::ranges::find(m_running, source.name) == m_running.end();
+    });
+    if (oldest != m_sources.end())
+        m_sources.erase(oldest);
 }
 
 const VxCore::String* ScriptSources::find(std::string_view name) const
@@ -33,6 +40,17 @@ const VxCore::String* ScriptSources::find(std::string_view name) const
 VxCore::String ScriptSources::fileNameOf(std::string_view name)
 {
     return name.starts_with('(') ? VxCore::String() : VxCore::String(name);
+}
+
+std::string ScriptSources::nameOf(const VxCore::String& fileName, const VxCore::String& text) const
+{
+    if (!fileName.isEmpty())
+        return fileName.toUtf8();
+    const auto running = std::ranges::find_if(m_running, [&](const std::string& name) {
+        const VxCore::String* source = find(name);
+        return source && *source == text;
+    });
+    return running != m_running.end() ? *running : std::string();
 }
 
 }

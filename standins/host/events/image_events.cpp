@@ -84,11 +84,14 @@ void resizeImage(Model& model, Event& event)
         right = document.toPixels(*width, canvas.right) / canvas.right;
     else if (height)
         right = document.toPixels(*height, canvas.bottom) / canvas.bottom;
-    const double down = height ? document.toPixels(*height, canvas.bottom) / canvas.bottom : right;
+    double down = height ? document.toPixels(*height, canvas.bottom) / canvas.bottom : right;
 
     // Without interpolation the pixels stay, and only their size on paper changes.
-    if (!event.arguments.has('Intr'))
-        return document.write('Rslt', UnitDouble { '#Rsl', resolution ? wanted : former / right });
+    if (!event.arguments.has('Intr')) {
+        if (!resolution)
+            wanted = former / right;
+        right = down = 1;
+    }
     document.write('Rslt', UnitDouble { '#Rsl', wanted });
     document.transform(
         Mapping::scaling(right, down), canvas.right * right, canvas.bottom * down, down * former / wanted);
@@ -126,10 +129,12 @@ void crop(Model& model, Event& event)
     if (width > 0 && height > 0)
         mapping = mapping.then(Mapping::scaling(newWidth / width, newHeight / height));
     document.transform(mapping, newWidth, newHeight);
+    const auto cut = [canvas = document.canvas()](const Rectangle& area) { return area.intersect(canvas); };
     for (std::size_t position = 0; position < document.layers().size(); ++position) {
         Layer& layer = document.layers()[position];
-        layer.setBounds(layer.bounds().intersect(document.canvas()));
+        layer.setBounds(cut(layer.bounds()));
     }
+    document.comps().changeBounds(cut);
 }
 
 // What can be seen on the layers.

@@ -69,6 +69,17 @@ void Comp::applyTo(LayerList& layers) const
     }
 }
 
+void Comp::changeBounds(const std::function<Rectangle(const Rectangle&)>& change)
+{
+    remember(m_layers);
+    for (Value& item : m_layers.items) {
+        Object layer = item.as<Object>();
+        if (const Rectangle bounds = Layer::boundsIn(layer.descriptor); !bounds.isEmpty())
+            Layer::putBounds(layer.descriptor, change(bounds));
+        item = std::move(layer);
+    }
+}
+
 Comp& CompList::add(const Descriptor& description, const LayerList& layers)
 {
     Comp& comp = insert(0, std::make_shared<Comp>(*this, takeID(), description));
@@ -98,6 +109,12 @@ void CompList::copyFrom(const CompList& other)
         if (other.current() == &other[position])
             setCurrent(&copy);
     }
+}
+
+void CompList::changeBounds(const std::function<Rectangle(const Rectangle&)>& change)
+{
+    for (const auto& comp : m_elements)
+        comp->changeBounds(change);
 }
 
 Value CompList::describe() const

@@ -2,6 +2,8 @@
 
 #include "standins/host/model/element.h"
 #include "standins/host/model/element_list.h"
+#include "standins/host/model/region.h"
+#include <functional>
 
 namespace host {
 
@@ -21,6 +23,7 @@ public:
 
     void capture(const LayerList& layers);
     void applyTo(LayerList& layers) const;
+    void changeBounds(const std::function<Rectangle(const Rectangle&)>& change);
 
 private:
     std::span<const Rule> rules() const override;
@@ -48,6 +51,8 @@ public:
     void remove(const Comp& comp);
     void apply(Comp& comp, LayerList& layers);
     void copyFrom(const CompList& other);
+    // Of the layers as the comps know them, when the image has changed.
+    void changeBounds(const std::function<Rectangle(const Rectangle&)>& change);
 
     // As documents answer it.
     Value describe() const;

@@ -250,8 +250,8 @@ void Document::transform(const Mapping& mapping, double width, double height, do
 {
     for (std::size_t position = 0; position < m_layers.size(); ++position)
         m_layers[position].transform(mapping, growth);
-    transformMarks(*this, mapping);
     resize(width, height);
+    transformMarks(*this, mapping, growth);
     if (!m_selection.isEmpty())
         select(mapping(m_selection));
 }

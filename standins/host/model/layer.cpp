@@ -157,6 +157,11 @@ Rectangle Layer::boundsIn(const Descriptor& description)
     return { at('Left'), at('Top '), at('Rght'), at('Btom') };
 }
 
+void Layer::putBounds(Descriptor& description, const Rectangle& bounds)
+{
+    description.put(typeID("bounds"), toBounds(bounds));
+}
+
 void Layer::setBounds(const Rectangle& bounds)
 {
     if (!isBackground())

@@ -35,6 +35,7 @@ public:
     void setBounds(const Rectangle& bounds);
     // From what describe has told.
     static Rectangle boundsIn(const Descriptor& description);
+    static void putBounds(Descriptor& description, const Rectangle& bounds);
     void takeBack(const Descriptor& description, std::initializer_list<HostID> properties);
     // Its upper left corner, as it is.
     void moveTo(const Rectangle& bounds);

@@ -1,3 +1,4 @@
+#include "standins/host/model/document.h"
 #include "standins/host/model/layer_list.h"
 
 namespace host {
@@ -23,10 +24,13 @@ void LayerList::addCopy(const LayerList& source, const Layer& original)
     refuseSecondLayer();
     const auto [bottom, end] = source.extentOf(original);
     const std::size_t place = &source == this ? end : positionFor(Place::Above);
+    const auto pixelsPerPoint = [](const Document& document) { return document.toPixels({ '#Rlt', 1 }); };
+    const double growth = pixelsPerPoint(source.document()) / pixelsPerPoint(document());
     for (std::size_t i = 0; i < end - bottom; ++i) {
         const Layer& layer = source[bottom + i];
         Layer& copy = insert(place + i, make(layer.section(), layer.name()));
         copy.copyFrom(layer);
+        copy.transform(Mapping::scaling(1, 1), growth);
         setCurrent(&copy);
     }
     current()->setName(original.name() + u" copy");

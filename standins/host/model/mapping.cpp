@@ -17,8 +17,13 @@ Mapping::Mapping(double xx, double xy, double yx, double yy, double right, doubl
 
 Mapping Mapping::turning(double angle)
 {
+    // Quarter turns are exact, so that places stay whole numbers.
+    const auto exact = [](double share) {
+        const double whole = std::round(share);
+        return std::abs(share - whole) < 1e-15 ? whole : share;
+    };
     const double radians = angle * std::numbers::pi / 180;
-    const double sine = std::sin(radians), cosine = std::cos(radians);
+    const double sine = exact(std::sin(radians)), cosine = exact(std::cos(radians));
     return { cosine, -sine, sine, cosine, 0, 0 };
 }
 

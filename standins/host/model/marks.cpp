@@ -36,10 +36,64 @@ template <class Change> void changeAll(Document& document, const char* list, Cha
     document.write(typeID(list), std::move(changed));
 }
 
+void movePoints(Value& value, const Mapping& inPixels, const Mapping& onPaper)
+{
+    if (auto* list = std::get_if<List>(&value)) {
+        for (Value& item : list->items)
+            movePoints(item, inPixels, onPaper);
+    }
+    auto* object = std::get_if<Object>(&value);
+    if (!object)
+        return;
+    const Descriptor former = object->descriptor;
+    const auto* x = former.getIf<UnitDouble>('Hrzn');
+    const auto* y = former.getIf<UnitDouble>('Vrtc');
+    if (x && y) {
+        const Point moved = (x->unit == '#Pxl' ? inPixels : onPaper)(Point { x->value, y->value });
+        object->descriptor.put('Hrzn', UnitDouble { x->unit, moved.x });
+        object->descriptor.put('Vrtc', UnitDouble { y->unit, moved.y });
+        return;
+    }
+    for (const Entry& entry : former.entries()) {
+        Value part = entry.value;
+        movePoints(part, inPixels, onPaper);
+        object->descriptor.put(entry.key, std::move(part));
+    }
 }
 
-void transformMarks(Document& document, const Mapping& mapping)
+void transformPaths(Document& document, const Mapping& mapping, double growth)
 {
+    const double pixels = document.toPixels({ '#Rlt', 1 }), formerPixels = pixels * growth / mapping.growth();
+    const Mapping onPaper = Mapping::scaling(formerPixels, formerPixels)
+                                .then(mapping)
+                                .then(Mapping::scaling(1 / pixels, 1 / pixels));
+    for (std::size_t position = 0; position < document.paths().size(); ++position) {
+        Path& path = document.paths()[position];
+        Value components = path.components();
+        movePoints(components, mapping, onPaper);
+        path.setComponents(components.as<List>());
+    }
+}
+
+void transformMasks(Document& document, const Mapping& mapping)
+{
+    for (std::size_t position = 0; position < document.channels().size(); ++position) {
+        Channel& channel = document.channels()[position];
+        if (channel.isComponent())
+            continue;
+        Region mask = mapping(channel.mask());
+        mask.intersect(Region(document.canvas()));
+        channel.setMask(std::move(mask));
+    }
+}
+
+}
+
+void transformMarks(Document& document, const Mapping& mapping, double growth)
+{
+    transformPaths(document, mapping, growth);
+    transformMasks(document, mapping);
+    document.comps().changeBounds(mapping);
     for (std::size_t position = 0; position < document.guides().size(); ++position)
         transformGuide(document.guides()[position], mapping);
 

@@ -268,20 +268,20 @@ Rectangle areaOfLetters(const Descriptor& text, const Document& document)
     return area.isEmpty() ? Rectangle {} : area;
 }
 
-void growLengths(Value& value, double growth)
+void growLengths(Value& value, double pixelGrowth, double paperGrowth)
 {
-    static const HostID percent = typeID("percentUnit");
+    static const HostID points = typeID("pointsUnit"), percent = typeID("percentUnit");
     if (auto* length = std::get_if<UnitDouble>(&value); length && length->unit != percent)
-        length->value *= growth;
+        length->value *= length->unit == points ? paperGrowth : pixelGrowth;
     if (auto* list = std::get_if<List>(&value)) {
         for (Value& item : list->items)
-            growLengths(item, growth);
+            growLengths(item, pixelGrowth, paperGrowth);
     }
     if (auto* object = std::get_if<Object>(&value)) {
         const Descriptor former = object->descriptor;
         for (const Entry& entry : former.entries()) {
             Value grown = entry.value;
-            growLengths(grown, growth);
+            growLengths(grown, pixelGrowth, paperGrowth);
             object->descriptor.put(entry.key, std::move(grown));
         }
     }
@@ -331,7 +331,7 @@ void transformText(Descriptor& text, const Mapping& mapping, double growth)
 {
     for (const Ranges& ranges : rangesOfText()) {
         Value list = text.at(ranges.list);
-        growLengths(list, growth);
+        growLengths(list, mapping.growth(), growth);
         text.put(ranges.list, std::move(list));
     }
     if (const std::optional<Rectangle> box = boxOf(text))

@@ -15,11 +15,12 @@ namespace {
 struct SpecialFolder
 {
     INT id;
-    // A path that begins with '\' lies in the folder of the user.
+    // A path without a drive lies in the folder of the user.
     std::u16string_view path;
 };
 
 constexpr SpecialFolder kSpecialFolders[] = {
+    { CSIDL_PROFILE, u"" },
     { CSIDL_PERSONAL, u"\\Documents" },
     { CSIDL_DESKTOPDIRECTORY, u"\\Desktop" },
     { CSIDL_APPDATA, u"\\AppData\\Roaming" },
@@ -35,7 +36,12 @@ const std::u16string& userFolder()
 {
     static const auto& folder = *new std::u16string([] {
         const passwd* user = getpwuid(getuid());
-        return u"C:\\Users\\" + (user && user->pw_name ? widenName(user->pw_name) : u"User");
+        const std::u16string path =
+            u"C:\\Users\\" + (user && user->pw_name ? widenName(user->pw_name) : u"User");
+        // Programs expect that every user has these.
+        for (const char16_t* folder : { u"\\Desktop", u"\\Documents" })
+            makeFolders(toHostPath(path + folder));
+        return path;
     }());
     return folder;
 }
@@ -74,7 +80,7 @@ BOOL SHGetSpecialFolderPathW(HWND, WCHAR* buffer, INT id, BOOL create)
     if (folder == std::end(kSpecialFolders))
         return FALSE;
     std::u16string path(folder->path);
-    if (path.starts_with(u'\\'))
+    if (!path.starts_with(u"C:"))
         path.insert(0, userFolder());
     if (path.size() >= MAX_PATH)
         return FALSE;

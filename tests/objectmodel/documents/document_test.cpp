@@ -6,6 +6,7 @@
 #include "tests/objectmodel/script_fixture.h"
 
 using testing::ElementsAre;
+using testing::EndsWith;
 using testing::IsEmpty;
 using testing::StartsWith;
 
@@ -355,4 +356,12 @@ TEST_F(Document, MakesOneStepOfAScript)
         "2,Two layers,3");
     EXPECT_THAT(errorOf("front.suspendHistory('Bad', 'documents[9]')"), StartsWith("1302: "));
     EXPECT_EQ(errorOf("front.suspendHistory('Cancelled', '\"cancel\"')"), "no error");
+    // However many steps there were, an error tells the line that has failed, or the call of a text of its
+    // own.
+    EXPECT_THAT(run("function work() {\n    nosuch() }\n"
+                    "for (var i = 0; i < 60; i++) front.suspendHistory('Step', 'i');\n"
+                    "front.suspendHistory('Last', 'work()')"),
+        EndsWith("Line: 2\r->      nosuch() }"));
+    EXPECT_THAT(run("\nfront.suspendHistory('Last', '\\nnosuch()')"),
+        EndsWith("Line: 2\r->  front.suspendHistory('Last', '\\nnosuch()')"));
 }

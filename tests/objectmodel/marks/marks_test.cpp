@@ -72,6 +72,39 @@ TEST_F(MarksTest, StayOnTheirPartOfTheImage)
         EXPECT_EQ(run(std::string(change) + places), result) << change;
 }
 
+TEST_F(MarksTest, StayThereWithPathsSavedSelectionsCompsAndText)
+{
+    run(R"(
+        front.resizeImage('400 px', '200 px', 72);
+        front.selection.select([[100, 50], [200, 50], [200, 100], [100, 100]]);
+        front.selection.store(front.channels.add());
+        front.selection.makeWorkPath();
+        front.artLayers.add().name = 'Box';
+        front.selection.fill(app.foregroundColor);
+        front.layerComps.add('Here', '', false, true);
+        var text = front.artLayers.add();
+        text.kind = LayerKind.TEXT;
+        text.textItem.size = '20 pt')");
+    const char* look = R"(;
+        front.selection.load(front.channels[3]);
+        var box = front.artLayers.getByName('Box'), corner = area => area.slice(0, 2).map(side => side.as('px'));
+        box.translate('7 px', '7 px');
+        front.layerComps[0].apply();
+        [corner(front.selection.bounds), corner(box.bounds),
+            front.pathItems[0].subPathItems[0].pathPoints[0].anchor.map(Math.round),
+            Math.round(front.layers[0].textItem.size.as('pt'))].join(' '))";
+    const std::pair<const char*, const char*> changes[] = {
+        { "front.resizeCanvas('400 px', '200 px')", "100,50 100,50 100,50 20" },
+        // The same pixels are half as large on paper, where paths and font sizes are measured.
+        { "front.resizeImage(undefined, undefined, 144, ResampleMethod.NONE)", "100,50 100,50 50,25 10" },
+        { "front.resizeImage('800 px')", "200,100 200,100 100,50 20" },
+        { "front.crop(['20 px', '10 px', '420 px', '310 px'])", "180,90 180,90 90,45 20" },
+        { "front.rotateCanvas(180)", "20,110 20,110 110,105 20" },
+    };
+    for (const auto& [change, result] : changes)
+        EXPECT_EQ(run(std::string(change) + look), result) << change;
+}
+
 TEST_F(MarksTest, AreReadAgainWhenTheyHaveChanged)
 {
     EXPECT_EQ(run(R"(

@@ -118,6 +118,9 @@ TEST_F(FileObjectsTest, WorkOnFolders)
         { "File(folder + '/d.txt').remove() && file.remove() && file.exists", "false" },
         { "folder.remove() + ' ' + folder.getFiles().length", "false 3" },
         { "Folder.temp.exists && Folder.desktop instanceof Folder", "true" },
+        { "[File('~/Desktop/a.txt').parent.fsName == Folder.desktop.fsName, Folder('~').name == "
+          "Folder.desktop.parent.name]",
+            "true,true" },
         { "file = new File('/c/Temp/new/a.txt'); file.parent.exists + ' ' + file.parent.create()",
             "false true" },
         { "file.parent.remove() && file.parent.parent instanceof Folder && file instanceof File", "true" },

@@ -69,6 +69,8 @@ TEST_F(EngineTest, TellsWhereAndWhyAScriptFailed)
         { u"\n\nthrow new Error('broken')", kFailed, "broken", 2 },
         { u"\nthrow 'text'", kFailed, "text", 1 },
         { u"throw { number: 77, message: 'mine' }", 77, "mine", 0 },
+        { u"function Mine() { this.message = 'mine' }\nMine.prototype = new Error;\n\nthrow new Mine",
+            kFailed, "mine", 3 },
         { u"\neval('var a; nosuch()')", kUnknownMember, "nosuch is not defined", 1 },
         { u"var a;\n\neval('f(;')", kSyntaxError, "expected expression, got ';'", 2 },
         { u"(async () => {\n await 0;\n throw new Error('late') })()", kFailed, "late", 2 },
