@@ -17,6 +17,8 @@ public:
     virtual void refresh(Person person) = 0;
     // Whether the person has used the close box of the window since the last call.
     virtual bool takeCloseRequest() = 0;
+    // Whether the person can see nothing any more, and do nothing.
+    virtual bool isGone() const = 0;
 };
 
 // What the library exports as "openDisplay". It throws std::runtime_error when there is no display.

@@ -43,9 +43,16 @@ struct Sdl
         if (SDL_Init(SDL_INIT_VIDEO) != 0)
             throw std::runtime_error("--display needs a display, and there is none");
     }
-    ~Sdl() { SDL_Quit(); }
+    // What is left of a display that has gone can only be left alone.
+    ~Sdl()
+    {
+        if (!isGone)
+            SDL_Quit();
+    }
     Sdl(const Sdl&) = delete;
     Sdl& operator=(const Sdl&) = delete;
+
+    bool isGone = false;
 };
 
 SIZE sizeOf(SDL_Window* window)
@@ -112,6 +119,7 @@ public:
     bool attend(Person person) override;
     void refresh(Person person) override;
     bool takeCloseRequest() override { return std::exchange(m_isAskedToClose, false); }
+    bool isGone() const override { return m_sdl.isGone; }
 
 private:
     bool takeEvents(Person person);
@@ -125,9 +133,10 @@ private:
     void takeClipboard();
     void giveClipboard();
 
-    const Sdl m_sdl;
+    Sdl m_sdl;
     const int m_scale = readScale();
-    std::unique_ptr<SDL_Window, Destroy<SDL_DestroyWindow>> m_window;
+    // It goes with SDL.
+    SDL_Window* const m_window = openWindow(m_scale);
     DisplayInput m_input;
     DisplayCursor m_cursor;
     std::u16string m_clipboard;
@@ -144,10 +153,9 @@ private:
 SdlDisplay::SdlDisplay()
 {
     if (isOnXServer())
-        XServer::endAtOnceWithServer();
-    m_window.reset(openWindow(m_scale));
-    SDL_SetWindowMinimumSize(m_window.get(), 320, 240);
-    makeScreen(sizeOf(m_window.get()), m_scale);
+        XServer::outliveServer(m_window, m_sdl.isGone);
+    SDL_SetWindowMinimumSize(m_window, 320, 240);
+    makeScreen(sizeOf(m_window), m_scale);
     WindowsDriver::setClipboardHandler([this] { takeClipboard(); });
     WindowsDriver::setScreenHandler([this] { draw(WindowsDriver::takeScreenChanges()); });
 }
@@ -187,10 +195,13 @@ bool SdlDisplay::attend(Person person)
     m_lastAttended = now;
 
     const bool hasWorked = takeEvents(person);
+    if (isGone())
+        return hasWorked;
     show(GetCursor());
     // The windows hear of these, and may open further ones that wait for the person.
     followWindow();
-    followKeyboard();
+    if (!isGone())
+        followKeyboard();
     return hasWorked;
 }
 
@@ -198,6 +209,8 @@ void SdlDisplay::refresh(Person person)
 {
     constexpr Uint32 kPatience = 500;
     takeEvents(person);
+    if (isGone())
+        return;
     const bool isBusy = SDL_GetTicks() - m_lastAttended > kPatience;
     show(isBusy ? LoadCursorW(nullptr, IDC_WAIT) : GetCursor());
 }
@@ -207,6 +220,10 @@ bool SdlDisplay::takeEvents(Person person)
     bool hasWorked = false;
     followCloseKeys();
     for (SDL_Event event; SDL_PollEvent(&event);) {
+        if (event.type == SDL_SYSWMEVENT) {
+            m_sdl.isGone |= XServer::tellsOfDestroyedWindow(*event.syswm.msg);
+            continue;
+        }
         if (event.type == SDL_QUIT)
             noteCloseRequest();
         m_isPictureLost |= event.type == SDL_WINDOWEVENT;
@@ -240,7 +257,7 @@ void SdlDisplay::followCloseKeys()
 
 void SdlDisplay::followWindow()
 {
-    const SIZE size = sizeOf(m_window.get());
+    const SIZE size = sizeOf(m_window);
     if (size.cx != GetSystemMetrics(SM_CXSCREEN) || size.cy != GetSystemMetrics(SM_CYSCREEN))
         makeScreen(size, m_scale);
 }
@@ -250,7 +267,7 @@ void SdlDisplay::followKeyboard()
     // A window that has opened while the person works with another program has made itself the active one.
     const HWND active = GetForegroundWindow();
     if (!m_hasKeyboard && active && active != m_leftWindow)
-        SDL_FlashWindow(m_window.get(), SDL_FLASH_UNTIL_FOCUSED);
+        SDL_FlashWindow(m_window, SDL_FLASH_UNTIL_FOCUSED);
     WindowsDriver::switchApplication(m_hasKeyboard);
 }
 
@@ -265,14 +282,16 @@ void SdlDisplay::show(HCURSOR cursor)
 
 void SdlDisplay::draw(const RECT& area)
 {
+    if (isGone())
+        return;
     WindowsDriver::Picture picture = WindowsDriver::pictureOf(nullptr, area);
     if (!picture.pixels.empty()) {
         const std::unique_ptr<SDL_Surface, Destroy<SDL_FreeSurface>> part(
             SDL_CreateRGBSurfaceWithFormatFrom(picture.pixels.data(), picture.width, picture.height, 32,
                 picture.width * static_cast<int>(sizeof(uint32_t)), SDL_PIXELFORMAT_RGB888));
         SDL_Rect place { area.left, area.top, picture.width, picture.height };
-        SDL_BlitSurface(part.get(), nullptr, SDL_GetWindowSurface(m_window.get()), &place);
-        SDL_UpdateWindowSurfaceRects(m_window.get(), &place, 1);
+        SDL_BlitSurface(part.get(), nullptr, SDL_GetWindowSurface(m_window), &place);
+        SDL_UpdateWindowSurfaceRects(m_window, &place, 1);
     }
     m_input.noteWindows();
 }

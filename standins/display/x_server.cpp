@@ -1,9 +1,10 @@
 #include "standins/display/x_server.h"
 
+#include <SDL.h>
+#include <SDL_syswm.h>
 #include <X11/Xlib.h>
 #include <algorithm>
 #include <chrono>
-#include <cstdio>
 #include <cstdlib>
 #include <memory>
 #include <optional>
@@ -18,6 +19,16 @@ struct CloseServer
     void operator()(::Display* server) const { XCloseDisplay(server); }
 };
 using Server = std::unique_ptr<::Display, CloseServer>;
+
+// Null when there is none.
+Server connect()
+{
+    Server server(XOpenDisplay(nullptr));
+    if (server)
+        XSetIOErrorExitHandler(
+            server.get(), [](::Display*, void*) {}, nullptr);
+    return server;
+}
 
 // Asks the owner of the clipboard for a text. A long one comes in parts: each is a property of our window,
 // and the next one is written when we have deleted it.
@@ -104,21 +115,32 @@ private:
 
 std::string XServer::readClipboard(const std::function<void()>& answer)
 {
-    const Server server(XOpenDisplay(nullptr));
+    const Server server = connect();
     return server ? Reader(server.get(), answer).run().value_or("") : "";
 }
 
-void XServer::endAtOnceWithServer()
+void XServer::outliveServer(SDL_Window* window, bool& isGone)
 {
-    XSetIOErrorHandler([](::Display*) -> int {
-        std::fputs("The display has gone.\n", stderr);
-        std::_Exit(EXIT_FAILURE);
-    });
+    SDL_SysWMinfo info;
+    SDL_VERSION(&info.version);
+    if (!SDL_GetWindowWMInfo(window, &info))
+        return;
+    XSetIOErrorHandler([](::Display*) { return 0; });
+    XSetIOErrorExitHandler(
+        info.info.x11.display, [](::Display*, void* gone) { *static_cast<bool*>(gone) = true; }, &isGone);
+    // One request has failed, such as an answer to a program that has ended meanwhile.
+    XSetErrorHandler([](::Display*, XErrorEvent*) { return 0; });
+    SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);
+}
+
+bool XServer::tellsOfDestroyedWindow(const SDL_SysWMmsg& message)
+{
+    return message.msg.x11.event.type == DestroyNotify;
 }
 
 std::string XServer::heldKeys()
 {
-    const Server server(XOpenDisplay(nullptr));
+    const Server server = connect();
     char keys[32] = {};
     if (server)
         XQueryKeymap(server.get(), keys);
@@ -128,7 +150,7 @@ std::string XServer::heldKeys()
 
 int XServer::dotsPerInch()
 {
-    const Server server(XOpenDisplay(nullptr));
+    const Server server = connect();
     if (!server)
         return 96;
     // What the user has set for fonts, or else what the server takes its screen for.

@@ -59,7 +59,9 @@ public:
 private:
     void detectEncoding(const Encoding* wanted);
     void settleEncoding();
+    void decode(const std::string& bytes, String& text);
     int decodeRest();
+    int readArrivedLine(String& text);
     void forgetDecoded();
     int readBytes(std::string& bytes, std::size_t count);
     void putBack(const std::string& bytes);

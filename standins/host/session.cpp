@@ -9,6 +9,7 @@
 #include "standins/host/user_screen.h"
 #include "standins/windows/files.h"
 #include "standins/windows/mailslots.h"
+#include "standins/windows/message_box.h"
 #include "standins/windows/messages.h"
 #include "standins/windows/window.h"
 #include "standins/windows/window_messages.h"
@@ -82,15 +83,11 @@ class ConsoleScreen
 {
 public:
     ConsoleScreen(Editor& editor, std::ostream& errors)
-        : m_errors(errors)
+        : m_editor(editor)
+        , m_errors(errors)
     {
-        WindowsDriver::setUserGuide([this] { return cancelDialog(); });
+        takeOver();
         WindowsDriver::setWaitHandler([&editor] { editor.idle(); });
-        WindowsDriver::setMessageBoxHandler([&](const WindowsDriver::ShownMessageBox& box) {
-            editor.hasHandlerFailed |= tellsOfFailedHandler(box);
-            errors << toConsole(toUtf8(box.text)) << std::endl;
-            return 0;
-        });
     }
     ~ConsoleScreen()
     {
@@ -100,6 +97,18 @@ public:
     }
     ConsoleScreen(const ConsoleScreen&) = delete;
     ConsoleScreen& operator=(const ConsoleScreen&) = delete;
+
+    // Also from a user who has left.
+    void takeOver()
+    {
+        VxCore::Dialogs::setPromptHandler({});
+        WindowsDriver::setUserGuide([this] { return cancelDialog(); });
+        WindowsDriver::setMessageBoxHandler([this](const WindowsDriver::ShownMessageBox& box) {
+            m_editor.hasHandlerFailed |= tellsOfFailedHandler(box);
+            m_errors << toConsole(toUtf8(box.text)) << std::endl;
+            return 0;
+        });
+    }
 
 private:
     // As its close box does. A script that refuses for good would wait for ever.
@@ -120,9 +129,12 @@ private:
             std::_Exit(static_cast<int>(ExitStatus::Failed));
         }
         PostMessageW(dialog, WM_CLOSE, 0, 0);
+        // A question with two answers has no close box.
+        PostMessageW(dialog, WM_COMMAND, IDNO, 0);
         return true;
     }
 
+    Editor& m_editor;
     std::ostream& m_errors;
     HWND m_dialog = nullptr;
     int m_attempts = 0;
@@ -258,10 +270,10 @@ ExitStatus runSession(const CommandLine& line, Plugin plugin, std::ostream& out,
     }
 
     Editor editor;
-    const ConsoleScreen screen(editor, errors);
+    ConsoleScreen screen(editor, errors);
     std::optional<UserScreen> user;
     if (!line.stepsFile.empty() || line.wantsDisplay)
-        user.emplace(editor, line, errors);
+        user.emplace(editor, line, errors, [&screen] { screen.takeOver(); });
     for (const auto& [key, value] : line.hostProperties)
         editor.settings.properties[key] = value;
     for (const Descriptor& document : line.documents)

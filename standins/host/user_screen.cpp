@@ -61,9 +61,11 @@ bool tellsOfFailedHandler(const WindowsDriver::ShownMessageBox& box)
     return box.caption == u"Script Error" && box.style & MB_ICONERROR;
 }
 
-UserScreen::UserScreen(Editor& editor, const CommandLine& line, std::ostream& errors)
+UserScreen::UserScreen(
+    Editor& editor, const CommandLine& line, std::ostream& errors, std::function<void()> leave)
     : m_editor(editor)
     , m_errors(errors)
+    , m_leave(std::move(leave))
 {
     if (!line.stepsFile.empty())
         m_steps = openSteps(line.stepsFile);
@@ -85,6 +87,7 @@ UserScreen::UserScreen(Editor& editor, const CommandLine& line, std::ostream& er
     VxCore::Context::setExecutionCheck([this, display = std::weak_ptr(m_display)](VxScript::Engine*) {
         if (const auto open = display.lock()) {
             open->refresh(person());
+            leaveWhenGone();
             endWhenClosed();
         }
         return true;
@@ -93,9 +96,7 @@ UserScreen::UserScreen(Editor& editor, const CommandLine& line, std::ostream& er
 
 UserScreen::~UserScreen()
 {
-    WindowsDriver::setUserGuide({});
-    VxCore::Dialogs::setPromptHandler({});
-    WindowsDriver::setMessageBoxHandler({});
+    m_leave();
 }
 
 void UserScreen::waitForUser()
@@ -138,22 +139,39 @@ Display::Person UserScreen::person() const
     return areStepsLeft() ? Display::Person::Watches : Display::Person::Works;
 }
 
+void UserScreen::leaveWhenGone()
+{
+    if (!m_display || !m_display->isGone())
+        return;
+    m_errors << "The display has gone." << std::endl;
+    m_display.reset();
+    m_isClosed = true;
+    // The person may have been in another program. Then no dialog is the active window.
+    WindowsDriver::switchApplication(true);
+    if (areStepsLeft())
+        return;
+    m_steps.reset();
+    m_leave();
+}
+
 void UserScreen::endWhenClosed()
 {
-    if (isClosed())
+    if (m_display && isClosed())
         endRun(m_errors, "The display was closed before the scripts were done.", ExitStatus::Cancelled);
 }
 
 bool UserScreen::guide()
 {
     bool hasWorked = false;
-    if (m_display) {
-        hasWorked = m_display->attend(person());
+    // A dialog that opens meanwhile may find that the display has gone.
+    if (const auto display = m_display) {
+        hasWorked = display->attend(person());
+        leaveWhenGone();
         if (!m_areScriptsDone)
             endWhenClosed();
     }
     // A person can take over after the last step; otherwise the editor must not wait for more.
-    if (areStepsLeft() || !m_display)
+    if (areStepsLeft() || (m_steps && !m_display))
         hasWorked |= takeStep();
     if (!m_areScriptsDone || hasReasonToWait())
         return hasWorked;

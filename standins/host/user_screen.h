@@ -4,6 +4,7 @@
 #include "standins/host/command_line.h"
 #include "standins/host/ui_runner.h"
 #include "standins/windows/windows_driver.h"
+#include <functional>
 #include <iosfwd>
 #include <memory>
 
@@ -17,8 +18,9 @@ class UserScreen
 {
 public:
     // Throws CommandLine::WrongUsage when a step is wrong or this build has no display, and
-    // std::runtime_error when the display cannot be opened.
-    UserScreen(Editor& editor, const CommandLine& line, std::ostream& errors);
+    // std::runtime_error when the display cannot be opened. `leave` is called when the display has gone, for
+    // the scripts to go on without a user.
+    UserScreen(Editor& editor, const CommandLine& line, std::ostream& errors, std::function<void()> leave);
     ~UserScreen();
     UserScreen(const UserScreen&) = delete;
     UserScreen& operator=(const UserScreen&) = delete;
@@ -32,6 +34,7 @@ private:
     bool guide();
     Display::Person person() const;
     void endWhenClosed();
+    void leaveWhenGone();
     bool takeStep();
     // Null when the person can leave without an answer.
     HWND openDialog();
@@ -40,6 +43,7 @@ private:
 
     Editor& m_editor;
     std::ostream& m_errors;
+    const std::function<void()> m_leave;
     std::unique_ptr<UiRunner> m_steps;
     std::shared_ptr<Display> m_display;
     bool m_areScriptsDone = false;

@@ -8,7 +8,9 @@ namespace VxObjects {
 
 namespace {
 
-thread_local bool isThreadOfOurs = false;
+// With memory of its own in each thread, the byte would crash the search for leaks in one of some hundred
+// runs: the sanitizer guesses where such memory begins.
+[[gnu::tls_model("initial-exec")]] thread_local bool isThreadOfOurs = false;
 
 }
 

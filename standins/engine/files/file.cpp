@@ -80,8 +80,12 @@ void File::detectEncoding(const Encoding* wanted)
         { "\xFE\xFF", Encoding::utf16(true) },
     };
 
-    std::string start;
-    readBytes(start, 3);
+    // No more than is needed: through a pipe the rest may take long.
+    std::string start, next;
+    readBytes(start, 2);
+    if (start == "\xEF\xBB")
+        readBytes(next, 1);
+    start += next;
     for (const auto& [mark, encoding] : marks) {
         if (!start.starts_with(mark))
             continue;
@@ -201,7 +205,7 @@ int File::readBytes(std::string& bytes, std::size_t count)
         bytes.resize(done + read);
         if (!isRead)
             return lastFailure();
-        if (read < wanted)
+        if (read == 0)
             break;
     }
     return kDone;
@@ -213,6 +217,14 @@ void File::putBack(const std::string& bytes)
         m_ahead.insert(0, bytes);
 }
 
+void File::decode(const std::string& bytes, String& text)
+{
+    if (m_encoding->decode(bytes, text) || !m_isGuessed || m_encoding != &Encoding::utf8())
+        return;
+    m_encoding = &Encoding::windows1252();
+    m_encoding->decode(bytes, text);
+}
+
 int File::decodeRest()
 {
     if (m_decodedFrom >= 0)
@@ -221,11 +233,7 @@ int File::decodeRest()
     std::string bytes;
     if (int code = readBytes(bytes, bytes.max_size()))
         return code;
-    bool isValid = m_encoding->decode(bytes, m_decoded);
-    if (!isValid && m_isGuessed && m_encoding == &Encoding::utf8()) {
-        m_encoding = &Encoding::windows1252();
-        m_encoding->decode(bytes, m_decoded);
-    }
+    decode(bytes, m_decoded);
     m_next = 0;
     m_decodedFrom = from;
     return kDone;
@@ -266,11 +274,35 @@ void File::skipLineFeed()
         ++m_next;
 }
 
+int File::readArrivedLine(String& text)
+{
+    std::size_t end = 0;
+    for (;;) {
+        end = std::min(m_ahead.find_first_of("\r\n", end), m_ahead.size());
+        // A line feed may belong to the carriage return.
+        if (end + 1 < m_ahead.size() || m_ahead.ends_with('\n'))
+            break;
+        char part[1 << 12];
+        DWORD size = 0;
+        if (!ReadFile(m_handle, part, sizeof part, &size, nullptr))
+            return lastFailure();
+        if (size == 0)
+            break;
+        m_ahead.append(part, size);
+    }
+    decode(m_ahead.substr(0, end), text);
+    m_ahead.erase(0, end + (m_ahead.compare(end, 2, "\r\n") == 0 ? 2 : 1));
+    return kDone;
+}
+
 int File::readln(String& text)
 {
     text.clear();
     if (!isOpen())
         return kNotOpen;
+    const bool isPipe = m_decodedFrom < 0 && seek(0, From::Current) != kDone;
+    if (isPipe && m_encoding->encode(u"\n").size() == 1)
+        return readArrivedLine(text);
     if (int code = decodeRest())
         return code;
     std::u16string_view rest = m_decoded.view().substr(m_next);

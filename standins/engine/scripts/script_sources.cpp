@@ -19,14 +19,12 @@ std::string ScriptSources::makeName(const VxCore::String& fileName)
 void ScriptSources::keep(const std::string& name, const VxCore::String& text)
 {
     std::erase_if(m_sources, [&](const Source& source) { return source.name == name; });
-    m_sources.push_back({ name, text });
-    if (m_sources.size() <= kMostSources)
-        return;
     const auto oldest = std::ranges::find_if(m_sources, [this](const Source& source) {
         return std::ranges::find(m_running, source.name) == m_running.end();
     });
-    if (oldest != m_sources.end())
+    if (m_sources.size() >= kMostSources && oldest != m_sources.end())
         m_sources.erase(oldest);
+    m_sources.push_back({ name, text });
 }
 
 const VxCore::String* ScriptSources::find(std::string_view name) const

@@ -18,8 +18,8 @@ public:
         Run(ScriptSources& sources, const std::string& name, const VxCore::String& text)
             : m_sources(sources)
         {
-            sources.m_running.push_back(name);
             sources.keep(name, text);
+            sources.m_running.push_back(name);
         }
         Run(const Run&) = delete;
         Run& operator=(const Run&) = delete;

@@ -6,8 +6,10 @@
 #include <algorithm>
 #include <cerrno>
 #include <fcntl.h>
+#include <linux/magic.h>
 #include <mutex>
 #include <sys/stat.h>
+#include <sys/vfs.h>
 #include <unistd.h>
 #include <vector>
 
@@ -35,6 +37,15 @@ int accessMode(DWORD access)
     const bool appends = (access & kWrites) == FILE_APPEND_DATA;
     const int mode = access & kWrites ? (access & GENERIC_READ ? O_RDWR : O_WRONLY) : O_RDONLY;
     return mode | (appends ? O_APPEND : 0);
+}
+
+// One with a name, that a reader may still open.
+bool isNamedPipe(const std::string& path)
+{
+    struct stat facts;
+    struct statfs system;
+    return stat(path.c_str(), &facts) == 0 && S_ISFIFO(facts.st_mode) && statfs(path.c_str(), &system) == 0
+        && system.f_type != PIPEFS_MAGIC;
 }
 
 // Opens what is there or makes the file, and tells which.
@@ -84,6 +95,7 @@ OpenFile::OpenFile(int descriptor, DWORD access, DWORD share)
     if (fstat(descriptor, &facts) == 0) {
         m_device = facts.st_dev;
         m_node = facts.st_ino;
+        m_isPipe = !S_ISREG(facts.st_mode);
     }
 }
 
@@ -105,7 +117,11 @@ std::shared_ptr<OpenFile> OpenFile::open(
     const std::string& path, DWORD access, DWORD share, DWORD disposition, DWORD attributes)
 {
     bool existed;
-    const int descriptor = openOrMake(path, accessMode(access) | O_CLOEXEC, disposition, attributes, existed);
+    int mode = accessMode(access);
+    // Its own reader, the program would not wait for another one, and what it writes would be lost.
+    if ((mode & O_ACCMODE) == O_RDWR && isNamedPipe(path))
+        mode = (mode & ~O_ACCMODE) | O_WRONLY;
+    const int descriptor = openOrMake(path, mode | O_CLOEXEC, disposition, attributes, existed);
     if (descriptor < 0) {
         failWithSystemError();
         return nullptr;
@@ -159,8 +175,9 @@ bool OpenFile::isHeld(const std::string& path)
 
 BOOL OpenFile::read(void* buffer, DWORD size, DWORD& sizeRead)
 {
-    const ssize_t read = transferAll(size, [&](DWORD done, DWORD rest) {
-        return ::read(m_descriptor, static_cast<char*>(buffer) + done, rest);
+    // What has come through a pipe is given at once: the rest may take long.
+    const ssize_t read = transferAll(size, [&](DWORD done, DWORD rest) -> ssize_t {
+        return done && m_isPipe ? 0 : ::read(m_descriptor, static_cast<char*>(buffer) + done, rest);
     });
     sizeRead = read < 0 ? 0 : static_cast<DWORD>(read);
     return read < 0 ? failWithSystemError() : TRUE;

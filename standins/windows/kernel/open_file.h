@@ -32,4 +32,5 @@ private:
     DWORD m_share;
     dev_t m_device = 0;
     ino_t m_node = 0;
+    bool m_isPipe = false;
 };

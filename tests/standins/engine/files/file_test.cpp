@@ -1,7 +1,13 @@
 #include "standins/engine/file.h"
 #include "standins/engine/file_utils.h"
+#include "standins/windows/files.h"
+#include <chrono>
+#include <cstring>
+#include <filesystem>
 #include <fstream>
 #include <gmock/gmock.h>
+#include <sys/stat.h>
+#include <thread>
 #include <unistd.h>
 
 using namespace VxCore;
@@ -218,6 +224,48 @@ TEST(File, ReadsWhatHasNoSize)
     EXPECT_FALSE(made.isEof());
     EXPECT_EQ(made.readln(name), 0);
     EXPECT_EQ(name, "engine_tests");
+}
+
+// Its writer is still at the next one.
+TEST(File, ReadsALineAsSoonAsItHasCome)
+{
+    int ends[2];
+    ASSERT_EQ(pipe(ends), 0);
+    File input(FileSpec("Z:\\proc\\self\\fd\\" + String::fromNumber(ends[0])));
+    String line;
+    for (const auto& [bytes, text] :
+        { std::pair { "1\n", u"1" }, { "two\r\n", u"two" }, { "\n\xC3\xBC\n", u"" }, { "", u"\u00FC" } }) {
+        ASSERT_EQ(write(ends[1], bytes, std::strlen(bytes)), static_cast<ssize_t>(std::strlen(bytes)));
+        ASSERT_EQ(input.isOpen() ? 0 : input.open(), 0);
+        EXPECT_FALSE(input.isEof());
+        EXPECT_EQ(input.readln(line), 0);
+        EXPECT_EQ(line, text);
+    }
+    ASSERT_EQ(write(ends[1], "rest", 4), 4);
+    close(ends[1]);
+    EXPECT_EQ(input.readln(line), 0);
+    EXPECT_EQ(line, u"rest");
+    EXPECT_TRUE(input.isEof());
+    close(ends[0]);
+}
+
+TEST(File, WaitsForTheReaderOfAPipe)
+{
+    const std::string path = toHostPath(u"C:\\Temp\\written pipe");
+    ASSERT_EQ(mkfifo(path.c_str(), 0600), 0);
+    std::string read;
+    std::jthread reader([&] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        std::getline(std::ifstream(path), read);
+    });
+    {
+        File output(FileSpec("C:\\Temp\\written pipe"));
+        EXPECT_EQ(output.open("w"), 0);
+        EXPECT_EQ(output.write(u"one"), 0);
+    }
+    reader.join();
+    EXPECT_EQ(read, "one");
+    std::filesystem::remove(path);
 }
 
 TEST(File, WritesToAPipe)
