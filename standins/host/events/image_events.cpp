@@ -8,11 +8,25 @@ namespace {
 
 // Colours.
 
+// The size on paper stays.
+void resample(Document& document, const UnitDouble& resolution)
+{
+    const Rectangle canvas = document.canvas();
+    const double growth = resolution.value / document.read('Rslt')->as<UnitDouble>().value;
+    document.write('Rslt', resolution);
+    document.transform(Mapping::scaling(growth, growth), canvas.right * growth, canvas.bottom * growth, 1);
+}
+
 void convertMode(Model& model, Event& event)
 {
     Document& document = model.activeDocument();
-    if (const Value* mode = event.arguments.find('T   '))
+    if (const Value* mode = event.arguments.find('T   ')) {
         document.write('Md  ', *mode);
+        // Bitmaps have a resolution of their own.
+        const auto* object = std::get_if<Object>(mode);
+        if (const auto* resolution = object ? object->descriptor.getIf<UnitDouble>('Rslt') : nullptr)
+            resample(document, *resolution);
+    }
     const Value* depth = event.arguments.find('Dpth');
     if (!depth)
         return;

@@ -16,11 +16,12 @@ Document& documentWithSelection(Model& model)
 // A polygon counts as the rectangle around it.
 Region polygon(const Document& document, const List& points)
 {
+    const Rectangle canvas = document.canvas();
     std::optional<Rectangle> around;
     for (const Value& item : points.items) {
         const Descriptor& point = item.as<Object>().descriptor;
-        const double x = document.toPixels(point.get<UnitDouble>('Hrzn'));
-        const double y = document.toPixels(point.get<UnitDouble>('Vrtc'));
+        const double x = document.toPixels(point.get<UnitDouble>('Hrzn'), canvas.right);
+        const double y = document.toPixels(point.get<UnitDouble>('Vrtc'), canvas.bottom);
         const Rectangle corner { x, y, x, y };
         around = around ? around->unite(corner) : corner;
     }
@@ -87,16 +88,18 @@ template <HostID key, int sign> void grow(Model& model, Event& event)
 {
     Document& document = documentWithSelection(model);
     Region region = document.selection();
-    region.growIn(document.canvas(), sign * document.toPixels(event.arguments.get<UnitDouble>(key)));
+    const Rectangle canvas = document.canvas();
+    region.growIn(canvas, sign * document.toPixels(event.arguments.get<UnitDouble>(key), canvas.right));
     document.select(std::move(region));
 }
 
 void selectBorder(Model& model, Event& event)
 {
     Document& document = documentWithSelection(model);
-    const double half = document.toPixels(event.arguments.get<UnitDouble>('Wdth')) / 2;
+    const Rectangle canvas = document.canvas();
+    const double half = document.toPixels(event.arguments.get<UnitDouble>('Wdth'), canvas.right) / 2;
     // The edge of the image has a border as well.
-    const Rectangle around = document.canvas().grown(half);
+    const Rectangle around = canvas.grown(half);
     Region border = document.selection();
     Region inside = border;
     border.growIn(around, half);

@@ -18,11 +18,11 @@ namespace {
 constexpr std::string_view kFirstLine = "Lumivorex image\n";
 constexpr std::string_view kLastLine = "end: of image\n";
 
-// The one format that keeps the layers apart, unless the script does not want it to.
+// The editor's own format keeps the layers apart unless a script says no, others only when it says yes.
 bool keepsLayers(const std::string& format, const Descriptor& arguments)
 {
     const bool* wantsLayers = arguments.getIf<bool>('Lyrs');
-    return format == displayName('Lmx3') && (!wantsLayers || *wantsLayers);
+    return wantsLayers ? *wantsLayers : format == displayName('Lmx3');
 }
 
 // From the top, as people see them.
@@ -50,6 +50,18 @@ Descriptor contentsOf(Document& document)
     contents.put('Gd  ', std::move(guides));
     contents.put(typeID("compsList"), document.comps().save());
     return contents;
+}
+
+// What every format has room for.
+Descriptor informationOn(const Document& document)
+{
+    const Descriptor properties = document.properties();
+    Descriptor information;
+    for (const HostID key : { HostID('FlIn'), typeID("XMPMetadataAsUTF8") }) {
+        if (const Value* value = properties.find(key))
+            information.put(key, *value);
+    }
+    return information;
 }
 
 void putContents(Document& document, const Descriptor& contents)
@@ -135,8 +147,11 @@ void ImageFile::write(Document& document, Descriptor arguments) const
         << "layers: " << namesOf(document.layers()) << '\n'
         << "format: " << format << '\n'
         << "settings: " << (isAsBefore ? line("settings") : toJson(arguments)) << '\n';
-    if (keepsLayers(format, arguments))
+    const bool hadLayers = isAsBefore && !line("contents").empty();
+    if (hadLayers || keepsLayers(format, arguments))
         out << "contents: " << toHexadecimal(toStream(contentsOf(document))) << '\n';
+    else if (const Descriptor information = informationOn(document); !information.isEmpty())
+        out << "information: " << toHexadecimal(toStream(information)) << '\n';
     out << kLastLine;
     if (!writeWholeFile(m_realPath, out.view()))
         throw Refusal { kFileNotFound, u"The file " + m_path + u" cannot be written." };
@@ -160,6 +175,8 @@ void ImageFile::read(Document& document) const
         putContents(document, fromStream(fromHexadecimal(contents)));
     else if (isCutShort())
         throw Refusal { kNotAvailable };
+    if (const std::string information = line("information"); !information.empty())
+        document.restoreProperties(fromStream(fromHexadecimal(information)));
 }
 
 }

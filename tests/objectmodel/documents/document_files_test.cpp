@@ -98,6 +98,12 @@ TEST_F(DocumentFiles, KeepTheirLayersInTheirOwnFormat)
                         "var flat = new LumivorexSaveOptions; flat.layers = false; d.saveAs(file, flat);")
             + reopen + "activeDocument.layers.length"),
         "1");
+    EXPECT_EQ(
+        run(std::string("var d = activeDocument, file = File('/c/Temp/a.tif'); d.artLayers.add();"
+                        "var layered = new TiffSaveOptions; layered.layers = true; d.saveAs(file, layered);"
+                        "d.artLayers.add(); d.save();")
+            + reopen + "file.remove(); activeDocument.layers.length"),
+        "3");
     run("File('/c/Temp/a.lmx').remove(); File('/c/Temp/b.lmx').remove()");
 }
 
@@ -123,6 +129,11 @@ TEST_F(DocumentFiles, KeepWhatElseBelongsToTheImage)
         "d.close(SaveOptions.DONOTSAVECHANGES); open(file)");
     EXPECT_EQ(run(contents), before);
     run("File('/c/Temp/a.lmx').remove()");
+
+    EXPECT_EQ(run("var d = activeDocument, file = File('/c/Temp/a.jpg'); d.info.title = 'Sea';"
+                  "d.saveAs(file, new JPEGSaveOptions); d.close(); d = open(file); file.remove();"
+                  "[d.info.title, d.xmpMetadata.rawData, d.pathItems.length].join()"),
+        "Sea,<x/>,0");
 }
 
 TEST_F(DocumentFiles, StayClosedWhenTheyAreDamaged)

@@ -49,6 +49,8 @@ TEST_F(Selection, PlaysWhatItIsTold)
 TEST_F(Selection, HasBounds)
 {
     const std::pair<const char*, const char*> cases[] = {
+        { "selection.select([[70, 70], [80, 70], [80, 80], [70, 80]]); selection.expand('12.5%')",
+            "7 px,7 px,143 px,143 px,true" },
         { "selection.select([[10, 20], [110, 20], [110, 220], [10, 220]])",
             "10 px,20 px,110 px,220 px,true" },
         { "selection.expand(5)", "5 px,15 px,115 px,225 px,true" },

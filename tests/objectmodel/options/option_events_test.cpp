@@ -173,6 +173,10 @@ TEST_F(OptionEvents, ChangeTheMode)
             R"(["Idnt","text","e84d20b7-1f5c-42a9-b6e3-7d90c1a5f248"]]]]]]])" },
     };
     expect(bitmaps, "activeDocument.changeMode(ChangeMode.BITMAP, o)");
+    EXPECT_EQ(run("var o = new BitmapConversionOptions; o.resolution = 144;"
+                  "activeDocument.changeMode(ChangeMode.BITMAP, o);"
+                  "[activeDocument.resolution, activeDocument.width.as('px')].join()"),
+        "144,1008");
 
     const Case indexed[] = {
         { "IndexedConversionOptions; o.dither = Dither.NONE",
