@@ -67,7 +67,7 @@ const DebugRequest::Command DebugRequest::kCommands[] = {
     { "Variables", 0x2003, &DebugRequest::getVariables },
     { "get-scripts", 0x2001, &DebugRequest::getScripts },
     { "get-breakpoints", 0x2101, &DebugRequest::passOn },
-    { "breakpoints", 0x2102, &DebugRequest::passOn },
+    { "breakpoints", 0x2102, &DebugRequest::setBreakpoints },
     { "get-properties", 0x2104, &DebugRequest::passOn },
     { "eval", 0x2105, &DebugRequest::evaluate },
     { "SwitchFrame", 0x102, &DebugRequest::switchFrame },
@@ -171,6 +171,9 @@ void DebugRequest::findEngine()
         return;
     m_engine = m_data.add(*engine);
     m_isBorrowed = true;
+    const auto breakpoints = m_data.breakpoints.find(m_engineName);
+    if (breakpoints != m_data.breakpoints.end())
+        m_engine->debugAPI.executeXML(breakpoints->second);
 }
 
 int64_t DebugRequest::getNumber(const char* header) const
@@ -302,6 +305,13 @@ String DebugRequest::getProfilerData()
         file = record.file;
     }
     return text;
+}
+
+String DebugRequest::setBreakpoints()
+{
+    const String answer = passOn();
+    m_data.breakpoints.insert_or_assign(m_engineName, m_element);
+    return answer;
 }
 
 String DebugRequest::getScripts()

@@ -52,6 +52,7 @@ private:
     VxCore::String accept() { return {}; }
     VxCore::String runFile();
     VxCore::String getProfilerData();
+    VxCore::String setBreakpoints();
     VxCore::String getScripts();
     VxCore::String evaluate();
     VxCore::String getVariables();

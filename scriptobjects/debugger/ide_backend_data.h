@@ -50,6 +50,8 @@ struct IDEBackendData
     std::vector<Record> engines;
     // What the scripts of an engine have cost, until the IDE asks.
     VxCore::HashTable<std::vector<VxScript::DebugAPI::ProfilerRecord>> profiles;
+    // As the IDE has set them last. Each of its scripts may run in a new engine of the same name.
+    VxCore::HashTable<VxCore::XML> breakpoints;
 
     // Above 0 no requests are taken in.
     int suspended = 0;

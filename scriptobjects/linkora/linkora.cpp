@@ -11,6 +11,7 @@
 #include "scriptobjects/linkora/transport/linkora_thread.h"
 #include "scriptobjects/linkora/transport/ping.h"
 #include <cmath>
+#include <new>
 
 namespace VxObjects {
 
@@ -47,10 +48,14 @@ Linkora::~Linkora()
 {
     if (LinkoraContext* context = getContext()) {
         ObjectLock pass(context->getThread().getPass());
-        takeIn();
-        for (MessageQueue* queue : { &m_data->incoming, &m_data->outgoing })
-            for (const Message& message : queue->takeAll())
-                notifyTimeout(message);
+        try {
+            takeIn();
+            for (MessageQueue* queue : { &m_data->incoming, &m_data->outgoing })
+                for (const Message& message : queue->takeAll())
+                    notifyTimeout(message);
+        } catch (const std::bad_alloc&) {
+            // Then their senders learn of the end when their own time is over.
+        }
         context->removeEndpoint(*this);
     }
     setContext(nullptr);

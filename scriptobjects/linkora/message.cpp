@@ -214,7 +214,7 @@ Linkora::Message::Message()
 
 std::optional<VoString> Linkora::Message::toText() const
 {
-    if (target.empty() || sender.empty())
+    if (target.empty() || sender.empty() || body.size() > kLargestBody)
         return {};
 
     VoString text;

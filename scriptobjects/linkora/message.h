@@ -19,6 +19,9 @@ struct Linkora::Message
     // Holds the place of an answer in the queue of the endpoint that waits for it.
     static constexpr const char* kPlaceholderType = "Ignore";
 
+    // What is read from another program has to fit into memory several times.
+    static constexpr std::size_t kLargestBody = 128 << 20;
+
     struct Header
     {
         VoString name;
@@ -52,7 +55,7 @@ struct Linkora::Message
 
     Message();
 
-    // Nothing without a target or a sender.
+    // Nothing without a target or a sender, or when the body is too large.
     std::optional<VoString> toText() const;
     // Takes any bytes; answers where the next message begins.
     std::size_t fromText(std::string_view text);

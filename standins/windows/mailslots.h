@@ -10,8 +10,9 @@ constexpr DWORD MAILSLOT_NO_MESSAGE = 0xFFFFFFFF;
 
 struct SECURITY_ATTRIBUTES;
 
-// Fails with ERROR_ALREADY_EXISTS while a program serves the name. Messages have any size, and reading never
-// waits, whatever the time-out.
+// Fails with ERROR_ALREADY_EXISTS while a program serves the name. Larger messages than the maximum are
+// thrown away unread; 0 stands for any size that a DWORD can tell. Reading never waits, whatever the
+// time-out.
 STANDIN_API HANDLE CreateMailslotA(
     const char* name, DWORD maximumSize, DWORD readTimeout, SECURITY_ATTRIBUTES* security);
 // Any of the places may be null. Messages that arrive while earlier ones wait may not be counted yet. Fails

@@ -31,6 +31,11 @@ std::string playSession(IDEClient& ide)
     notes += ide.hear() + "\n";
     notes += ide.hear() + "\n";
     notes += ide.ask("RunFile", { { "File", "/c/Temp/none.jsx" } }) + "\n";
+    // Set before the script has an engine.
+    ide.askXML("<breakpoints engine='main'><breakpoint file='/c/a.jsx' line='2'/></breakpoints>");
+    const uint32_t run = ide.send("Eval", { { "Engine", "main" }, { "ScriptID", "/c/a.jsx" } }, "1;\n2;");
+    notes += ide.hear() + "\n" + ide.ask("Continue", kMain);
+    notes += ide.hear() + "\n" + ide.answerTo(run) + "\n";
     return notes + ide.askXML("<get-package name='ExportOptionsGraviel'/>");
 }
 
@@ -85,6 +90,9 @@ TEST_F(LXDebuggerTest, IsThereForTheScriptsOfTheEditor)
         "ConnectRequest main,running\n"
         "Print 2\n"
         "48: File or folder does not exist: C:\\Temp\\none.jsx\n"
+        "Break /c/a.jsx 1 0 1 [toplevel]\n"
+        "Exit \n"
+        "number,2\n"
         "<package engine=\"\"><class name=\"ExportOptionsGraviel\"><property name=\"path\" "
         "type=\"GravielPathType\"/>"
         "<property name=\"pathName\" type=\"string\" help=\"name of path to export. Only valid if you are "

@@ -25,6 +25,8 @@ constexpr const char* kQueueStamp = "QUEUESTAMP";
 
 constexpr int64_t kLongestWaitForTarget = 600;
 
+constexpr const char* kCannotStream = "ERROR: CAN'T STREAM MESSAGE TO STRING";
+
 bool isReply(const Message& message)
 {
     constexpr std::string_view kKinds[] = { "Received", "Processed", "Result", "Error", "Timeout" };
@@ -148,7 +150,7 @@ Linkora::Delivery Linkora::deliver(const Message& message, Launch launch, std::s
 
     const auto text = message.toText();
     if (!text)
-        return refuse("ERROR: CAN'T STREAM MESSAGE TO STRING");
+        return refuse(kCannotStream);
 
     LinkoraContext& context = *getContext();
     if (Linkora* local = context.findEndpoint(message.target)) {
@@ -170,6 +172,9 @@ Linkora::Delivery Linkora::deliver(const Message& message, Launch launch, std::s
         if (!m_data->outgoing.hasMessageFor(message.target) && InterAppStream::send(message.target, *text))
             return Delivery::Done;
     }
+    // A program that runs but never reads could ask for answers without end.
+    if (isReply(message) && m_data->outgoing.isFull())
+        return Delivery::Failed;
     if (!Specifier(message.target).isRunning()) {
         if (launch == Launch::No)
             return refuse("ERROR: LAUNCHING IS SUPPRESSED");
@@ -214,6 +219,10 @@ bool Linkora::sendReply(const Message& request, std::string_view kind, Message r
 
 bool Linkora::sendResult(const Message& request, std::string_view text)
 {
+    if (text.size() > Message::kLargestBody) {
+        sendError(request, kCannotStream, VxCore::kTransferFailed);
+        return false;
+    }
     Message reply = request;
     reply.result = request.serial;
     reply.body = text;
@@ -269,6 +278,9 @@ bool Linkora::takeIn()
         return false;
     ObjectLock order(m_data->receiving);
     for (int count = 0; count < kMostAtOnce; ++count) {
+        // The rest waits in the mailslot until the main thread has time.
+        if (m_data->incoming.isFull())
+            return false;
         const auto text = stream->readOne();
         if (!text)
             return false;

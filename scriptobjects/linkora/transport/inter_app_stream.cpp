@@ -1,5 +1,6 @@
 #include "scriptobjects/linkora/transport/inter_app_stream.h"
 
+#include "scriptobjects/linkora/message.h"
 #include "scriptobjects/linkora/specifier.h"
 #include "scriptobjects/linkora/transport/identity.h"
 #include "standins/windows/errors.h"
@@ -18,7 +19,10 @@ VoString mailslotOf(std::string_view name)
 
 HANDLE createMailslot(const VoString& name)
 {
-    return CreateMailslotA(mailslotOf(name).c_str(), 0, 0, nullptr);
+    // Twice the largest body: headers have room enough.
+    constexpr DWORD kLargestText = 2 * Linkora::Message::kLargestBody;
+
+    return CreateMailslotA(mailslotOf(name).c_str(), kLargestText, 0, nullptr);
 }
 
 // Not found when no program serves the name.

@@ -10,6 +10,7 @@
 #include "scriptobjects/linkora/transport/ping.h"
 #include <algorithm>
 #include <cmath>
+#include <new>
 
 namespace VxObjects {
 
@@ -60,7 +61,11 @@ void LinkoraThread::run()
     while (isSetupPending() && !m_stopRequested)
         sleep(kSetUpStep);
     while (!m_stopRequested) {
-        pumpPass();
+        try {
+            pumpPass();
+        } catch (const std::bad_alloc&) {
+            // A large message waits until there is memory for it.
+        }
         if (!m_stopRequested)
             sleep(kPassInterval);
     }
@@ -69,6 +74,7 @@ void LinkoraThread::run()
 void LinkoraThread::pumpPass()
 {
     answerQuestions();
+    dropPings();
     {
         ObjectLock pass(m_pass);
         for (Linkora* endpoint : m_context.getEndpoints()) {

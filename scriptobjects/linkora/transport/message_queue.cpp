@@ -19,6 +19,15 @@ double expiryOf(const Message& message)
     return nowMilliseconds() + 1000 * (static_cast<double>(message.timeout) - std::max(age, 0.0));
 }
 
+std::size_t sizeOf(const Message& message)
+{
+    std::size_t size = sizeof message + message.target.size() + message.sender.size() + message.type.size()
+        + message.responseRequest.size() + message.body.size();
+    for (const Message::Header& header : message.headers)
+        size += sizeof header + header.name.size() + header.value.size();
+    return size;
+}
+
 }
 
 bool MessageQueue::add(Message message)
@@ -34,10 +43,12 @@ bool MessageQueue::add(Message message)
     message.expiry = expiryOf(message);
     ObjectLock lock(*this);
     m_nextExpiry = std::min(m_nextExpiry, message.expiry);
-    if (message.type == Message::kPlaceholderType)
+    if (message.type == Message::kPlaceholderType) {
         m_placeholders[message.serial] = std::move(message);
-    else
+    } else {
+        m_size += sizeOf(message);
         m_messages.push_back(std::move(message));
+    }
     return true;
 }
 
@@ -51,6 +62,7 @@ std::optional<Message> MessageQueue::pick()
         return {};
     Message message = std::move(*found);
     m_messages.erase(found);
+    m_size -= sizeOf(message);
     return message;
 }
 
@@ -71,6 +83,8 @@ MessageQueue::Messages MessageQueue::takeExpired()
         return true;
     };
     std::erase_if(m_messages, takeIfExpired);
+    for (const Message& message : expired)
+        m_size -= sizeOf(message);
     for (auto entry = m_placeholders.begin(); entry != m_placeholders.end();)
         entry = takeIfExpired(entry->second) ? m_placeholders.erase(entry) : std::next(entry);
     return expired;
@@ -79,6 +93,7 @@ MessageQueue::Messages MessageQueue::takeExpired()
 MessageQueue::Messages MessageQueue::takeAll()
 {
     ObjectLock lock(*this);
+    m_size = 0;
     Messages all = std::exchange(m_messages, {});
     for (auto& [serial, placeholder] : std::exchange(m_placeholders, {}))
         all.push_back(std::move(placeholder));
@@ -95,6 +110,14 @@ bool MessageQueue::isEmpty() const
 {
     ObjectLock lock(*this);
     return m_messages.empty() && m_placeholders.empty();
+}
+
+bool MessageQueue::isFull() const
+{
+    constexpr std::size_t kMost = 2 * Message::kLargestBody;
+
+    ObjectLock lock(*this);
+    return m_size > kMost;
 }
 
 bool MessageQueue::hasMessage() const

@@ -24,6 +24,8 @@ public:
     void removePlaceholder(uint32_t serial);
 
     bool isEmpty() const;
+    // Whether what waits takes so much memory that no more should come from outside.
+    bool isFull() const;
     // Whether there is one to pick.
     bool hasMessage() const;
     bool hasMessageFor(std::string_view target) const;
@@ -31,6 +33,8 @@ public:
 
 private:
     Messages m_messages;
+    // What they take, in bytes.
+    std::size_t m_size = 0;
     // By their serials.
     std::map<uint32_t, Linkora::Message> m_placeholders;
     // No message expires before.

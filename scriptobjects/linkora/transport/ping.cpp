@@ -140,6 +140,15 @@ void closePingStream()
     ping.stream.reset();
 }
 
+void dropPings()
+{
+    PingStream& ping = PingStream::instance();
+    // Not while an answer is awaited.
+    const std::unique_lock guard(ping.lock, std::try_to_lock);
+    if (guard)
+        ping.empty();
+}
+
 bool isTargetRunning(const Linkora::Specifier& specifier)
 {
     if (specifier.getText() == Linkora::mainEndpointName())

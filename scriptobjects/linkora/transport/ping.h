@@ -14,6 +14,8 @@ constexpr const char* kSeeBody = "SEE BODY";
 // runs.
 void openPingStream(std::string_view specifier);
 void closePingStream();
+// Other programs may ask with a message there whether this one runs, and want no answer.
+void dropPings();
 
 bool isTargetRunning(const Linkora::Specifier& specifier);
 

@@ -171,7 +171,7 @@ private:
 
 }
 
-std::shared_ptr<Mailslot> Mailslot::create(std::u16string_view name)
+std::shared_ptr<Mailslot> Mailslot::create(std::u16string_view name, DWORD maximumSize)
 {
     std::string folder = folderOf(name);
     const std::string start = placeInOrder();
@@ -187,12 +187,13 @@ std::shared_ptr<Mailslot> Mailslot::create(std::u16string_view name)
     for (const std::string& message : messagesIn(folder, error))
         if (message < start || message > placeInOrder())
             unlink((folder + "/" + message).c_str());
-    return std::shared_ptr<Mailslot>(new Mailslot(std::move(folder), bell));
+    return std::shared_ptr<Mailslot>(new Mailslot(std::move(folder), bell, maximumSize));
 }
 
-Mailslot::Mailslot(std::string folder, int bell)
+Mailslot::Mailslot(std::string folder, int bell, DWORD maximumSize)
     : m_folder(std::move(folder))
     , m_bell(bell)
+    , m_maximumSize(maximumSize ? maximumSize : MAILSLOT_NO_MESSAGE - 1)
 {
 }
 
@@ -250,12 +251,18 @@ Mailslot::Waiting Mailslot::getWaiting()
 {
     std::lock_guard guard(m_lock);
     lookForMessages();
-    struct stat facts = {};
-    if (!m_waiting.empty() && stat((m_folder + "/" + m_waiting.front()).c_str(), &facts) != 0)
-        m_waiting.clear();
-    if (m_waiting.empty())
-        return { 0, MAILSLOT_NO_MESSAGE };
-    return { m_waiting.size(), static_cast<DWORD>(facts.st_size) };
+    while (!m_waiting.empty()) {
+        const std::string path = m_folder + "/" + m_waiting.front();
+        struct stat facts = {};
+        if (stat(path.c_str(), &facts) != 0)
+            break;
+        if (facts.st_size <= m_maximumSize)
+            return { m_waiting.size(), static_cast<DWORD>(facts.st_size) };
+        unlink(path.c_str());
+        m_waiting.pop_front();
+    }
+    m_waiting.clear();
+    return { 0, MAILSLOT_NO_MESSAGE };
 }
 
 BOOL Mailslot::read(void* buffer, DWORD size, DWORD& sizeRead)
@@ -308,14 +315,14 @@ std::shared_ptr<KernelObject> openMailslot(std::u16string_view name, DWORD acces
     return nullptr;
 }
 
-HANDLE CreateMailslotA(const char* name, DWORD, DWORD, SECURITY_ATTRIBUTES*)
+HANDLE CreateMailslotA(const char* name, DWORD maximumSize, DWORD, SECURITY_ATTRIBUTES*)
 {
     const std::u16string wideName = widenName(name ? name : "");
     if (!isMailslotName(wideName)) {
         SetLastError(ERROR_INVALID_NAME);
         return INVALID_HANDLE_VALUE;
     }
-    const auto slot = Mailslot::create(wideName);
+    const auto slot = Mailslot::create(wideName, maximumSize);
     return slot ? openHandle(slot) : INVALID_HANDLE_VALUE;
 }
 

@@ -14,7 +14,7 @@ class Mailslot : public KernelObject
 {
 public:
     // Null with the last error set.
-    static std::shared_ptr<Mailslot> create(std::u16string_view name);
+    static std::shared_ptr<Mailslot> create(std::u16string_view name, DWORD maximumSize);
     // What is still there goes with the slot.
     ~Mailslot() override;
 
@@ -30,12 +30,13 @@ public:
     BOOL read(void* buffer, DWORD size, DWORD& sizeRead) override;
 
 private:
-    Mailslot(std::string folder, int bell);
+    Mailslot(std::string folder, int bell, DWORD maximumSize);
     void lookForMessages();
     bool isThere() const;
 
     std::string m_folder;
     int m_bell;
+    DWORD m_maximumSize;
     std::mutex m_lock;
     std::deque<std::string> m_waiting;
     // Whether it is worth a search.

@@ -43,6 +43,8 @@ TEST_F(EndpointTest, TellsTheSenderWhyNothingWasSent)
     EXPECT_EQ(ask(main, request("tool", "1")), "Error(ERROR: LAUNCHING IS SUPPRESSED 59) ");
     EXPECT_EQ(ask(main, request("nobody", "1"), Linkora::Launch::Yes),
         "Error(ERROR: TARGET COULD NOT BE LAUNCHED 59) ");
+    EXPECT_EQ(ask(main, request("app-1.0", std::string(Message::kLargestBody + 1, '1'))),
+        "Error(ERROR: CAN'T STREAM MESSAGE TO STRING 59) ");
     EXPECT_FALSE(main.hasOutgoing());
     Message empty = request("tool", "");
     EXPECT_FALSE(main.send(empty, Linkora::Launch::Yes));
@@ -244,4 +246,15 @@ TEST(MessageQueue, GivesMessagesInOrderWhileTheyLive)
     EXPECT_FALSE(queue.hasMessage());
     queue.removePlaceholder(1);
     EXPECT_TRUE(queue.isEmpty());
+}
+
+TEST(MessageQueue, IsFullWhileItsMessagesTakeTooMuchMemory)
+{
+    MessageQueue queue;
+    Message large = request("app-1.0", std::string(2 * Message::kLargestBody, ' '));
+    large.sender = "app-1.0";
+    queue.add(std::move(large));
+    EXPECT_TRUE(queue.isFull());
+    queue.pick();
+    EXPECT_FALSE(queue.isFull());
 }

@@ -14,9 +14,9 @@ namespace {
 
 constexpr const char* kName = R"(\\.\mailslot\oxbel\A1\App_1-60.0#thread)";
 
-HANDLE serve(const std::string& name = kName)
+HANDLE serve(const std::string& name = kName, DWORD maximumSize = 0)
 {
-    return CreateMailslotA(name.c_str(), 0, 0, nullptr);
+    return CreateMailslotA(name.c_str(), maximumSize, 0, nullptr);
 }
 
 bool write(const std::string& text, const std::string& name = kName)
@@ -64,6 +64,16 @@ TEST(Mailslots, CarryWholeMessagesInOrder)
     EXPECT_EQ(readNext(slot), "");
     EXPECT_EQ(readNext(slot), large);
     EXPECT_EQ(readNext(slot), std::string("a\0b", 3));
+    EXPECT_EQ(readNext(slot), "nothing");
+    CloseHandle(slot);
+}
+
+TEST(Mailslots, ThrowAwayWhatIsTooLarge)
+{
+    const HANDLE slot = serve(kName, 5);
+    for (const char* text : { "123456", "12345", "1234567" })
+        EXPECT_TRUE(write(text));
+    EXPECT_EQ(readNext(slot), "12345");
     EXPECT_EQ(readNext(slot), "nothing");
     CloseHandle(slot);
 }
