@@ -10,4 +10,9 @@ bool writeWholeFile(std::u16string_view path, std::string_view content)
     return ::writeWholeFile(toExactHostPath(path), content);
 }
 
+bool copyWholeFile(std::u16string_view from, std::u16string_view to)
+{
+    return ::copyWholeFile(toHostPath(from), toExactHostPath(to));
+}
+
 }

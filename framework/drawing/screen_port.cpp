@@ -3,6 +3,7 @@
 #include "framework/core/errors/exception.h"
 #include "framework/core/values/rect_math.h"
 #include "framework/platform/desktop.h"
+#include "framework/platform/gdi_handle.h"
 #include "framework/platform/win_sdk_wrapper.h"
 #include "standins/windows/device_context.h"
 #include "standins/windows/region_handles.h"
@@ -74,9 +75,13 @@ CDesktopPort::CDesktopPort()
 }
 
 CDesktopPort::CDesktopPort(const CRect& screenRect)
-    : m_context(CreateDCW(u"DISPLAY", nullptr, nullptr, nullptr))
-    , m_screenRect(screenRect)
+    : m_screenRect(screenRect)
 {
+    // What throws comes first: nothing would delete the context of a port that is not finished.
+    CRegion usable;
+    CDesktop::get(true)->getUsableRegion(usable);
+    const GdiHandle clip(usable.toDeviceHRGN());
+    m_context = CreateDCW(u"DISPLAY", nullptr, nullptr, nullptr);
     OSThrowLastNull(m_context);
     // The screen's own context is not scaled as those of windows are.
     const auto scale = static_cast<float>(ZalmoSDKWrapper::instance().getUIScale());
@@ -84,12 +89,7 @@ CDesktopPort::CDesktopPort(const CRect& screenRect)
     const XFORM transform { scale, 0, 0, scale, 0, 0 };
     SetWorldTransform(m_context, &transform);
     CDesktopPort::setOrigin({});
-
-    CRegion usable;
-    CDesktop::get(true)->getUsableRegion(usable);
-    HRGN clip = usable.toDeviceHRGN();
-    SelectClipRgn(m_context, clip);
-    DeleteObject(clip);
+    SelectClipRgn(m_context, clip.get());
 }
 
 CDesktopPort::~CDesktopPort()

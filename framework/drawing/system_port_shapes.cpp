@@ -1,6 +1,7 @@
 #include "framework/core/values/rect_math.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/drawing/system_port.h"
+#include "framework/platform/gdi_handle.h"
 #include "framework/platform/win_sdk_wrapper.h"
 #include "standins/windows/bitmap.h"
 #include "standins/windows/device_context.h"
@@ -162,17 +163,16 @@ void CSystemPort::drawRoundRect(const CRect& rect, Corner corner, Paint paint)
 void CSystemPort::drawRegion(const CRegion& region, Paint paint)
 {
     HDC context = getDC();
-    HRGN area = region.toHRGN();
+    const GdiHandle area(region.toHRGN());
     if (paint.brush || (paint.eraser && !paint.pen)) {
         select({ paint.brush, nullptr, paint.eraser });
-        PaintRgn(context, area);
+        PaintRgn(context, area.get());
     }
     if (paint.pen) {
         paintInStyleOf(*paint.pen, [&](HDC, HBRUSH brush) {
-            FrameRgn(context, area, brush, paint.pen->width(), paint.pen->height());
+            FrameRgn(context, area.get(), brush, paint.pen->width(), paint.pen->height());
         });
     }
-    DeleteObject(area);
 }
 
 void CSystemPort::fillBorderParts(const CRect& outer, const CRect& insets, const BorderBrushes& brushes)
@@ -225,12 +225,12 @@ CRegion CSystemPort::scroll(const CRect& rect, int32_t dx, int32_t dy)
     HDC context = resetDC();
     const RECT area { rect.left, rect.top, rect.right, rect.bottom };
     RECT bounds;
-    HRGN exposed = CreateRectRgn(0, 0, 0, 0);
-    ScrollDC(context, dx, dy, &area, &area, exposed, &bounds);
+    const GdiHandle exposed(CreateRectRgn(0, 0, 0, 0));
+    ScrollDC(context, dx, dy, &area, &area, exposed.get(), &bounds);
 
     CRegion result;
-    result.setFromHRGN(exposed, ZalmoSDKWrapper::instance().getDCScale(context), CRegion::Unreadable::Keep);
-    DeleteObject(exposed);
+    result.setFromHRGN(
+        exposed.get(), ZalmoSDKWrapper::instance().getDCScale(context), CRegion::Unreadable::Keep);
     localToDrawing(result);
     return result;
 }

@@ -95,9 +95,15 @@ void CPopup::openAtPoint(const Anchor& anchor)
     const CPoint size = getPopupSize();
     const AliveGuard self(*this);
     setPlacement(CWindowPlacement::in(kWinState_Normal, anchor.place(size.x, size.y)));
-    start();
-    if (self)
-        refresh(Paint::Now);
+    try {
+        start();
+        if (self)
+            refresh(Paint::Now);
+    } catch (...) {
+        if (self)
+            stop();
+        throw;
+    }
 }
 
 bool CPopup::trackOpeningPress(const CMouseEvent& event)

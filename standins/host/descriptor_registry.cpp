@@ -19,8 +19,10 @@ std::string registryFile()
     return toHostPath(preferencesFolder() + u"\\Descriptors.dat");
 }
 
+}
+
 // The file is a descriptor that holds all registered ones.
-Descriptor read(const std::string& file)
+Descriptor DescriptorRegistry::read(const std::string& file)
 {
     std::ifstream in(file, std::ios::binary);
     if (!in)
@@ -32,23 +34,27 @@ Descriptor read(const std::string& file)
         // A folder has the name, or the disk is broken.
     }
     const std::string aside = file + ".damaged";
-    std::cerr << "The kept descriptors are damaged";
-    if (std::rename(file.c_str(), aside.c_str()) == 0)
-        std::cerr << " and were put aside as " << aside;
-    std::cerr << '\n';
+    const bool isAside = std::rename(file.c_str(), aside.c_str()) == 0;
+    report("The kept descriptors are damaged" + (isAside ? " and were put aside as " + aside : ""));
     return {};
 }
 
-bool write(const std::string& file, const Descriptor& descriptors)
+bool DescriptorRegistry::write(const std::string& file)
 {
-    if (writeWholeFile(file, toStream(descriptors)))
+    if (writeWholeFile(file, toStream(*m_saved))) {
+        m_reported.clear();
         return true;
+    }
     // Who has no home folder knows it already.
     if (homeFolderError().empty())
-        std::cerr << "The descriptors to keep could not be written to " << file << '\n';
+        report("The descriptors to keep could not be written to " + file);
     return false;
 }
 
+void DescriptorRegistry::report(const std::string& failure)
+{
+    if (m_reported.insert(failure).second)
+        std::cerr << failure << '\n';
 }
 
 void DescriptorRegistry::put(const std::string& key, Descriptor descriptor, Lifetime lifetime)
@@ -106,7 +112,7 @@ void DescriptorRegistry::save()
     if (updateFrom(file)) {
         const FileLock lock(file + ".lock");
         // There may be room for them after the next job.
-        if (updateFrom(file) && !write(file, *m_saved))
+        if (updateFrom(file) && !write(file))
             return;
     }
     m_unsaved.clear();

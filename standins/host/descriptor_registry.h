@@ -3,7 +3,8 @@
 #include "standins/host/model/value.h"
 #include <map>
 #include <optional>
-#include <string_view>
+#include <set>
+#include <string>
 
 namespace host {
 
@@ -23,6 +24,10 @@ public:
     void save();
 
 private:
+    Descriptor read(const std::string& file);
+    bool write(const std::string& file);
+    // A full disk is met again after every job: the user hears of it once, until something could be written.
+    void report(const std::string& failure);
     // Reads the file and adds what is not in it yet. False when there is nothing to write.
     bool updateFrom(const std::string& file);
 
@@ -30,6 +35,7 @@ private:
     // Persistent ones that are not in the file yet; nothing stands for one that was erased.
     std::map<std::string, std::optional<Descriptor>> m_unsaved;
     std::optional<Descriptor> m_saved;
+    std::set<std::string> m_reported;
 };
 
 }

@@ -1,9 +1,10 @@
 #include "framework/platform/files/file_copy.h"
 
 #include "framework/core/errors/exception.h"
+#include "framework/core/whole_file.h"
 #include "framework/platform/files/directory.h"
 #include "framework/platform/files/file.h"
-#include "framework/platform/files/file_container.h"
+#include "framework/platform/files/file_port.h"
 #include "framework/platform/files/real_path.h"
 #include "standins/windows/errors.h"
 #include <algorithm>
@@ -20,11 +21,12 @@ CVolEntry copyFile(const CFile& source, const CDirectory& destination, Overwrite
             return {};
         if (isSameFile(source, target))
             return target;
+        // Throws when another program holds it.
+        CFilePort(target, OpenMode::ReadWrite);
     }
-    CFileContainer from(source, OpenMode::Read);
-    target = CFile(destination, name, IfMissing::Create);
-    CFileContainer(target, OpenMode::ReadWrite).copyFrom(from);
-    return target;
+    const CFilePort held(source, OpenMode::Read);
+    OSThrowLastFalse(copyWholeFile(source.widePath(), destination.childPath(name)));
+    return CFile(destination, name, IfMissing::Fail);
 }
 
 // One copy of a tree.

@@ -233,16 +233,16 @@ void CTracker::windUp(bool isCancelled)
     m_isRunning = false;
     releaseMouse();
     AllSteps steps;
-    if (std::exchange(m_hasBegun, false) && !isAbandoned())
-        steps.take([&] {
-            preparePort();
-            end(isCancelled);
-        });
-    if (std::exchange(m_isPrepared, false) && !isAbandoned())
-        steps.take([&] {
-            preparePort();
-            finish();
-        });
+    // The hooks come also when the port has no memory for its place, or the control would stay pressed.
+    const auto prepared = [&] { preparePort(); };
+    if (std::exchange(m_hasBegun, false) && !isAbandoned()) {
+        steps.take(prepared);
+        steps.take([&] { end(isCancelled); });
+    }
+    if (std::exchange(m_isPrepared, false) && !isAbandoned()) {
+        steps.take(prepared);
+        steps.take([&] { finish(); });
+    }
     steps.end();
 }
 

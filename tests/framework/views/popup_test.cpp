@@ -105,6 +105,19 @@ TEST_F(Popups, StopWhileTheyAreHidden)
     EXPECT_EQ(CPopup::topPopup(), &b);
 }
 
+TEST_F(Popups, CloseWhenTheyCannotBePainted)
+{
+    struct Unpaintable : List
+    {
+        using List::List;
+        void refresh(Paint) override { throw std::bad_alloc(); }
+    };
+    Unpaintable popup(*owner, "unpaintable");
+    EXPECT_THROW(popup.openAtPoint({ { 500, 300 } }), std::bad_alloc);
+    EXPECT_FALSE(popup.isOpen());
+    EXPECT_EQ(takeLog(), "unpaintable");
+}
+
 TEST_F(Popups, OpenWithAPartOfThemAtThePoint)
 {
     struct Case

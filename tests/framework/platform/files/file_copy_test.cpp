@@ -2,6 +2,7 @@
 
 #include "standins/windows/errors.h"
 #include "tests/framework/platform/files/file_fixture.h"
+#include "tests/standins/windows/full_disk.h"
 
 namespace fs = std::filesystem;
 
@@ -23,6 +24,19 @@ TEST_F(FileTest, CopiesAFileOverAnother)
     EXPECT_EQ(
         systemErrorOf([&] { copyEntry(CVolEntry(), target, Overwrite::Yes, "c"); }), ERROR_PATH_NOT_FOUND);
     EXPECT_FALSE(has("to/c"));
+}
+
+TEST_F(FileTest, ACopyThatFailsLeavesTheOldFile)
+{
+    write("a.txt", std::string(10000, 'x'));
+    write("to/a.txt", "old");
+    const CDirectory target(folder, "to", IfMissing::Fail);
+    const SmallFilesOnly fullDisk(4096);
+    for (const char* name : { "a.txt", "new.txt" })
+        EXPECT_NE(
+            systemErrorOf([&] { copyEntry(CVolEntry(folder, "a.txt"), target, Overwrite::Yes, name); }), 0u);
+    EXPECT_EQ(read("to/a.txt"), "old");
+    EXPECT_FALSE(has("to/new.txt"));
 }
 
 TEST_F(FileTest, AFileCopiedOntoItselfIsKept)

@@ -150,12 +150,17 @@ TEST_F(SupportSuites, KeepDescriptorsBeyondTheSession)
     last.save();
     EXPECT_NE(DescriptorRegistry().find("for good"), nullptr);
 
-    // One that cannot be put aside, until there is room again.
+    // One that cannot be put aside, until there is room again: the user hears of it once.
     std::filesystem::remove(file);
     std::filesystem::create_directory(file);
     std::filesystem::create_directory(file + ".damaged/in use");
     last.put("later", kept, DescriptorRegistry::Lifetime::Persistent);
+    testing::internal::CaptureStderr();
     last.save();
+    EXPECT_NE(testing::internal::GetCapturedStderr(), "");
+    testing::internal::CaptureStderr();
+    last.save();
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "");
     std::filesystem::remove(file);
     last.save();
     EXPECT_NE(DescriptorRegistry().find("later"), nullptr);

@@ -1,13 +1,12 @@
 #include "standins/windows/whole_files.h"
 
 #include "standins/windows/errors.h"
-#include <csignal>
+#include "tests/standins/windows/full_disk.h"
 #include <fcntl.h>
 #include <filesystem>
 #include <fstream>
 #include <gmock/gmock.h>
 #include <sstream>
-#include <sys/resource.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -36,27 +35,6 @@ protected:
     std::ptrdiff_t countFiles() const { return std::distance(fs::directory_iterator(m_folder), {}); }
 
     const fs::path m_folder = fs::path(std::getenv("DIRIVO_HOME")) / "whole";
-};
-
-// As on a full disk, for as long as it lives.
-class SmallFilesOnly
-{
-public:
-    explicit SmallFilesOnly(rlim_t size)
-    {
-        getrlimit(RLIMIT_FSIZE, &m_former);
-        const rlimit limit { size, m_former.rlim_max };
-        setrlimit(RLIMIT_FSIZE, &limit);
-    }
-    ~SmallFilesOnly()
-    {
-        setrlimit(RLIMIT_FSIZE, &m_former);
-        std::signal(SIGXFSZ, m_formerHandler);
-    }
-
-private:
-    rlimit m_former = {};
-    void (*m_formerHandler)(int) = std::signal(SIGXFSZ, SIG_IGN);
 };
 
 }
