@@ -1,5 +1,6 @@
 #include "framework/views/pane.h"
 #include "framework/views/window.h"
+#include "standins/windows/painting.h"
 #include "standins/windows/window.h"
 #include "tests/toolkit_backend/dialog_fixture.h"
 #include "toolkit/elements/vantix_base.h"
@@ -322,6 +323,22 @@ TEST_F(DialogTest, KnowsItsButtonsByTheNamesInItsText)
         clickText(button);
         EXPECT_EQ(run("d.show()"), result);
     }
+}
+
+TEST_F(DialogTest, ShowsWhichButtonAnswersReturn)
+{
+    run("d = new Window(\"dialog { text: 'Ask', go: Button { text: 'Go' }, ok: Button { text: 'OK' } }\");"
+        "d.go.onClick = function () { d.defaultElement = d.go; d.go.onClick = null }");
+    waitForWindow(u"Ask");
+    clickText(u"Go");
+    afterThat([] {
+        const HWND dialog = findWindow(u"Ask");
+        const Picture shown = pictureOf(dialog);
+        RedrawWindow(dialog, nullptr, nullptr, RDW_INVALIDATE | RDW_UPDATENOW);
+        EXPECT_TRUE(shown.pixels == pictureOf(dialog).pixels);
+    });
+    clickText(u"Go");
+    EXPECT_EQ(run("d.show()"), "1");
 }
 
 // What gives a character is the field's as long as it has the keyboard, unless Alt is held.

@@ -47,9 +47,11 @@ bool ElementBase::advanceFocus(ElementBase* from, Direction direction, bool mayL
 
 namespace {
 
-// Scripts write names of keys in any case of letters.
+// Scripts write names of keys in any case of letters. What they enable in a disabled container waits for it.
 ElementBase* findShortcut(ElementBase& container, const String& keyName)
 {
+    if (const UIWidget* widget = container.getValidWidget(); widget && !widget->getEnabled())
+        return nullptr;
     for (const Ref<ElementBase>& child : container.copyOfChildren()) {
         const Variant shortcut = child->readProperty(kVnProperty_ShortcutKey);
         const UIWidget* widget = child->getValidWidget();

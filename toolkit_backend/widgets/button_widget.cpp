@@ -7,6 +7,7 @@
 #include "toolkit/elements/handler_failures.h"
 #include "toolkit_backend/conversions.h"
 #include <algorithm>
+#include <utility>
 
 namespace Vantix {
 
@@ -63,6 +64,13 @@ void CVNCustomButton::sendClick(CKeyModifiers modifiers, CTime time)
 {
     if (tellEarlyRelease() && tell(EventType::Click, kPrimary))
         ButtonControl::sendClick(modifiers, time);
+}
+
+// The buttons beside it change their looks as well.
+void CVNCustomButton::changeRole(bool& role, bool isOn)
+{
+    if (std::exchange(role, isOn) != isOn && getParent())
+        getParent()->invalidate();
 }
 
 bool CVNCustomButton::isDialogButton() const

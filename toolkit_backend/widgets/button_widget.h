@@ -25,8 +25,8 @@ public:
     bool press() override { return CButton::press(); }
     bool isDefault() const override { return m_isDefault; }
     bool isCancel() const override { return m_isCancel; }
-    void setDefault(bool isDefault) override { m_isDefault = isDefault; }
-    void setCancel(bool isCancel) override { m_isCancel = isCancel; }
+    void setDefault(bool isDefault) override { changeRole(m_isDefault, isDefault); }
+    void setCancel(bool isCancel) override { changeRole(m_isCancel, isCancel); }
     // The look goes by the role.
     void setDefaultLook(bool) override { }
 
@@ -38,6 +38,7 @@ public:
     bool canTakeFocus(const Zalmo::CKeyboardMessage&) override { return press(); }
 
 private:
+    void changeRole(bool& role, bool isOn);
     bool isDialogButton() const;
 
     Zalmo::CStr m_title;

@@ -258,18 +258,21 @@ TEST_F(Windows, KnowTheKeys)
         "false,0");
 }
 
-// A label hands its key on to what follows it; a hidden one has none.
+// A label hands its key on to what follows it; a hidden one has none, nor has what is in a disabled group.
 TEST_F(Windows, AnswerShortcutKeys)
 {
     run("var log = [], w = new Window('palette'), hidden = w.add('button', undefined, '&Name');"
         "w.add('statictext', undefined, '&Name'); w.add('edittext', undefined, 'e');"
         "w.add('button', undefined, '&Go').onClick = function () { log.push('go'); };"
-        "hidden.onClick = function () { log.push('hidden'); }; hidden.visible = false; w.show()");
+        "hidden.onClick = function () { log.push('hidden'); }; hidden.visible = false;"
+        "var group = w.add('group'); group.add('button', undefined, '&Later'); group.enabled = false;"
+        "group.children[0].enabled = true; w.show()");
     backEnd.takeLog();
     EXPECT_TRUE(window("w").handleShortcutKey(KeyState('N', u'n', 0)));
     EXPECT_THAT(backEnd.takeLog(), ElementsAre("edittext: active true"));
     EXPECT_TRUE(window("w").handleShortcutKey(KeyState('G', u'g', 0)));
-    EXPECT_FALSE(window("w").handleShortcutKey(KeyState('X', u'x', 0)));
+    for (const char16_t letter : { u'X', u'L' })
+        EXPECT_FALSE(window("w").handleShortcutKey(KeyState(letter, letter, 0)));
     EXPECT_EQ(run("log.join()"), "go");
 }
 
