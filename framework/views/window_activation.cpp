@@ -248,20 +248,24 @@ void CWindow::updateActivation(const ActivationChange& change)
         return;
     }
 
+    // A popup leaves the active look to the window that it was opened from.
+    const CWindow* former = losing;
+    while (former && former->isPopup())
+        former = former->getOwnerWindow();
     const auto isInGroup = [&] {
-        if ((gaining && gaining->isPopup()) || (losing && losing->isPopup()))
+        if (gaining && (gaining->isPopup() || gaining == former))
             return true;
-        if (!gaining || !losing || !IsWindowEnabled(losing->m_handle))
+        if (!gaining || !former || !IsWindowEnabled(former->m_handle))
             return false;
-        const CWindow* losingOwner = ownerOf(losing);
+        const CWindow* formerOwner = ownerOf(former);
         const CWindow* gainingOwner = ownerOf(gaining);
-        return losingOwner == gaining || gainingOwner == losing
-            || (losingOwner && losingOwner == gainingOwner);
+        return formerOwner == gaining || gainingOwner == former
+            || (formerOwner && formerOwner == gainingOwner);
     };
     const bool staysActive = isInGroup();
     if (this == losing)
-        setActive(staysActive);
-    else if (this != gaining && !staysActive && belongsTo(losing))
+        setActive(staysActive || isPopup());
+    else if (this != gaining && !staysActive && (this == former || belongsTo(former)))
         deactivate();
 }
 

@@ -150,6 +150,9 @@ MessageAnswer CWindow::Messages::showWindow(Message message)
         m_window.CContext::show();
         return 0;
     }
+    // A handler may open a dialog, and the window would lie before it.
+    SetWindowPos(m_window.m_handle, nullptr, 0, 0, 0, 0,
+        SWP_HIDEWINDOW | SWP_NOSIZE | SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
     m_window.deactivate();
     m_window.CContext::hide();
     return 0;

@@ -170,6 +170,73 @@ TEST_F(WindowsTogether, LeaveTheUserAWayOn)
     }
 }
 
+// "C" is a plain window, "A" and "B" are palettes, and only "B" has nothing that takes the keyboard.
+TEST_F(WindowsTogether, ComeUpWhenTheUserClicksThem)
+{
+    run("c = make('window', 'C', 1000); b = new Window('palette', 'B'); b.frameLocation = [400, 400];"
+        "b.add('statictext', undefined, 'Only a text');"
+        "for (w of [a, b, c]) {"
+        "  w.list = w.add('dropdownlist', undefined, ['List of ' + w.text, 'Two']); w.list.selection = 0;"
+        "  w.onActivate = function () { log.push('+' + this.text); if (this.then) this.then() };"
+        "  w.onDeactivate = function () { log.push('-' + this.text) };"
+        "  w.show() }"
+        "b.remove(b.list)");
+    const auto clickCaption = [](const char16_t* title) {
+        const RECT place = stateOf(findWindow(title)).place;
+        click({ place.left + 30, place.top + 10 });
+    };
+    for (const auto& [left, next, log] : {
+             std::tuple { u"A", u"B", "-A,+B" },
+             { u"A", u"C", "-A,+C" },
+             { u"C", u"A", "-C,+A" },
+             { u"C", u"B", "-C,+B" },
+         }) {
+        SCOPED_TRACE(log);
+        clickCaption(left);
+        letUserWork();
+        run("log = []");
+        clickText(std::u16string(u"List of ") + left);
+        clickCaption(next);
+        letUserWork();
+        EXPECT_EQ(run("log.join()"), log);
+    }
+
+    run("b.then = function () { c.list.visible = false }");
+    clickCaption(u"C");
+    clickText(u"List of C");
+    pressKeys({ VK_ESCAPE });
+    letUserWork();
+    run("log = []");
+    clickCaption(u"B");
+    letUserWork();
+    EXPECT_EQ(run("log.join()"), "-C,+B");
+}
+
+// Each time, the dialog "D" comes up while "E" is still busy with losing the keyboard.
+TEST_F(WindowsTogether, DoNotLookActiveBehindADialogFromTheirHandler)
+{
+    run("d.then = function () { log.push(e.active); d.close() };"
+        "function note() { log.push(Window.confirm('Close it?')) }");
+    for (const auto& [handlers, isClosed] : {
+             std::pair { "e.onDeactivate = function () { d.show() }", true },
+             { "f.onChange = function () { d.show() }; e.onClose = note", false },
+         }) {
+        SCOPED_TRACE(handlers);
+        run("log = []; e = make('dialog', 'E', 700); f = e.add('edittext', undefined, 'Name');"
+            "f.active = true");
+        run(handlers);
+        waitForWindow(u"E");
+        type(u"x");
+        pressKeys({ VK_ESCAPE });
+        waitForWindow(u"D");
+        afterThat([isClosed] { EXPECT_EQ(IsWindowVisible(findWindow(u"E")), !isClosed); });
+        clickText(u"Go D");
+        if (!isClosed)
+            clickText(u"Yes");
+        EXPECT_EQ(run("e.show(); log.join()"), isClosed ? "D,false" : "D,false,true");
+    }
+}
+
 TEST_F(WindowsTogether, ComeUpInTheSameWayEachTime)
 {
     run("d.onShow = function () { log.push('show') }; d.onActivate = function () { log.push('on') };"

@@ -53,6 +53,13 @@ public:
         if (m_widget)
             m_widget->activationChanged(true);
     }
+    void deactivate() override
+    {
+        // The handlers of its elements run before its own, and may ask.
+        if (m_widget && this->isActive())
+            m_widget->getElement().storePropertyValue(kVnProperty_Active, false, ElementBase::From::Widget);
+        Base::deactivate();
+    }
     void onDeactivate() override
     {
         Base::onDeactivate();

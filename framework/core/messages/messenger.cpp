@@ -24,6 +24,15 @@ private:
     const CViewKeeper m_keeper;
 };
 
+// Takes over from another one in a window that the user has left. The focus follows when the user comes back.
+const CMessenger* targetInTheBack = nullptr;
+
+bool isInTheBack(HWND window)
+{
+    const HWND active = GetActiveWindow();
+    return window && active && GetAncestor(window, GA_ROOT) != active;
+}
+
 bool hasSource(const CMessage& message)
 {
     return message.source();
@@ -175,7 +184,15 @@ bool CMessenger::passTargetUp(Resign resign)
     }
     if (!next)
         next = CProcess::getCurrent();
-    return next ? next->becomeTarget(resign) : resignTarget(resign);
+    if (!next)
+        return resignTarget(resign);
+    const bool hasUserLeft = isInTheBack(getWindowHandle()) && isInTheBack(next->getWindowHandle());
+    const struct Restoration
+    {
+        const CMessenger* const outer;
+        ~Restoration() { targetInTheBack = outer; }
+    } restoration { std::exchange(targetInTheBack, hasUserLeft ? next : nullptr) };
+    return next->becomeTarget(resign);
 }
 
 bool CMessenger::resignIfTarget(Resign resign)
@@ -187,7 +204,8 @@ void CMessenger::onBecameTarget()
 {
     const AliveGuard self(*this);
     const TargetMove move;
-    if (const HWND window = getOwnFocusWindowHandle(); window && window != GetFocus())
+    const HWND window = getOwnFocusWindowHandle();
+    if (window && window != GetFocus() && this != targetInTheBack)
         SetFocus(window);
     if (self && move.isNewest())
         onTargetChainHook1();
