@@ -44,15 +44,16 @@ void CRegion::setRectMinusRect(const CRect& rect, const CRect& hole)
 
 void CRegion::setGrid(CPoint origin, CPoint counts, CPoint cellSize, CPoint gap)
 {
+    const CPoint step = movedPoint(cellSize, gap.x, gap.y);
     CBRVRegion row;
     for (int32_t i = 0; i < counts.x; ++i) {
-        const CPoint cell { origin.x + i * (cellSize.x + gap.x), origin.y };
-        row = unionRegion(row, CBRVRegion(rectAt(cell, cellSize)));
+        row = unionRegion(row, CBRVRegion(rectAt(origin, cellSize)));
+        origin = movedPoint(origin, step.x, 0);
     }
     m_area = {};
     for (int32_t j = 0; j < counts.y; ++j) {
         m_area = unionRegion(m_area, row);
-        row.offset(0, cellSize.y + gap.y);
+        row.offset(0, step.y);
     }
 }
 
@@ -173,7 +174,8 @@ bool CRegion::setFromHRGN(HRGN region, double scale, Unreadable unreadable)
         std::memcpy(&pixels, data->Buffer + i * sizeof pixels, sizeof pixels);
         if (isFine) {
             // Half a logical unit counts as a whole one.
-            pixels = { pixels.left & ~1, pixels.top & ~1, (pixels.right + 1) & ~1, (pixels.bottom + 1) & ~1 };
+            const auto roundUp = [](INT edge) { return saturateToInt32(int64_t { edge } + (edge & 1)); };
+            pixels = { pixels.left & ~1, pixels.top & ~1, roundUp(pixels.right), roundUp(pixels.bottom) };
         }
         const RECT box = DeviceScale(scale).toLogical(pixels);
         boxes.push_back({ box.left, box.top, box.right, box.bottom });

@@ -86,8 +86,8 @@ void CContext::paintRegionNow(const CRegion& region)
         return clearUpdateRegion();
     const CViewKeeper keeper;
     const HWND window = getHandle();
+    CRegion waiting;
     try {
-        CRegion waiting;
         if (!CRegion::intersect(getUpdateRegion(), region, waiting))
             return;
         removeFromUpdateRegion(waiting);
@@ -96,9 +96,9 @@ void CContext::paintRegionNow(const CRegion& region)
         focusPort();
         m_windowPort.setClip(local);
         drawTree({ m_windowPort, local });
-        forgetUnpainted(window);
+        forgetUnpainted(window, waiting.getBounds());
     } catch (...) {
-        if (!paintOnceMore(window))
+        if (!paintOnceMore(window, waiting.getBounds()))
             throw;
     }
 }

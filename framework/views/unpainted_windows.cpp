@@ -1,6 +1,7 @@
 #include "framework/views/unpainted_windows.h"
 
 #include "framework/core/lasting.h"
+#include "framework/core/values/rect_math.h"
 #include "standins/windows/painting.h"
 #include <algorithm>
 #include <utility>
@@ -13,6 +14,7 @@ namespace {
 struct Unpainted
 {
     HWND window;
+    CRect area;
     bool isReported;
 };
 
@@ -23,12 +25,12 @@ std::vector<Unpainted>& unpaintedWindows()
 
 }
 
-bool paintOnceMore(HWND window)
+bool paintOnceMore(HWND window, const CRect& area)
 {
     std::vector<Unpainted>& all = unpaintedWindows();
     if (std::ranges::find(all, window, &Unpainted::window) != all.end())
         return false;
-    all.push_back({ window, false });
+    all.push_back({ window, area, false });
     return InvalidateRect(window, nullptr, FALSE);
 }
 
@@ -39,9 +41,11 @@ bool isFailureKnown(HWND window)
     return known != all.end() && std::exchange(known->isReported, true);
 }
 
-void forgetUnpainted(HWND window)
+void forgetUnpainted(HWND window, const CRect& painted)
 {
-    std::erase_if(unpaintedWindows(), [window](const Unpainted& each) { return each.window == window; });
+    std::erase_if(unpaintedWindows(), [&](const Unpainted& each) {
+        return each.window == window && (isEmptyRect(each.area) || containsRect(painted, each.area));
+    });
 }
 
 }

@@ -312,8 +312,8 @@ private:
         auto* const collection = static_cast<VxCore::LiveCollection*>(m_object->getAs(' col'));
         if (!collection)
             return DISP_E_MEMBERNOTFOUND;
-        result->vt = VT_UNKNOWN;
         result->punkVal = new ComEnumVariant(*collection);
+        result->vt = VT_UNKNOWN;
         return S_OK;
     }
 

@@ -397,9 +397,6 @@ Variant comVariantToVariant(const VARIANT& value, const ValueForm& form, int dep
     if (value.vt == (VT_BYREF | VT_VARIANT))
         return comVariantToVariant(*value.pvarVal, form, depth + 1);
     const SAFEARRAY* const array = arrayOf(value);
-    // "Numeric value expected" would not help a program that gave a reference to a number.
-    if (value.vt & VT_BYREF && !array)
-        throwError(2000);
     if (form.isList && !array)
         throwError(1229);
     if (array && (form.isList || form.type == kAny))

@@ -136,6 +136,11 @@ TEST(Region, ComesFromPixelsOfAFineDisplay)
     DeleteObject(pixels);
     EXPECT_FALSE(region.setFromHRGN(pixels, 1, CRegion::Unreadable::Empty));
     EXPECT_TRUE(region.isEmpty());
+
+    HRGN wide = CreateRectRgn(0, 0, INT32_MAX, 9);
+    region.setFromHRGN(wide, 2, CRegion::Unreadable::Empty);
+    EXPECT_GT(region.getBounds().right, INT32_MAX / 2 - 2);
+    DeleteObject(wide);
 }
 
 TEST(Region, ComesFromManyBoxesAndGoesThereAgain)

@@ -268,6 +268,7 @@ TEST_F(ViewDrawing, PutsABufferedWindowTogetherInAnImage)
 TEST_F(ViewDrawing, IsTriedOnceMoreAfterAFailure)
 {
     auto& pane = *new Sketch(*window, "pane", { 10, 10, 30, 30 }, drawn);
+    CPane busy(*window, { .frame = { 40, 10, 60, 30 } });
     struct Case
     {
         int failures;
@@ -276,6 +277,7 @@ TEST_F(ViewDrawing, IsTriedOnceMoreAfterAFailure)
     };
     for (const Case& each : { Case { 1, 2, 0 }, { 9, 2, 1 }, { 9, 1, 0 }, { 0, 1, 0 }, { 1, 2, 0 } }) {
         SCOPED_TRACE(testing::PrintToString(each.failures));
+        busy.invalidateAll();
         pump();
         drawn.clear();
         int failures = each.failures;

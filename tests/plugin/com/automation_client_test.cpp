@@ -175,7 +175,7 @@ TEST_F(AutomationClient, GivesArgumentsByPlaceAndByName)
     reference.vt = VT_BYREF | VT_I4;
     reference.pvarVal = reinterpret_cast<VARIANT*>(&width);
     EXPECT_THAT(call(documents.pdispVal, u"Add", DISPATCH_METHOD, { reference }).text(),
-        testing::HasSubstr("Unsupported Variant type"));
+        testing::HasSubstr("Numeric value expected"));
     const std::vector<Value> tooMany(20, Value(1));
     call(documents.pdispVal, u"Add", DISPATCH_METHOD, tooMany);
     EXPECT_EQ(code, E_INVALIDARG);
