@@ -4,6 +4,7 @@
 #include "exposure/property_binding.h"
 #include "standins/engine/live_component.h"
 #include "standins/engine/live_property_manager.h"
+#include <new>
 #include <optional>
 
 // Members of script objects and components that the engine knows by name, id, flags and signature, as a table
@@ -150,6 +151,8 @@ int answerMember(const VxCore::LiveBase& owner, const VxCore::LiveObject& object
         code = thrown.getCode();
         if (error)
             error->push(thrown);
+    } catch (const std::bad_alloc&) {
+        code = VxCore::kOutOfMemory;
     } catch (...) {
         code = VxCore::kFailed;
     }

@@ -84,7 +84,7 @@ void CSystemPort::setClip(const CRegion& clip)
 }
 
 // Destructors put a port back with this, and may not throw. Without memory for its region the clip is a
-// rectangle around it.
+// rectangle around it, or stays.
 void CSystemPort::setOriginAndClip(CPoint origin, const CRegion& clip)
 {
     setOrigin(origin);
@@ -96,7 +96,8 @@ void CSystemPort::setOriginAndClip(CPoint origin, const CRegion& clip)
         const DeviceScale scale(getDeviceScale());
         const RECT pixels = scale.toDevice(toSystem(movedRect(clip.getBounds(), -corner.x, -corner.y)));
         const GdiHandle region(CreateRectRgn(pixels.left, pixels.top, pixels.right, pixels.bottom));
-        SelectClipRgn(context, region.get());
+        if (region.get())
+            SelectClipRgn(context, region.get());
     }
 }
 

@@ -13,14 +13,12 @@ constexpr HostResult kStopped = -1;
 HostResult ScriptCallback::run(void* callback) noexcept
 {
     auto* self = static_cast<ScriptCallback*>(callback);
-    if (self->m_error)
+    if (self->m_failure)
         return kStopped;
     try {
         return self->evaluate();
-    } catch (const VxCore::Error& error) {
-        self->m_error = error;
     } catch (...) {
-        self->m_error.emplace(1200);
+        self->m_failure = std::current_exception();
     }
     return kStopped;
 }
@@ -44,8 +42,8 @@ HostResult ScriptCallback::evaluate() const
 
 bool ScriptCallback::check(HostResult result) const
 {
-    if (m_error)
-        throw *m_error;
+    if (m_failure)
+        std::rethrow_exception(m_failure);
     if (result == kCancelled)
         return false;
     checkHostResult(result);

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "standins/engine/error.h"
+#include "standins/engine/string.h"
 #include "standins/host/types.h"
-#include <optional>
+#include <exception>
 
 // A script text that the editor runs by calling back, such as one piece of a longer work:
 //     ScriptCallback work(script);
@@ -26,5 +26,5 @@ private:
     HostResult evaluate() const;
 
     VxCore::String m_script;
-    std::optional<VxCore::Error> m_error;
+    std::exception_ptr m_failure;
 };

@@ -7,6 +7,7 @@
 #include "standins/windows/window.h"
 #include "standins/windows/window_class.h"
 #include "standins/windows/windows_driver.h"
+#include <iostream>
 #include <stdexcept>
 
 namespace host {
@@ -55,10 +56,14 @@ Editor::Editor()
 
 Editor::~Editor()
 {
-    stopPlugin();
-    registry.save();
-    if (m_mainWindow && IsWindow(m_mainWindow))
-        WindowsDriver::closeWindow(m_mainWindow);
+    try {
+        stopPlugin();
+        registry.save();
+        if (m_mainWindow && IsWindow(m_mainWindow))
+            WindowsDriver::closeWindow(m_mainWindow);
+    } catch (const std::exception& error) {
+        std::cerr << "The editor did not end cleanly: " << error.what() << '\n';
+    }
     g_editor = nullptr;
 }
 
@@ -90,15 +95,17 @@ void Editor::stopPlugin()
 
 Outcome Editor::play(HostID id, Descriptor arguments, DialogMode dialogMode)
 {
-    Event event { id, std::move(arguments), dialogMode };
-    Outcome outcome = id == 'save' ? save(event) : carryOut(event);
-    log.played(event, outcome.result);
-    if (id == 'save')
-        notifiers.notifyPlayed(
-            id, atStage(event.arguments, outcome.result == 0 ? "saveSucceeded" : "saveFailed"));
-    else if (outcome.result == 0)
-        notifiers.notifyPlayed(id, event.arguments);
-    return outcome;
+    return tryTo([&] {
+        Event event { id, std::move(arguments), dialogMode };
+        Outcome outcome = id == 'save' ? save(event) : carryOut(event);
+        log.played(event, outcome.result);
+        if (id == 'save')
+            notifiers.notifyPlayed(
+                id, atStage(event.arguments, outcome.result == 0 ? "saveSucceeded" : "saveFailed"));
+        else if (outcome.result == 0)
+            notifiers.notifyPlayed(id, event.arguments);
+        return outcome;
+    });
 }
 
 // A notifier may select or close documents, but no other one is to end up in the file.

@@ -21,6 +21,8 @@ public:
     {
         if (watts < 0)
             throw Error(VxCore::kOutOfRange);
+        if (watts > kMostWatts)
+            throw std::bad_alloc();
         m_watts = watts;
     }
     bool isLit() const { return m_watts > 0; }
@@ -30,6 +32,7 @@ public:
     }
 
 private:
+    static constexpr int32_t kMostWatts = 100;
     int32_t m_watts = 40;
 };
 
@@ -105,6 +108,7 @@ TEST(ComponentTable, AnswersForAScriptObject)
             { "watts", Case::Get, {}, 0, 40 },
             { "watts", Case::Put, { "60" }, 0 },
             { "watts", Case::Put, { -1 }, VxCore::kOutOfRange },
+            { "watts", Case::Put, { 101 }, VxCore::kOutOfMemory },
             { "lit", Case::Get, {}, 0, true },
             { "lit", Case::Put, { false }, VxCore::kReadOnly },
             { "describe", Case::Call, { "hall" }, 0, "hall ground floor 60" },

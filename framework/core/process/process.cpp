@@ -85,15 +85,20 @@ std::unique_ptr<CProcessEvent> CProcess::takeEvent()
 
 void CProcess::forgetMessenger(const CMessenger& messenger)
 {
-    // Deleted after the lock is left: an event may take other messengers with it.
-    std::vector<std::unique_ptr<CProcessEvent>> dropped;
-    const CCriticalSection::Lock lock(m_eventLock);
-    for (std::unique_ptr<CProcessEvent>& event : m_events) {
+    const auto isDropped = [&](const std::unique_ptr<CProcessEvent>& event) {
         event->forget(messenger);
-        if (!event->isValid())
-            dropped.push_back(std::move(event));
+        return !event->isValid();
+    };
+    // One at a time, which needs no memory. Each is deleted after the lock is left: it may take other
+    // messengers with it.
+    for (std::unique_ptr<CProcessEvent> dropped;; dropped.reset()) {
+        const CCriticalSection::Lock lock(m_eventLock);
+        const auto found = std::ranges::find_if(m_events, isDropped);
+        if (found == m_events.end())
+            return;
+        dropped = std::move(*found);
+        m_events.erase(found);
     }
-    std::erase(m_events, nullptr);
 }
 
 bool CProcess::skipsHostLocalization()

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <deque>
 #include <memory>
+#include <new>
 #include <optional>
 #include <vector>
 
@@ -33,8 +34,12 @@ public:
         T value = std::move(*slot.value);
         slot.value.reset();
         slot.generation = (slot.generation + 1) & kLastGeneration;
-        m_free.push_back(indexOf(handle));
         --m_count;
+        try {
+            m_free.push_back(indexOf(handle));
+        } catch (const std::bad_alloc&) {
+            // The slot rests for good. Freeing never fails.
+        }
         return value;
     }
 

@@ -3,6 +3,7 @@
 #include "standins/windows/controls/message_box_window.h"
 #include "standins/windows/user/attendant.h"
 #include <algorithm>
+#include <new>
 
 namespace {
 
@@ -72,6 +73,10 @@ BOOL MessageBeep(UINT kind)
 {
     Attendant& attendant = Attendant::instance();
     std::lock_guard guard(attendant.lock);
-    attendant.beeps.push_back(kind);
-    return TRUE;
+    try {
+        attendant.beeps.push_back(kind);
+        return TRUE;
+    } catch (const std::bad_alloc&) {
+        return FALSE;
+    }
 }

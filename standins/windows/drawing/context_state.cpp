@@ -4,6 +4,7 @@
 #include "standins/windows/text_drawing.h"
 #include <algorithm>
 #include <cmath>
+#include <new>
 #include <utility>
 
 namespace {
@@ -213,7 +214,7 @@ BOOL SetViewportExtEx(HDC context, INT width, INT height, SIZE* previous)
 }
 
 INT SelectClipRgn(HDC handle, HRGN region)
-{
+try {
     ContextObject* context = contextOf(handle);
     if (!context)
         return RGN_ERROR;
@@ -223,6 +224,8 @@ INT SelectClipRgn(HDC handle, HRGN region)
     context->state.clip = object ? std::optional(object->region) : std::nullopt;
     context->forgetTarget();
     return object ? kindOf(object->region) : SIMPLEREGION;
+} catch (const std::bad_alloc&) {
+    return RGN_ERROR;
 }
 
 INT GetClipRgn(HDC handle, HRGN region)

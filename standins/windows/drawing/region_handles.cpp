@@ -2,6 +2,7 @@
 
 #include "standins/windows/drawing/gdi_object.h"
 #include <cstring>
+#include <new>
 
 namespace {
 
@@ -31,8 +32,10 @@ INT kindOf(const Region& region)
 }
 
 HRGN CreateRectRgn(INT left, INT top, INT right, INT bottom)
-{
+try {
     return addGdiObject(std::make_unique<RegionObject>(Region(left, top, right, bottom)));
+} catch (const std::bad_alloc&) {
+    return nullptr;
 }
 
 INT CombineRgn(HRGN target, HRGN first, HRGN second, INT mode)

@@ -3,6 +3,7 @@
 #include "standins/windows/errors.h"
 #include "standins/windows/kernel/md5.h"
 #include <algorithm>
+#include <new>
 #include <string>
 #include <sys/random.h>
 
@@ -36,14 +37,18 @@ BOOL CryptCreateHash(HCRYPTPROV, ALG_ID algorithm, HCRYPTKEY, DWORD, HCRYPTHASH*
 {
     if (algorithm != CALG_MD5)
         return fail(ERROR_INVALID_PARAMETER);
-    *hash = reinterpret_cast<HCRYPTHASH>(new Hash);
-    return TRUE;
+    *hash = reinterpret_cast<HCRYPTHASH>(new (std::nothrow) Hash);
+    return *hash ? TRUE : fail(ERROR_NOT_ENOUGH_MEMORY);
 }
 
 BOOL CryptHashData(HCRYPTHASH hash, const BYTE* data, DWORD length, DWORD)
 {
-    reinterpret_cast<Hash*>(hash)->data.append(reinterpret_cast<const char*>(data), length);
-    return TRUE;
+    try {
+        reinterpret_cast<Hash*>(hash)->data.append(reinterpret_cast<const char*>(data), length);
+        return TRUE;
+    } catch (const std::bad_alloc&) {
+        return fail(ERROR_NOT_ENOUGH_MEMORY);
+    }
 }
 
 BOOL CryptGetHashParam(HCRYPTHASH hash, DWORD kind, BYTE* data, DWORD* length, DWORD)
