@@ -1,5 +1,6 @@
 #include "toolkit_backend/windows/toolkit_windows.h"
 
+#include "framework/core/values/framework_ids.h"
 #include "framework/platform/keyboard_message.h"
 #include "framework/views/pane.h"
 #include "framework/views/window_button.h"
@@ -39,7 +40,9 @@ int VantixZalmoDialog::closeValueOf(const CMessenger* button) const
 
 bool VantixZalmoDialog::handleCommand(const CCommandMessage& message)
 {
-    findLaterButtons();
+    // Each control says that it goes, and a search for each would make large dialogs slow to close.
+    if (message.id() != frameworkIDs().disposePane)
+        findLaterButtons();
     // Before the click: its handler may do anything.
     const int closeValue = closeValueOf(message.source());
     if (!closeValue)
