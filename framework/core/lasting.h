@@ -17,7 +17,14 @@ template <auto make> auto& lasting()
     static Object& object = *new (storage) Object(make());
     static const struct AtExit
     {
-        ~AtExit() { object.clear(); }
+        ~AtExit()
+        {
+            try {
+                object.clear();
+            } catch (...) {
+                // Without memory for it, the process ends all the same.
+            }
+        }
     } atExit;
     return object;
 }

@@ -119,14 +119,13 @@ void CExecutable::stopForGood()
     } catch (...) {
         reportCurrentException();
     }
-    const Children children = childrenNow();
-    m_children.clear();
-    for (const AliveGuard<CExecutable>& child : children) {
-        if (!child)
-            continue;
-        child->m_parent = nullptr;
-        if (child->m_deletesWhenStopped)
-            discard(*child.get());
+    // One by one, which needs no memory. Each may take others along.
+    while (!m_children.empty()) {
+        CExecutable& child = *m_children.front();
+        m_children.erase(m_children.begin());
+        child.m_parent = nullptr;
+        if (child.m_deletesWhenStopped)
+            discard(child);
     }
     if (m_parent)
         std::erase(m_parent->m_children, this);

@@ -2,6 +2,7 @@
 
 #include "standins/windows/drawing/brush_pixels.h"
 #include <algorithm>
+#include <new>
 
 namespace {
 
@@ -20,8 +21,13 @@ DrawingStep::DrawingStep(ContextObject& context)
 
 DrawingStep::~DrawingStep()
 {
-    if (!isEmpty(m_changed))
+    if (isEmpty(m_changed))
+        return;
+    try {
         m_surface->noteChange(m_changed);
+    } catch (const std::bad_alloc&) {
+        // The picture is right. The screen shows it with the next change.
+    }
 }
 
 void DrawingStep::paint(std::span<const RECT> parts, const BrushObject& brush, RasterOperation operation)
