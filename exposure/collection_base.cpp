@@ -21,7 +21,7 @@ enum Members : FourCharID {
 };
 
 LiveCollectionBase::LiveCollectionBase(const ScriptClass& scriptClass, ElementNames names)
-    : TProxyBase(scriptClass)
+    : TMemoryHolder(scriptClass)
     , m_names(names)
 {
 }
@@ -44,11 +44,9 @@ void LiveCollectionBase::visitReferences(VxCore::ReferenceVisitor& visitor)
 
 void* LiveCollectionBase::getAs(uint32_t number) const
 {
-    if (void* answer = TProxyBase::getAs(number))
+    if (void* answer = TMemoryHolder::getAs(number))
         return answer;
     auto* self = const_cast<LiveCollectionBase*>(this);
-    if (number == MemoryHolder::kInterfaceID)
-        return static_cast<MemoryHolder*>(self);
     if (number == 'm  !' && m_names == ElementNames::Yes)
         return static_cast<CollectionByNameServices*>(self);
     if (number == 'm  "')

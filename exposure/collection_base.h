@@ -1,8 +1,8 @@
 #pragma once
 
 #include "exposure/live_ref.h"
+#include "exposure/memory_holder.h"
 #include "exposure/proxy_base.h"
-#include "standins/engine/memory.h"
 #include "standins/engine/string.h"
 #include <algorithm>
 #include <array>
@@ -35,8 +35,7 @@ enum class ElementNames { No, Yes };
 
 // What all collections of the object model share: the count, the parent, elements by index and by name. A
 // collection adds how many elements there are and how to get one.
-class LiveCollectionBase : public TProxyBase<VxCore::LiveCollection>,
-                           public VxCore::MemoryHolder,
+class LiveCollectionBase : public TMemoryHolder<TProxyBase<VxCore::LiveCollection>>,
                            public CollectionByNameServices,
                            public CollectionByIDServices
 {

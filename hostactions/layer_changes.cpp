@@ -53,7 +53,7 @@ std::optional<LayerEdit> editOf(HostID event, const CLxHostReference& target)
 }
 
 // Scripts go through many layers and change one after the other. The events for that leave each in its place,
-// so they do not count. Only the background layer may become another one by anything that is done to it.
+// so the lists stay. Only the background layer may become another one by anything that is done to it.
 void LayerChanges::addEvent(HostID event, const CLxHostDescriptor& arguments, Played played) noexcept
 {
     (played == Played::Next) ? EventCount::get().addBeginning() : EventCount::get().addEnd();

@@ -58,7 +58,7 @@ public:
     using CorvaneHandler::CorvaneHandler;
 
     // Each text has a function of its own, whose name tells the lines of one message from those of another.
-    void runBody(const VxCore::String& body)
+    void setReceiverFor(const VxCore::String& body)
     {
         static int count = 0;
         const VxCore::String name = "(message " + std::to_string(++count) + ")";
@@ -73,14 +73,14 @@ public:
         m_names.restore();
         const VxCore::String receiver = getReceiver();
         if (receiver.isEmpty() || (receiver == kRunBody && !message.body.empty()))
-            runBody(VxObjects::withSingleBackslashes(message.body));
+            setReceiverFor(VxObjects::withSingleBackslashes(message.body));
         return CorvaneHandler::handle(kind, message, replyText);
     }
 
 private:
     static constexpr const char16_t* kRunBody = u"function (iac) { return eval(iac.body); }";
 
-    // The text of the function. A script may receive messages itself as long as it runs; then there is none.
+    // The text of the function; empty when it went with the script that had set it.
     VxCore::String getReceiver() const
     {
         VxCore::Variant function;
@@ -144,7 +144,7 @@ void setUpMessagingEndpoint()
         made.shared = std::make_unique<Linkora>(kSharedName, handler);
     // They may ask for the editor's name, and are for messages, too.
     VxObjects::runStartupScripts(*made.engine);
-    handler->runBody({});
+    handler->setReceiverFor({});
     // Only now: whatever has failed before is tried again the next time.
     endpoints() = std::move(record);
     made.engine->getBroadcaster().addListener(made, VxScript::kEngineEnding);

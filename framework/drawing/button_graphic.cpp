@@ -2,6 +2,7 @@
 
 #include "framework/core/lasting.h"
 #include "framework/core/text/string.h"
+#include "framework/core/values/rect_math.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/drawing/screen_port.h"
 #include "framework/drawing/widget_skin.h"
@@ -188,10 +189,8 @@ void CButtonGraphic::setState(InterfaceState state, bool isDefault)
 
 CRect CButtonGraphic::getContentRect() const
 {
-    const CRect& insets = m_look.insets;
     const int32_t shift = m_look.movesContent && m_state == PictureState::Pressed ? 1 : 0;
-    return { m_rect.left + insets.left + shift, m_rect.top + insets.top + shift,
-        m_rect.right - insets.right + shift, m_rect.bottom - insets.bottom + shift };
+    return movedRect(shrunkRect(m_rect, m_look.insets), shift, shift);
 }
 
 CRect CButtonGraphic::getInsets() const

@@ -22,14 +22,21 @@ Pen makePen(uint32_t argb)
     return Pen(pen);
 }
 
-Path makeLines(Points points)
+Path makePath()
 {
     GpPath* path = nullptr;
     GdipCreatePath(FillModeAlternate, &path);
     OSThrowNull(path);
+    return Path(path);
+}
+
+Path makeLines(Points points)
+{
+    Path made = makePath();
+    GpPath* const path = made.get();
     for (const GpPointF* to = points.begin() + 1; to < points.end(); ++to)
         GdipAddPathLine(path, to[-1].X, to[-1].Y, to->X, to->Y);
-    return Path(path);
+    return made;
 }
 
 Path makePolygon(Points points)

@@ -23,6 +23,7 @@ Brush makeBrush(uint32_t argb);
 Pen makePen(uint32_t argb);
 
 using Points = std::initializer_list<GpPointF>;
+Path makePath();
 Path makeLines(Points points);
 Path makePolygon(Points points);
 // A rectangle without its corner pixels.

@@ -32,9 +32,8 @@ constexpr uint32_t withOpacity(uint32_t argb, uint8_t opacity)
 Path makePill(const CFloatRect& rect, float end, bool isVertical)
 {
     const auto [l, t, r, b] = rect;
-    GpPath* path = nullptr;
-    GdipCreatePath(FillModeAlternate, &path);
-    OSThrowNull(path);
+    Path made = makePath();
+    GpPath* const path = made.get();
     if (isVertical) {
         GdipAddPathBezier(path, l, t + end, l, t, r, t, r, t + end);
         GdipAddPathBezier(path, r, b - end, r, b, l, b, l, b - end);
@@ -43,22 +42,21 @@ Path makePill(const CFloatRect& rect, float end, bool isVertical)
         GdipAddPathBezier(path, l + end, b, l, b, l, t, l + end, t);
     }
     GdipClosePathFigure(path);
-    return Path(path);
+    return made;
 }
 
 // The corners are round over the given length.
 Path makeRoundRect(const CFloatRect& rect, float corner)
 {
     const auto [l, t, r, b] = rect;
-    GpPath* path = nullptr;
-    GdipCreatePath(FillModeAlternate, &path);
-    OSThrowNull(path);
+    Path made = makePath();
+    GpPath* const path = made.get();
     GdipAddPathBezier(path, l, t + corner, l, t, l, t, l + corner, t);
     GdipAddPathBezier(path, r - corner, t, r, t, r, t, r, t + corner);
     GdipAddPathBezier(path, r, b - corner, r, b, r, b, r - corner, b);
     GdipAddPathBezier(path, l + corner, b, l, b, l, b, l, b - corner);
     GdipClosePathFigure(path);
-    return Path(path);
+    return made;
 }
 
 struct PartColors

@@ -47,6 +47,7 @@ HBITMAP copyBitmap(HBITMAP bitmap)
     if (!bitmap)
         return nullptr;
     BITMAP description {};
+    // These may fail without a last error, which only OSThrowLastNull takes for a lack of memory.
     OSThrowLastNull(GetObjectW(bitmap, sizeof(description), &description) ? bitmap : nullptr);
     const INT width = description.bmWidth;
     const INT height = description.bmHeight;

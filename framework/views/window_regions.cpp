@@ -1,3 +1,4 @@
+#include "framework/core/errors/all_steps.h"
 #include "framework/core/work_mark.h"
 #include "framework/platform/system_geometry.h"
 #include "framework/platform/win_sdk_wrapper.h"
@@ -82,15 +83,16 @@ void CWindow::addToUpdateRegion(const CRegion& region)
 void CWindow::invalidateTogether(const std::function<void()>& change)
 {
     const AliveGuard self(*this);
-    {
+    // What has changed is painted also when a handler fails.
+    AllSteps steps;
+    steps.take([&] {
         const WorkMark mark(*this, &CWindow::m_isInvalidatingTogether);
         change();
-    }
-    if (!self)
-        return;
-    const CRegion region = std::exchange(m_invalidTogether, {});
+    });
+    const CRegion region = self ? std::exchange(m_invalidTogether, {}) : CRegion();
     if (!region.isEmpty())
-        addToUpdateRegion(region);
+        steps.take([&] { addToUpdateRegion(region); });
+    steps.end();
 }
 
 void CWindow::removeFromUpdateRegion(const CRegion& region)

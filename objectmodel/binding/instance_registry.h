@@ -2,27 +2,29 @@
 
 #include "exposure/proxy_base.h"
 #include "hostactions/action_utils.h"
+#include <concepts>
 #include <map>
+#include <vector>
 
 // A class's script objects for parts of documents. Those of a closed one cannot be looked up any more.
-class DocumentParts
+class InstanceRegistryBase
 {
 public:
     static void forgetAllOf(uint32_t documentID)
     {
-        for (DocumentParts* parts : all())
+        for (InstanceRegistryBase* parts : all())
             parts->forgetPartsOf(documentID);
     }
 
 protected:
-    DocumentParts() { all().push_back(this); }
-    ~DocumentParts() = default;
+    InstanceRegistryBase() { all().push_back(this); }
+    ~InstanceRegistryBase() = default;
     virtual void forgetPartsOf(uint32_t documentID) = 0;
 
 private:
-    static std::vector<DocumentParts*>& all()
+    static std::vector<InstanceRegistryBase*>& all()
     {
-        static auto& all = *new std::vector<DocumentParts*>;
+        static auto& all = *new std::vector<InstanceRegistryBase*>;
         return all;
     }
 };
@@ -30,7 +32,7 @@ private:
 // The live proxies of one class, one for each object of the editor, so that scripts can compare them with
 // "==". The registry holds no references: a proxy leaves it when it is destroyed, or earlier, when its object
 // has been removed. TElementProxy does both.
-template <class Proxy> class InstanceRegistry : private DocumentParts
+template <class Proxy> class InstanceRegistry : private InstanceRegistryBase
 {
 public:
     using Key = typename Proxy::Key;

@@ -277,7 +277,7 @@ CLxDocument::CLxDocument(Key documentID)
 
 void CLxDocument::forget()
 {
-    DocumentParts::forgetAllOf(getDocumentID());
+    InstanceRegistryBase::forgetAllOf(getDocumentID());
     detach();
     invalidate();
 }

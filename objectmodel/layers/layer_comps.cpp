@@ -90,6 +90,7 @@ LiveRef<CLxLayerComp> CLxLayerComps::add(const String& name, const std::optional
 
 void CLxLayerComps::removeAll()
 {
-    while (getCount() > 0)
+    // Notifiers may make new ones meanwhile.
+    for (uint32_t left = getCount(); left > 0; --left)
         proxyOf(getMark({ 0, m_documentID }, kCompList))->remove();
 }

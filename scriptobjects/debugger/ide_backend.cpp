@@ -16,8 +16,6 @@ using VxScript::Engine;
 
 namespace {
 
-// The engine's error after a script was stopped.
-
 class IDELKHandler : public Linkora::MsgHandler
 {
 public:

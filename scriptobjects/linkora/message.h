@@ -22,6 +22,9 @@ struct Linkora::Message
     // What is read from another program has to fit into memory several times.
     static constexpr std::size_t kLargestBody = 128 << 20;
 
+    // In seconds, for a message without a time of its own.
+    static constexpr uint64_t kUsualTimeout = 600;
+
     struct Header
     {
         VoString name;
@@ -30,7 +33,7 @@ struct Linkora::Message
 
     VoString target;
     VoString sender;
-    // Seconds that the message lives from its time stamp on; 0 is for ever.
+    // Seconds that the message lives from its time stamp on; 0 is the usual time.
     uint64_t timeout = 0;
     VoString type = kScriptType;
     // The kinds of answers that the sender wants, with blanks between.

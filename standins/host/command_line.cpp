@@ -88,6 +88,11 @@ struct Option
     void (*apply)(CommandLine& line, std::string_view value);
 };
 
+void waitForMessages(CommandLine& line, std::string_view)
+{
+    line.waitsForMessages = true;
+}
+
 constexpr Option kOptions[] = {
     { "-e", "TEXT", "script text in place of a file; may be repeated",
         [](CommandLine& line, std::string_view value) {
@@ -106,13 +111,10 @@ constexpr Option kOptions[] = {
         [](CommandLine& line, std::string_view value) { line.stepsFile = value; } },
     { "--display", "", "show the screen in a window, and take mouse and keyboard from there",
         [](CommandLine& line, std::string_view) { line.wantsDisplay = true; } },
-    { "--serve", "", "then wait for messages from other programs, until Ctrl+C",
-        [](CommandLine& line, std::string_view) { line.waitsForMessages = true; } },
+    { "--serve", "", "then wait for messages from other programs, until Ctrl+C", waitForMessages },
     // How programs start each other for a message.
-    { "-specifier", "NAME", "wait for messages, as --serve does",
-        [](CommandLine& line, std::string_view) { line.waitsForMessages = true; } },
-    { "/Automation", "", "the same, for a program that asks for the editor's objects",
-        [](CommandLine& line, std::string_view) { line.waitsForMessages = true; } },
+    { "-specifier", "NAME", "wait for messages, as --serve does", waitForMessages },
+    { "/Automation", "", "the same, for a program that asks for the editor's objects", waitForMessages },
     { "-instance", "NUMBER", "the copy of the editor that is meant", [](CommandLine&, std::string_view) {} },
     { "-nostartupscreen", "", "nothing, there is no such screen", [](CommandLine&, std::string_view) {} },
     { "--", "", "what follows are script files, also when their names begin with -",

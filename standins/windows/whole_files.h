@@ -5,8 +5,8 @@
 #include <string>
 #include <string_view>
 
-// What the system has no functions for. The paths are those of the real file system, as toHostPath gives
-// them.
+// What the system has no functions for. The paths are those of the real file system: toHostPath gives the one
+// to read, toExactHostPath the one to write.
 
 // Whether it has to be on the disk before it takes its place. That takes some milliseconds; without it, some
 // file systems leave an empty file when the power fails.

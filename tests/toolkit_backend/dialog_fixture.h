@@ -34,6 +34,12 @@ protected:
         return VxCore::kUnknownMethod;
     }
 
+    void letUserWork()
+    {
+        while (WindowsDriver::isUserBusy())
+            process.processOneEvent(Zalmo::CProcess::kNeverWait);
+    }
+
     // Hears of dialogs that begin and end.
     struct Process : Zalmo::CProcess
     {

@@ -438,8 +438,7 @@ TEST_F(DialogTest, WindowsHaveAKeyThatClosesThem)
         "w.onClose = function () { log += 'closed ' }; w.show()");
     const auto press = [this](const std::vector<INT>& keys) {
         pressKeys(keys);
-        while (isUserBusy())
-            process.processOneEvent(Zalmo::CProcess::kNeverWait);
+        letUserWork();
         return run("log + w.visible");
     };
     EXPECT_EQ(press({ 'W' }), "true");

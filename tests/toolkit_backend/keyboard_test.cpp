@@ -179,8 +179,7 @@ TEST_F(Keyboard, IsKeptByPalettesThatAreLeft)
             + ".windowBounds, w = " + field + ".window.location; [w.x + r.left + 9, w.y + r.top + 9].join()")
                                           .c_str());
         click({ std::stoi(place), std::stoi(place.substr(place.find(',') + 1)) });
-        while (isUserBusy())
-            process.processOneEvent(Zalmo::CProcess::kNeverWait);
+        letUserWork();
         return run("log");
     };
     EXPECT_EQ(clickIn("a.e"), "A.e+ ");

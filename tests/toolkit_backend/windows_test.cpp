@@ -47,8 +47,7 @@ protected:
     }
     void letUserWork()
     {
-        while (isUserBusy())
-            process.processOneEvent(Zalmo::CProcess::kNeverWait);
+        DialogTest::letUserWork();
         expectToLookAsItIs();
     }
 };
@@ -334,8 +333,7 @@ TEST_F(DialogTest, KeepsAPaletteWhileTheUserSeesIt)
     type(u"x");
     for (const char16_t* text : { u"Go", u"Hear", u"Fit", u"Up" })
         clickText(text);
-    while (isUserBusy())
-        process.processOneEvent(Zalmo::CProcess::kNeverWait);
+    letUserWork();
     EXPECT_TRUE(IsWindowVisible(palette));
     SendMessageW(palette, WM_CLOSE, 0, 0);
     EXPECT_EQ(run("log.join()"), "typed,click,heard,own,Lone,closed");

@@ -1,6 +1,7 @@
 #include "framework/controls/lists/cell_sheet.h"
 
 #include "framework/core/messages/message.h"
+#include "framework/core/values/rect_math.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/drawing/system_port.h"
 #include "framework/views/builders/attribute_readers.h"
@@ -227,10 +228,7 @@ void CCellSheet::reloadCells(Paint paint)
 CRect CCellSheet::getCellArea() const
 {
     const CRect content = getContentRect();
-    const CRect& insets = m_cells.insets;
-    return isEmptyRect(content) ? content
-                                : CRect(content.left + insets.left, content.top + insets.top,
-                                    content.right - insets.right, content.bottom - insets.bottom);
+    return isEmptyRect(content) ? content : shrunkRect(content, m_cells.insets);
 }
 
 std::optional<CellRange> CCellSheet::getCellsInRect(const CRect& rect) const

@@ -39,10 +39,8 @@ namespace {
 
 double deadlineOf(const Linkora::Message& request)
 {
-    // As long as a message without a time of its own waits for its target.
-    constexpr uint64_t kUsual = 600;
-
-    return nowMilliseconds() + 1000.0 * (request.timeout ? request.timeout + 1 : kUsual);
+    return nowMilliseconds()
+        + 1000.0 * (request.timeout ? request.timeout + 1 : Linkora::Message::kUsualTimeout);
 }
 
 }

@@ -110,7 +110,7 @@ std::optional<VoString> InterAppStream::readOne()
     ObjectLock lock(*this);
     DWORD size = 0;
     DWORD count = 0;
-    // Who deletes the folder of all that is kept takes the mailslot away, too.
+    // The mailslot goes when the user deletes the folder in which this program keeps all that it has.
     if (!isValid() || !GetMailslotInfo(m_mailslot, nullptr, &size, &count, nullptr))
         reopen();
     if (count == 0)

@@ -32,14 +32,12 @@ std::size_t sizeOf(const Message& message)
 
 bool MessageQueue::add(Message message)
 {
-    constexpr uint64_t kUsualTimeout = 600;
-
     if (message.target.empty() || message.sender.empty())
         return false;
     if (message.timestamp == 0)
         message.timestamp = nowSeconds();
     if (message.timeout == 0)
-        message.timeout = kUsualTimeout;
+        message.timeout = Message::kUsualTimeout;
     message.expiry = expiryOf(message);
     ObjectLock lock(*this);
     m_nextExpiry = std::min(m_nextExpiry, message.expiry);

@@ -69,8 +69,8 @@ XML describeClasses(const XML& request)
                     member.setAttribute(u"static", u"true");
             }
         };
-        // The objects of a class have its members. One that is of another kind than they has members of its
-        // own.
+        // A class object may be of another kind than the objects that it makes. Its own members are static
+        // then.
         LiveObject* copy = nullptr;
         const bool canMake = prototype->clone(copy) == VxCore::kDone;
         const auto object = canMake ? VxCore::Ref<LiveObject>::adopt(copy) : prototype;

@@ -38,27 +38,15 @@ template <class Change> void changeAll(Document& document, const char* list, Cha
 
 void movePoints(Value& value, const Mapping& inPixels, const Mapping& onPaper)
 {
-    if (auto* list = std::get_if<List>(&value)) {
-        for (Value& item : list->items)
-            movePoints(item, inPixels, onPaper);
-    }
     auto* object = std::get_if<Object>(&value);
-    if (!object)
-        return;
-    const Descriptor former = object->descriptor;
-    const auto* x = former.getIf<UnitDouble>('Hrzn');
-    const auto* y = former.getIf<UnitDouble>('Vrtc');
-    if (x && y) {
-        const Point moved = (x->unit == '#Pxl' ? inPixels : onPaper)(Point { x->value, y->value });
-        object->descriptor.put('Hrzn', UnitDouble { x->unit, moved.x });
-        object->descriptor.put('Vrtc', UnitDouble { y->unit, moved.y });
-        return;
-    }
-    for (const Entry& entry : former.entries()) {
-        Value part = entry.value;
-        movePoints(part, inPixels, onPaper);
-        object->descriptor.put(entry.key, std::move(part));
-    }
+    const auto* x = object ? object->descriptor.getIf<UnitDouble>('Hrzn') : nullptr;
+    const auto* y = object ? object->descriptor.getIf<UnitDouble>('Vrtc') : nullptr;
+    if (!x || !y)
+        return changeParts(value, [&](Value& part) { movePoints(part, inPixels, onPaper); });
+    const HostID unitOfX = x->unit, unitOfY = y->unit;
+    const Point moved = (unitOfX == '#Pxl' ? inPixels : onPaper)(Point { x->value, y->value });
+    object->descriptor.put('Hrzn', UnitDouble { unitOfX, moved.x });
+    object->descriptor.put('Vrtc', UnitDouble { unitOfY, moved.y });
 }
 
 void transformPaths(Document& document, const Mapping& mapping, double growth)

@@ -273,18 +273,7 @@ void growLengths(Value& value, double pixelGrowth, double paperGrowth)
     static const HostID points = typeID("pointsUnit"), percent = typeID("percentUnit");
     if (auto* length = std::get_if<UnitDouble>(&value); length && length->unit != percent)
         length->value *= length->unit == points ? paperGrowth : pixelGrowth;
-    if (auto* list = std::get_if<List>(&value)) {
-        for (Value& item : list->items)
-            growLengths(item, pixelGrowth, paperGrowth);
-    }
-    if (auto* object = std::get_if<Object>(&value)) {
-        const Descriptor former = object->descriptor;
-        for (const Entry& entry : former.entries()) {
-            Value grown = entry.value;
-            growLengths(grown, pixelGrowth, paperGrowth);
-            object->descriptor.put(entry.key, std::move(grown));
-        }
-    }
+    changeParts(value, [&](Value& part) { growLengths(part, pixelGrowth, paperGrowth); });
 }
 
 }

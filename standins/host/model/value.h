@@ -153,4 +153,21 @@ template <class T> const T* Descriptor::getIf(HostID key) const
     return value ? std::get_if<T>(value) : nullptr;
 }
 
+// Changes what a list or an object holds, one by one.
+template <class Change> void changeParts(Value& value, Change change)
+{
+    if (auto* list = std::get_if<List>(&value)) {
+        for (Value& item : list->items)
+            change(item);
+    }
+    if (auto* object = std::get_if<Object>(&value)) {
+        const Descriptor former = object->descriptor;
+        for (const Entry& entry : former.entries()) {
+            Value part = entry.value;
+            change(part);
+            object->descriptor.put(entry.key, std::move(part));
+        }
+    }
+}
+
 }

@@ -239,17 +239,15 @@ bool MessageBoxWindow::handleKey(const MSG& message)
         return false;
     // A key that is held since before the box opened does not answer it.
     const bool isHeld = message.lParam & kWasDown;
+    if (isHeld && (message.wParam == VK_RETURN || message.wParam == VK_ESCAPE || message.wParam == VK_F4))
+        return true;
     switch (message.wParam) {
     case VK_RETURN:
-        m_answer = isHeld ? 0 : buttonForEnter();
+        m_answer = buttonForEnter();
         return true;
     case VK_ESCAPE:
-        m_answer = isHeld ? 0 : cancelButton();
+        m_answer = cancelButton();
         return true;
-    case VK_F4:
-        if (isHeld)
-            return true;
-        break;
     case VK_TAB:
         moveFocus(GetKeyState(VK_SHIFT) < 0 ? -1 : 1);
         return true;

@@ -11,10 +11,10 @@
 
 namespace {
 
-constexpr SystemClass kClasses[] = {
+const SystemClass kClasses[] = {
     { u"STATIC", CS_DBLCLKS, controlProcedure<StaticControl>, 0 },
     { u"BUTTON", CS_DBLCLKS | CS_VREDRAW | CS_HREDRAW, controlProcedure<ButtonControl>, 0 },
-    { u"EDIT", CS_DBLCLKS | CS_VREDRAW | CS_HREDRAW, controlProcedure<EditControl>, 0 },
+    { u"EDIT", CS_DBLCLKS | CS_VREDRAW | CS_HREDRAW, controlProcedure<EditControl>, 0, IDC_IBEAM },
     { u"SCROLLBAR", CS_DBLCLKS | CS_VREDRAW | CS_HREDRAW, controlProcedure<ScrollBarControl>, 0 },
     { u"COMBOBOX", CS_DBLCLKS | CS_VREDRAW | CS_HREDRAW, controlProcedure<ComboControl>, 0 },
     { kComboListClass, 0, controlProcedure<ComboListControl>, 0 },

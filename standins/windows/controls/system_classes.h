@@ -1,5 +1,6 @@
 #pragma once
 
+#include "standins/windows/cursor.h"
 #include "standins/windows/window_class.h"
 #include <span>
 
@@ -10,6 +11,7 @@ struct SystemClass
     UINT style;
     WNDPROC procedure;
     INT extraBytes;
+    const WCHAR* cursor = IDC_ARROW;
 };
 
 std::span<const SystemClass> systemClasses();

@@ -15,7 +15,7 @@ public:
     {
     }
 
-    // The two stock fonts.
+    // The two stock fonts. The system's own controls have the second one as large as the screen wants it.
     static std::shared_ptr<FontObject> system();
     static std::shared_ptr<FontObject> interface(INT height = -11);
 

@@ -1,7 +1,6 @@
 #include "standins/windows/drawing.h"
 #include "standins/windows/drawing/drawing_step.h"
 #include "standins/windows/drawing/rounded_box.h"
-#include <algorithm>
 
 namespace {
 
@@ -16,10 +15,8 @@ struct OutlinedBox
 
 OutlinedBox outlinedBox(const ContextObject& context, Shape shape, RECT bounds, SIZE corner)
 {
-    // Nothing can be seen there, and the outline needs room.
-    constexpr INT kFarthest = 1 << 28;
-    for (INT* edge : { &bounds.left, &bounds.top, &bounds.right, &bounds.bottom })
-        *edge = std::clamp(*edge, -kFarthest, kFarthest);
+    // Nothing can be seen farther away, and the outline needs room.
+    bounds = { pixelAt(bounds.left), pixelAt(bounds.top), pixelAt(bounds.right), pixelAt(bounds.bottom) };
     const PenObject& pen = *context.state.pen.object;
     INT width = pen.width;
     const INT edge = context.state.graphicsMode == GM_ADVANCED ? 0 : 1;

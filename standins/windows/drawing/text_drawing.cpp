@@ -46,17 +46,6 @@ BOOL GetTextExtentPoint32W(HDC handle, const WCHAR* text, INT length, SIZE* size
     return TRUE;
 }
 
-namespace {
-
-// Nothing can be seen farther away, and the text needs room.
-INT withinReach(INT coordinate)
-{
-    constexpr INT kFarthest = 1 << 28;
-    return std::clamp(coordinate, -kFarthest, kFarthest);
-}
-
-}
-
 BOOL TextOutW(HDC handle, INT x, INT y, const WCHAR* text, INT length)
 {
     ContextObject* context = contextOf(handle);
@@ -67,8 +56,9 @@ BOOL TextOutW(HDC handle, INT x, INT y, const WCHAR* text, INT length)
     Typeface& typeface = context->state.font.object->typeface();
     const std::u16string_view shown(text, static_cast<std::size_t>(length));
     const INT width = widthOf(shown, typeface);
-    x = withinReach(x);
-    y = withinReach(y);
+    // Nothing can be seen farther away, and the text needs room.
+    x = pixelAt(x);
+    y = pixelAt(y);
     const UINT alignment = context->state.textAlignment;
     if ((alignment & TA_CENTER) == TA_CENTER)
         x -= width / 2;
@@ -102,8 +92,8 @@ INT DrawTextW(HDC handle, const WCHAR* text, INT length, RECT* rectangle, UINT f
         rectangle->bottom = rectangle->top + height;
         return height;
     }
-    const INT left = withinReach(rectangle->left);
-    INT y = withinReach(rectangle->top) + measures.ascent;
+    const INT left = pixelAt(rectangle->left);
+    INT y = pixelAt(rectangle->top) + measures.ascent;
     for (const TextLayout::Line& line : layout.lines()) {
         const INT rest = width - line.width;
         const INT indent = format & DT_CENTER ? rest / 2 : format & DT_RIGHT ? rest : 0;

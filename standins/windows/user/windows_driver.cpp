@@ -29,6 +29,24 @@ void callHandler(std::function<void()> Attendant::*handler)
 
 namespace WindowsDriver {
 
+namespace {
+
+template <class T> void put(T Attendant::*place, T value)
+{
+    Attendant& attendant = Attendant::instance();
+    std::lock_guard guard(attendant.lock);
+    attendant.*place = std::move(value);
+}
+
+template <class T> T take(T Attendant::*place)
+{
+    Attendant& attendant = Attendant::instance();
+    std::lock_guard guard(attendant.lock);
+    return std::exchange(attendant.*place, {});
+}
+
+}
+
 void answerNextMessageBox(INT button)
 {
     Attendant& attendant = Attendant::instance();
@@ -38,16 +56,12 @@ void answerNextMessageBox(INT button)
 
 std::vector<ShownMessageBox> takeShownMessageBoxes()
 {
-    Attendant& attendant = Attendant::instance();
-    std::lock_guard guard(attendant.lock);
-    return std::exchange(attendant.messageBoxes, {});
+    return take(&Attendant::messageBoxes);
 }
 
 std::vector<UINT> takeBeeps()
 {
-    Attendant& attendant = Attendant::instance();
-    std::lock_guard guard(attendant.lock);
-    return std::exchange(attendant.beeps, {});
+    return take(&Attendant::beeps);
 }
 
 void chooseFromNextMenu(std::u16string text)
@@ -59,9 +73,7 @@ void chooseFromNextMenu(std::u16string text)
 
 std::vector<ShownMenu> takeShownMenus()
 {
-    Attendant& attendant = Attendant::instance();
-    std::lock_guard guard(attendant.lock);
-    return std::exchange(attendant.menus, {});
+    return take(&Attendant::menus);
 }
 
 namespace {
@@ -110,16 +122,12 @@ void setTextOfClipboard(std::u16string text)
 
 void setClipboardHandler(std::function<void()> handler)
 {
-    Attendant& attendant = Attendant::instance();
-    std::lock_guard guard(attendant.lock);
-    attendant.clipboardHandler = std::move(handler);
+    put(&Attendant::clipboardHandler, std::move(handler));
 }
 
 void setScreenHandler(std::function<void()> handler)
 {
-    Attendant& attendant = Attendant::instance();
-    std::lock_guard guard(attendant.lock);
-    attendant.screenHandler = std::move(handler);
+    put(&Attendant::screenHandler, std::move(handler));
 }
 
 LiveObjects liveObjects()
@@ -130,16 +138,12 @@ LiveObjects liveObjects()
 
 void setMessageBoxHandler(std::function<INT(const ShownMessageBox&)> handler)
 {
-    Attendant& attendant = Attendant::instance();
-    std::lock_guard guard(attendant.lock);
-    attendant.messageBoxHandler = std::move(handler);
+    put(&Attendant::messageBoxHandler, std::move(handler));
 }
 
 void setShellHandler(std::function<bool(const std::string&, const std::string&)> handler)
 {
-    Attendant& attendant = Attendant::instance();
-    std::lock_guard guard(attendant.lock);
-    attendant.shellHandler = std::move(handler);
+    put(&Attendant::shellHandler, std::move(handler));
 }
 
 void setWaitHandler(std::function<void()> handler)

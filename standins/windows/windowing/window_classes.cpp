@@ -29,8 +29,7 @@ WindowClasses::WindowClasses()
             .style = each.style,
             .procedure = each.procedure,
             .extraBytes = each.extraBytes,
-            .cursor =
-                LoadCursorW(nullptr, each.name == std::u16string_view(u"EDIT") ? IDC_IBEAM : IDC_ARROW) });
+            .cursor = LoadCursorW(nullptr, each.cursor) });
 }
 
 ATOM WindowClasses::add(WindowClass description)

@@ -1,3 +1,4 @@
+#include "tests/framework/drawing/plugin_pictures.h"
 #include "tests/framework/drawing/window_port_fixture.h"
 
 namespace Zalmo {
@@ -60,12 +61,10 @@ TEST(Themes, PatternsGrowWithTheDisplay)
     WindowsDriver::reset();
 }
 
-// DIRIVO_PICTURES names a folder that gets the pictures, for a person to look at.
 TEST(Themes, LookTheSameOnEveryDisplay)
 {
+    const PluginPictures pictures;
     ThemedProcess process;
-    const char* folder = std::getenv("DIRIVO_PICTURES");
-    WindowsDriver::useRealFonts(folder != nullptr);
     for (const int32_t scale : { 1, 2 }) {
         const ScopedScale scaled(scale);
         PaintedWindow window({ 0, 0, 4 * kWidth, 260 });
@@ -73,10 +72,7 @@ TEST(Themes, LookTheSameOnEveryDisplay)
             drawTheme(window, kWidth * process.theme);
 
         const WindowsDriver::Picture picture = window.picture();
-        if (folder) {
-            const std::string file = std::string(folder) + "/themes-" + std::to_string(scale) + ".png";
-            EXPECT_TRUE(WindowsDriver::writePng(picture, file));
-        }
+        pictures.save(picture, "themes-" + std::to_string(scale));
         const struct
         {
             int32_t theme;
@@ -99,7 +95,6 @@ TEST(Themes, LookTheSameOnEveryDisplay)
             EXPECT_EQ(pixel(150, 90), field);
         }
     }
-    WindowsDriver::useRealFonts(false);
     CService::destroyAll();
 }
 

@@ -1,6 +1,4 @@
 #include "framework/panes/docks/size_bar.h"
-#include "framework/panes/grids/tool_button.h"
-#include "framework/panes/grids/tool_grid.h"
 #include "framework/panes/popups/edit_popup_slider.h"
 #include "framework/panes/popups/menu_bar_pane.h"
 #include "framework/panes/popups/menu_popup.h"
@@ -134,8 +132,7 @@ CPane* makeZoomPanel(CView& parent, const ViewParameters& parameters)
 }
 CPane* makeZoomCombo(CView& parent, const ViewParameters& parameters)
 {
-    auto& combo = *new CZoomProgressCombo(parent, parameters, InScrollGap::Yes);
-    return &combo;
+    return new CZoomProgressCombo(parent, parameters, InScrollGap::Yes);
 }
 
 template <int32_t style> CPane* makeTabs(CView& parent, const ViewParameters& parameters)

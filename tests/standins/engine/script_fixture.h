@@ -48,12 +48,13 @@ protected:
         scripts->getGlobalObject()->createProperty(name, value, VxCore::kReadWriteProperty);
     }
 
-    // Frees whatever no script reaches, also while one runs. A name of the global object may do it.
+    // Frees whatever no script reaches, also while one runs.
     static void collect()
     {
         VxScript::collectWhenQuiet();
         VxScript::collectWhenQuiet();
     }
+    // Does so whenever a script reads a member of it, whatever the name.
     struct Collector : VxCore::LiveObject
     {
         using LiveObject::get;
