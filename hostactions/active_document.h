@@ -45,3 +45,14 @@ public:
 private:
     std::optional<CLxActiveDocumentSaver> m_former;
 };
+
+// For a step in another document, or the same, in the middle of an operation on this one. The editor may
+// refuse the way back: error 8100 then, or the rest of the operation would change the wrong document.
+template <class Step> void stepInto(uint32_t otherDocumentID, uint32_t thisDocumentID, Step step)
+{
+    {
+        const CLxDocumentActivator activator(otherDocumentID);
+        step();
+    }
+    requireFrontmostDocument(thisDocumentID);
+}

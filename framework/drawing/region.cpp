@@ -214,6 +214,13 @@ INT CRegion::setFromClipRegion(HDC context)
     return SIMPLEREGION;
 }
 
+CRegion intersection(const CRegion& a, const CRegion& b)
+{
+    CRegion common;
+    CRegion::intersect(a, b, common);
+    return common;
+}
+
 CPoint pointInRect(const CRect& rect, double fx, double fy, CRegion::Rounding rounding)
 {
     return { truncateToInt32(rounding(rect.left + (static_cast<double>(rect.right) - rect.left) * fx)),

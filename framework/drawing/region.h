@@ -85,6 +85,8 @@ private:
     CBRVRegion m_area;
 };
 
+CRegion intersection(const CRegion& a, const CRegion& b);
+
 // That part of the rectangle, from 0 to 1.
 CPoint pointInRect(const CRect& rect, double fx, double fy, CRegion::Rounding rounding);
 

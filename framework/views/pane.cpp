@@ -15,13 +15,6 @@ namespace {
 
 const CPaneBuilder<CPane> builder("CPane");
 
-CRegion intersection(const CRegion& a, const CRegion& b)
-{
-    CRegion common;
-    CRegion::intersect(a, b, common);
-    return common;
-}
-
 }
 
 CPane::CPane(CView& parent, const ViewParameters& parameters)

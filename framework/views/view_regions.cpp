@@ -4,17 +4,6 @@
 
 namespace Zalmo {
 
-namespace {
-
-CRegion intersection(const CRegion& a, const CRegion& b)
-{
-    CRegion common;
-    CRegion::intersect(a, b, common);
-    return common;
-}
-
-}
-
 CRegion CView::getUncoveredBoundsRegion() const
 {
     CRegion region = getBoundsRegion();

@@ -294,11 +294,8 @@ LiveRef<Channel> CLxChannel::duplicate(std::optional<CLxDocument*> target)
 
     // The copy is the only channel that is worked on in its document.
     VxCore::Array channels;
-    {
-        const CLxDocumentActivator activator(targetID);
-        channels = CLxDocument::getOrCreate(targetID)->getActiveChannels();
-    }
-    requireFrontmostDocumentOf(*this);
+    stepInto(targetID, m_key.documentID,
+        [&] { channels = CLxDocument::getOrCreate(targetID)->getActiveChannels(); });
     if (channels.length() != 1)
         throwError(1200);
     return liveCast<Channel>(channels[0].getLiveObject());

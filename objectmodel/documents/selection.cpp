@@ -301,12 +301,7 @@ CLxHostReference referenceTo(const CLxChannel* channel, uint32_t activeDocumentI
         throwError(1220);
     CLxHostReference reference;
     const uint32_t documentID = channel->getDocumentID();
-    {
-        const CLxDocumentActivator activator(documentID);
-        channel->putReference(reference);
-    }
-    // The editor may have refused the way back, and would change the other document.
-    requireFrontmostDocument(activeDocumentID);
+    stepInto(documentID, activeDocumentID, [&] { channel->putReference(reference); });
     if (documentID != activeDocumentID)
         reference.putIdentifier('Dcmn', documentID);
     return reference;

@@ -140,12 +140,7 @@ int32_t CLxLayerComp::getIndex() const
 
 void playCompEvent(uint32_t documentID, TypeID event, const CLxHostDescriptor& arguments)
 {
-    const uint32_t formerID = getActiveDocumentID();
-    {
-        const CLxDocumentActivator activator(documentID);
-        playEvent(event, arguments);
-    }
-    requireFrontmostDocument(formerID);
+    stepInto(documentID, getActiveDocumentID(), [&] { playEvent(event, arguments); });
 }
 
 namespace {

@@ -163,11 +163,11 @@ LiveRef<CLxLayer> CLxLayer::duplicate(VxCore::LiveObject* relative, Placement pl
             arguments.putReference('T   ', referenceTo(DocumentTarget(neighbour.documentID())));
         playEvent('Dplc', arguments);
 
-        const CLxDocumentActivator activator(neighbour.documentID());
-        copy = CLxDocument::getOrCreate(neighbour.documentID())->getActiveLayer();
-        copy->move(relative, placement);
+        stepInto(neighbour.documentID(), getDocumentID(), [&] {
+            copy = CLxDocument::getOrCreate(neighbour.documentID())->getActiveLayer();
+            copy->move(relative, placement);
+        });
     }
-    requireFrontmostDocumentOf(*this);
     // The editor shows a layer that is selected.
     if (!wasShown)
         setVisible(false);

@@ -1,6 +1,7 @@
 #include "standins/host/automation_object.h"
 
 #include "standins/windows/com_servers.h"
+#include "standins/windows/counted_object.h"
 #include <string_view>
 
 namespace host {
@@ -10,7 +11,7 @@ namespace {
 constexpr DISPID kVisible = 1;
 
 // Both the class and its one object.
-class EditorWindow final : public IClassFactory, public IDispatch
+class EditorWindow final : public CountedObject<IClassFactory, IDispatch>
 {
 public:
     explicit EditorWindow(bool& isVisible)
@@ -28,14 +29,6 @@ public:
             return E_NOINTERFACE;
         AddRef();
         return S_OK;
-    }
-    ULONG AddRef() override { return ++m_references; }
-    ULONG Release() override
-    {
-        const ULONG left = --m_references;
-        if (left == 0)
-            delete this;
-        return left;
     }
 
     HRESULT CreateInstance(IUnknown*, const GUID& interface, void** object) override
@@ -71,9 +64,6 @@ public:
     }
 
 private:
-    ~EditorWindow() = default;
-
-    ULONG m_references = 0;
     bool& m_isVisible;
 };
 
@@ -81,8 +71,10 @@ private:
 
 AutomationOffer::AutomationOffer(bool& isVisible)
 {
-    CoRegisterClassObject(kAutomationClass, static_cast<IClassFactory*>(new EditorWindow(isVisible)),
-        CLSCTX_LOCAL_SERVER, REGCLS_MULTIPLEUSE, &m_cookie);
+    auto* window = new EditorWindow(isVisible);
+    CoRegisterClassObject(kAutomationClass, static_cast<IClassFactory*>(window), CLSCTX_LOCAL_SERVER,
+        REGCLS_MULTIPLEUSE, &m_cookie);
+    window->Release();
 }
 
 AutomationOffer::~AutomationOffer()

@@ -161,7 +161,6 @@ void Editor::prepareFailure(HostID event, HostResult result, std::u16string mess
 
 namespace {
 
-// The editor ends when its scripts are done. Its user must not take the window from under them.
 // The main window fills it.
 RECT workArea()
 {
@@ -170,6 +169,7 @@ RECT workArea()
     return area;
 }
 
+// The editor ends when its scripts are done. Its user must not take the window from under them.
 LRESULT mainWindowProcedure(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
 {
     if (message == WM_DISPLAYCHANGE) {

@@ -21,13 +21,6 @@ public:
 };
 const CustomSliderBuilder builder("CCustomSlider");
 
-CRegion intersection(const CRegion& left, const CRegion& right)
-{
-    CRegion common;
-    CRegion::intersect(left, right, common);
-    return common;
-}
-
 }
 
 CCustomSlider::CCustomSlider(

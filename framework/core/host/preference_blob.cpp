@@ -1,24 +1,14 @@
 #include "framework/core/host/preference_blob.h"
 
 #include "framework/core/errors/exception.h"
+#include "framework/core/host/registry_key.h"
 #include "framework/core/memory/block.h"
 #include "framework/core/whole_file.h"
 #include "standins/windows/files.h"
-#include "standins/windows/registry.h"
 
 namespace Zalmo {
 
 namespace {
-
-struct RegistryKey
-{
-    HKEY handle = nullptr;
-    ~RegistryKey()
-    {
-        if (handle)
-            RegCloseKey(handle);
-    }
-};
 
 class File
 {

@@ -30,12 +30,12 @@ void CMenuPopup::setMenu(CMenu* menu)
     redrawSelf(Paint::Later);
 }
 
-void CMenuPopup::setState(bool isPressed, bool isRollover)
+void CMenuPopup::setState(bool isPressed, bool isRollover, Paint paint)
 {
     const bool wasPressed = std::exchange(m_isPressed, isPressed);
     const bool wasRollover = std::exchange(m_isRollover, isRollover);
     if (wasPressed != isPressed || wasRollover != isRollover)
-        redrawSelf(Paint::Now);
+        redrawSelf(paint);
 }
 
 InterfaceState CMenuPopup::getPictureState() const
@@ -49,8 +49,14 @@ InterfaceState CMenuPopup::getPictureState() const
 void CMenuPopup::primaryMouseDown(const CMouseEvent& event)
 {
     if (getBoundsRegion().containsPoint(event.position.floorToPoint()))
-        openMenuFor(*this, this, m_menu.get(), event, m_position.anchorIn(getContentRect()),
-            [this](bool isOpen) { setState(isOpen, isOpen && m_isRollover); });
+        openMenu(event);
+}
+
+void CMenuPopup::openMenu(const CMouseEvent& event)
+{
+    openMenuFor(*this, this, m_menu.get(), event, m_position.anchorIn(getContentRect()),
+        // The mouse may be anywhere afterwards.
+        [this](bool isOpen) { setState(isOpen, isOpen && m_isRollover); });
 }
 
 // The arrow.

@@ -23,6 +23,9 @@ public:
     void setMenu(CMenu* menu);
     void setPopupPosition(const PopupPosition& position) { m_position = position; }
 
+    bool isPressed() const { return m_isPressed; }
+    bool isRollover() const { return m_isRollover; }
+
     void mouseEnter(const CPointerEvent&) override { setState(m_isPressed, true); }
     void mouseMoved(const CPointerEvent&) override { setState(m_isPressed, true); }
     void mouseHover(const CPointerEvent&) override { setState(m_isPressed, true); }
@@ -33,10 +36,10 @@ public:
 protected:
     // Without a menu the pane looks disabled.
     InterfaceState getPictureState() const;
+    void setState(bool isPressed, bool isRollover, Paint paint = Paint::Now);
+    void openMenu(const CMouseEvent& event);
 
 private:
-    void setState(bool isPressed, bool isRollover);
-
     AliveGuard<CMenu> m_menu;
     PopupPosition m_position;
     bool m_isPressed = false;

@@ -8,7 +8,6 @@
 #include "framework/drawing/system_port.h"
 #include "framework/drawing/widget_skin.h"
 #include "framework/views/builders/view_builder.h"
-#include "framework/views/menus/menu_opener.h"
 #include "framework/views/tracking/tracker.h"
 #include "standins/windows/threads.h"
 
@@ -53,20 +52,6 @@ private:
 
 }
 
-CWellPopup::CWellPopup(CView& parent, const CBuildContext& context)
-    : CPane(parent, context)
-    , m_position(PopupPosition::read(context))
-{
-}
-
-void CWellPopup::setMenu(CMenu* menu)
-{
-    if (menu == m_menu.get())
-        return;
-    m_menu = menu;
-    redrawSelf(Paint::Later);
-}
-
 CRect CWellPopup::getWellRect() const
 {
     const CRect frame = getContentRect();
@@ -82,21 +67,13 @@ CRect CWellPopup::getArrowRect() const
 
 // Looks.
 
-void CWellPopup::setState(bool isPressed, bool isRollover, Paint paint)
-{
-    const bool wasPressed = std::exchange(m_isPressed, isPressed);
-    const bool wasRollover = std::exchange(m_isRollover, isRollover);
-    if (wasPressed != isPressed || wasRollover != isRollover)
-        redrawSelf(paint);
-}
-
 void CWellPopup::draw(const CPaintRecord& record)
 {
     paint(record);
     const CRect frame = getContentRect();
     CWidgetSkin(record.port, frame)
         .paintPopupButton(frame, widthOf(getArrowRect()),
-            { .isPressed = m_isPressed, .isEnabled = isEnabled() && isActive() });
+            { .isPressed = isPressed(), .isEnabled = isEnabled() && isActive() });
     drawWell(record, getWellRect());
 }
 
@@ -136,9 +113,7 @@ void CWellPopup::primaryMouseDown(const CMouseEvent& event)
     if (containsPoint(getWellRect(), place))
         CWellPopupTracker(*this).track(event);
     else if (containsPoint(getArrowRect(), place))
-        openMenuFor(*this, this, m_menu.get(), event, m_position.anchorIn(getContentRect()),
-            // The mouse may be anywhere afterwards.
-            [this](bool isOpen) { setState(isOpen, isOpen && m_isRollover, Paint::Now); });
+        openMenu(event);
 }
 
 }

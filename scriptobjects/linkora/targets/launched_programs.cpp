@@ -1,7 +1,7 @@
 #include "scriptobjects/linkora/targets/launched_programs.h"
 
+#include "framework/core/host/registry_key.h"
 #include "scriptobjects/linkora/platform.h"
-#include "standins/windows/registry.h"
 #include "standins/windows/text.h"
 
 namespace VxObjects {
@@ -15,19 +15,13 @@ struct Launched
 };
 
 // By their specifiers.
-class LaunchedKey
+struct LaunchedKey : Zalmo::RegistryKey
 {
-public:
     LaunchedKey()
     {
         RegCreateKeyExW(HKEY_CURRENT_USER, u"Software\\Oxbel\\IAC\\Launched", 0, nullptr, 0, KEY_ALL_ACCESS,
-            nullptr, &key, nullptr);
+            nullptr, &handle, nullptr);
     }
-    ~LaunchedKey() { RegCloseKey(key); }
-    LaunchedKey(const LaunchedKey&) = delete;
-    LaunchedKey& operator=(const LaunchedKey&) = delete;
-
-    HKEY key = nullptr;
 };
 
 }
@@ -36,7 +30,7 @@ void noteLaunched(const VoString& specifier, uint32_t processId)
 {
     const LaunchedKey launched;
     const Launched value { processId, nowSeconds() };
-    RegSetValueExW(launched.key, toUTF16(specifier).c_str(), 0, REG_BINARY,
+    RegSetValueExW(launched.handle, toUTF16(specifier).c_str(), 0, REG_BINARY,
         reinterpret_cast<const BYTE*>(&value), sizeof value);
 }
 
@@ -48,8 +42,8 @@ std::optional<uint32_t> findLaunched(const VoString& specifier)
     const LaunchedKey launched;
     Launched value;
     DWORD size = sizeof value;
-    const LONG result = RegQueryValueExW(
-        launched.key, toUTF16(specifier).c_str(), nullptr, nullptr, reinterpret_cast<BYTE*>(&value), &size);
+    const LONG result = RegQueryValueExW(launched.handle, toUTF16(specifier).c_str(), nullptr, nullptr,
+        reinterpret_cast<BYTE*>(&value), &size);
     const int64_t age = nowSeconds() - value.time;
     const bool isStarting = result == 0 && size == sizeof value && age >= 0 && age < kLongestStart
         && isProcessAlive(value.processId);

@@ -1,9 +1,9 @@
 #include "scriptobjects/linkora/transport/identity.h"
 
+#include "framework/core/host/registry_key.h"
 #include "framework/core/process/program_turn.h"
 #include "scriptobjects/linkora/vo_lock.h"
 #include "standins/windows/crypto.h"
-#include "standins/windows/registry.h"
 #include "standins/windows/threads.h"
 #include <algorithm>
 #include <cstdio>
@@ -88,11 +88,12 @@ public:
     void read()
     {
         ObjectLock lock(*this);
-        HKEY key = nullptr;
-        if (RegCreateKeyExW(
-                HKEY_CURRENT_USER, kRegistryKey, 0, nullptr, 0, KEY_ALL_ACCESS, nullptr, &key, nullptr)
+        Zalmo::RegistryKey opened;
+        if (RegCreateKeyExW(HKEY_CURRENT_USER, kRegistryKey, 0, nullptr, 0, KEY_ALL_ACCESS, nullptr,
+                &opened.handle, nullptr)
             != 0)
             return;
+        const HKEY key = opened.handle;
         const auto isMissing = [key](const WCHAR* name) { return readValue(key, name).empty(); };
         if (std::ranges::any_of(kNames, isMissing)) {
             // Programs may start for the first time at once.
@@ -104,7 +105,6 @@ public:
         for (const Part part : { UserID, MD5ID })
             if (VoString value = readValue(key, kNames[part]); !value.empty())
                 m_values[part] = std::move(value);
-        RegCloseKey(key);
     }
 
 private:

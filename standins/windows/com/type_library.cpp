@@ -1,6 +1,7 @@
 #include "standins/windows/type_library.h"
 
 #include "standins/windows/com_servers.h"
+#include "standins/windows/counted_object.h"
 #include "standins/windows/kernel/utf8.h"
 #include "standins/windows/modules.h"
 #include "standins/windows/registry.h"
@@ -16,8 +17,7 @@ constexpr HRESULT kCannotLoad = static_cast<HRESULT>(0x80029C4A);
 constexpr HRESULT kNotRegistered = static_cast<HRESULT>(0x8002801D);
 constexpr HRESULT kNoSuchType = static_cast<HRESULT>(0x8002802B);
 
-// Counts the references of what programs hold.
-template <class Interface> class Counted : public Interface
+template <class Interface> class TypeObject : public CountedObject<Interface>
 {
 public:
     HRESULT QueryInterface(const GUID& interface, void** object) override
@@ -25,23 +25,9 @@ public:
         *object = interface == IID_IUnknown ? this : nullptr;
         if (!*object)
             return E_NOINTERFACE;
-        AddRef();
+        this->AddRef();
         return S_OK;
     }
-    ULONG AddRef() override { return ++m_references; }
-    ULONG Release() override
-    {
-        const ULONG left = --m_references;
-        if (left == 0)
-            delete this;
-        return left;
-    }
-
-protected:
-    virtual ~Counted() = default;
-
-private:
-    ULONG m_references = 1;
 };
 
 struct Member
@@ -58,7 +44,7 @@ struct Interface
     std::vector<Member> members;
 };
 
-class TypeInfo : public Counted<ITypeInfo>
+class TypeInfo : public TypeObject<ITypeInfo>
 {
 public:
     explicit TypeInfo(Interface description)
@@ -100,7 +86,7 @@ private:
     Interface m_description;
 };
 
-class TypeLib : public Counted<ITypeLib>
+class TypeLib : public TypeObject<ITypeLib>
 {
 public:
     // False when it is no library.
