@@ -22,6 +22,7 @@ ElementBase::ElementBase(const ElementClass& elementClass, WidgetCreator creator
 {
     ElementRegistry& registry = ElementRegistry::get();
     // Before anything has changed: an object that is not made to its end must not be registered.
+    registry.requireOwnInterface(elementClass);
     for (const ElementType& type : elementClass.types)
         if (type.name)
             registry.requireNewType(type.name, type.container);

@@ -31,6 +31,18 @@ void ElementRegistry::addClass(const String& className, ElementBase& prototype)
     throwIfFailed(LiveObject::addFactory(&prototype, VxCore::kJavaScriptNames));
 }
 
+void ElementRegistry::requireOwnInterface(const ElementClass& elementClass) const
+{
+    if (!elementClass.interfaceID)
+        return;
+    for (const auto& [key, prototype] : m_prototypes) {
+        const ElementClass& other = prototype->getClass();
+        if (&other != &elementClass && other.interfaceID == elementClass.interfaceID)
+            throw RuntimeError(
+                VxCore::kInternalError, String(elementClass.name) + " has the interfaceID of " + other.name);
+    }
+}
+
 void ElementRegistry::requireNewType(const String& type, const String& container) const
 {
     if (findType(type, container))

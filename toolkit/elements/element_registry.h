@@ -7,6 +7,7 @@
 namespace Vantix {
 
 class ElementBase;
+struct ElementClass;
 class UIWidget;
 
 // Makes the widget of a new element. The number is always 0.
@@ -21,6 +22,8 @@ public:
 
     // The engine makes objects of the class with the prototype from now on.
     void addClass(const String& className, ElementBase& prototype);
+    // Error -33 when another class has the same interfaceID: casts would take one for the other.
+    void requireOwnInterface(const ElementClass& elementClass) const;
     // Error 516 for a type that is there already.
     void requireNewType(const String& type, const String& container) const;
     // Error 2 for a class without a prototype, and 516 as above.

@@ -9,6 +9,19 @@ class ElementInterface : public ToolkitTest
 {
 };
 
+// Begun as a copy of another class.
+class Copycat : public TElement<Copycat>
+{
+public:
+    static const ElementClass kClass;
+    using TElement::TElement;
+};
+constinit const ElementClass Copycat::kClass {
+    .name = "Copycat",
+    .types = { { "copycat" } },
+    .interfaceID = 'M  #', // that of groups
+};
+
 TEST_F(ElementInterface, RegistersTypesForContainers)
 {
     auto* face =
@@ -29,6 +42,12 @@ TEST_F(ElementInterface, RegistersTypesForContainers)
     // A second prototype leaves the first one as it is.
     EXPECT_THROW(newObject<SampleControl>(WidgetCreator()), RuntimeError);
     EXPECT_EQ(run("root.add('sample').type"), "sample");
+}
+
+TEST_F(ElementInterface, RefusesClassesThatPassForOthers)
+{
+    EXPECT_THROW(newObject<Copycat>(WidgetCreator()), RuntimeError);
+    EXPECT_THAT(run("root.add('copycat')"), testing::StartsWith("502"));
 }
 
 TEST_F(ElementInterface, HasWidgetsForThemes)
