@@ -97,6 +97,11 @@ INT keyFor(const SDL_Keysym& key)
     return findKey(kKeys, key.sym);
 }
 
+bool isInField()
+{
+    return WindowsDriver::stateOf(GetFocus()).className == u"EDIT";
+}
+
 }
 
 bool DisplayInput::take(const SDL_Event& event)
@@ -123,6 +128,13 @@ bool DisplayInput::take(const SDL_Event& event)
         return true;
     }
     return false;
+}
+
+DisplayInput::KeyUse DisplayInput::useOf(INT key, Uint16 modifiers)
+{
+    if (modifiers & KMOD_LALT || key == VK_RETURN || key == VK_ESCAPE || key >= VK_F1)
+        return KeyUse::Answers;
+    return key == VK_TAB || (key >= VK_PRIOR && key <= VK_DOWN) ? KeyUse::Moves : KeyUse::Writes;
 }
 
 void DisplayInput::moveTo(INT x, INT y)
@@ -160,6 +172,7 @@ void DisplayInput::pressKey(const SDL_KeyboardEvent& event)
     const bool isDown = event.type == SDL_KEYDOWN;
     if (isDown && !event.repeat)
         m_keyMoment = m_seen->now();
+    m_isKeyHeld = isDown && event.repeat;
     if (event.keysym.sym == SDLK_SPACE && std::exchange(m_isSpaceHeld, isDown) && !isDown)
         WindowsDriver::afterThat([] {
             if (GetAsyncKeyState(VK_SPACE) < 0)
@@ -169,15 +182,18 @@ void DisplayInput::pressKey(const SDL_KeyboardEvent& event)
     if (!key)
         return;
     if (isDown)
-        actOnKey([key] { WindowsDriver::pressKey(key); });
+        actOnKey(useOf(key, event.keysym.mod), [key] { WindowsDriver::pressKey(key); });
     else
         WindowsDriver::afterThat([key] { WindowsDriver::releaseKey(key); });
 }
 
-void DisplayInput::actOnKey(std::function<void()> action)
+void DisplayInput::actOnKey(KeyUse use, std::function<void()> action)
 {
-    WindowsDriver::afterThat([action = std::move(action), seen = m_seen, moment = m_keyMoment] {
-        if (seen->wasInSight(GetActiveWindow(), moment))
+    if (m_isKeyHeld)
+        use = KeyUse::Answers;
+    WindowsDriver::afterThat([use, action = std::move(action), seen = m_seen, moment = m_keyMoment] {
+        if (use == KeyUse::Moves || (use == KeyUse::Writes && isInField())
+            || seen->wasInSight(GetActiveWindow(), moment))
             action();
     });
 }
@@ -190,8 +206,8 @@ void DisplayInput::type(const char* text)
     holdModifiers(KMOD_NONE);
     // The space bar presses buttons too: once, when it is released.
     if (m_isSpaceHeld && std::string_view(text) == " ")
-        return actOnKey([] { WindowsDriver::pressKey(VK_SPACE); });
-    actOnKey([typed = fromSdl(text)] { WindowsDriver::type(typed); });
+        return actOnKey(KeyUse::Writes, [] { WindowsDriver::pressKey(VK_SPACE); });
+    actOnKey(KeyUse::Writes, [typed = fromSdl(text)] { WindowsDriver::type(typed); });
 }
 
 void DisplayInput::holdModifiers(Uint16 modifiers)

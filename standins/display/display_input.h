@@ -17,13 +17,18 @@ public:
     void noteWindows() { m_seen->update(); }
 
 private:
+    // People type on while the next window opens. What they write is meant for its field, but they answer no
+    // question that they have not seen; outside of a field, letters press buttons too.
+    enum class KeyUse : uint8_t { Moves, Writes, Answers };
+
+    static KeyUse useOf(INT key, Uint16 modifiers);
     void moveTo(INT x, INT y);
     void pressButton(const SDL_MouseButtonEvent& event);
     void pressKey(const SDL_KeyboardEvent& event);
     void type(const char* text);
     void holdModifiers(Uint16 modifiers);
-    // In its turn, unless the active window was not in sight yet when the key went down.
-    void actOnKey(std::function<void()> action);
+    // In its turn, unless it would answer a window that was not in sight yet when the key went down.
+    void actOnKey(KeyUse use, std::function<void()> action);
 
     POINT m_place = {};
     bool m_hasMoved = false;
@@ -33,4 +38,5 @@ private:
     std::shared_ptr<SeenWindows> m_seen = std::make_shared<SeenWindows>();
     // When the key went down that repeats itself while it is held.
     SeenWindows::Moment m_keyMoment = 0;
+    bool m_isKeyHeld = false;
 };

@@ -1,3 +1,4 @@
+#include "standins/display/close_requests.h"
 #include "standins/display/display.h"
 #include "standins/display/display_cursor.h"
 #include "standins/display/display_input.h"
@@ -67,11 +68,15 @@ bool isOnXServer()
     return SDL_GetCurrentVideoDriver() == std::string_view("x11");
 }
 
-// Interfaces have one size or twice that; nothing between them is sharp.
+// Interfaces have one size or twice that; nothing between them is sharp. On a low screen the buttons of a
+// dialog matter more than the size of its letters.
 int readScale()
 {
     constexpr int kLeastForDouble = 144;
-    return isOnXServer() && XServer::dotsPerInch() >= kLeastForDouble ? 2 : 1;
+    constexpr int kLeastHeight = 700;
+    SDL_Rect free {};
+    const bool hasRoom = SDL_GetDisplayUsableBounds(0, &free) == 0 && free.h >= 2 * kLeastHeight;
+    return hasRoom && isOnXServer() && XServer::dotsPerInch() >= kLeastForDouble ? 2 : 1;
 }
 
 // The screen is as large as the window: texts are there to be read.
@@ -123,8 +128,6 @@ public:
 
 private:
     bool takeEvents(Person person);
-    void noteCloseRequest();
-    void followCloseKeys();
     void followWindow();
     void followKeyboard();
     void show(HCURSOR cursor);
@@ -146,8 +149,7 @@ private:
     // The active one when the person turned to another program.
     HWND m_leftWindow = nullptr;
     bool m_isAskedToClose = false;
-    // Held since the window was asked to close.
-    std::string m_closeKeys;
+    CloseRequests m_closeRequests;
 };
 
 SdlDisplay::SdlDisplay()
@@ -218,14 +220,16 @@ void SdlDisplay::refresh(Person person)
 bool SdlDisplay::takeEvents(Person person)
 {
     bool hasWorked = false;
-    followCloseKeys();
+    if (m_closeRequests.areKeysHeld())
+        m_closeRequests.followKeys(XServer::heldKeys(), SDL_GetTicks());
     for (SDL_Event event; SDL_PollEvent(&event);) {
         if (event.type == SDL_SYSWMEVENT) {
             m_sdl.isGone |= XServer::tellsOfDestroyedWindow(*event.syswm.msg);
             continue;
         }
         if (event.type == SDL_QUIT)
-            noteCloseRequest();
+            m_isAskedToClose |=
+                m_closeRequests.isNew(isOnXServer() ? XServer::heldKeys() : "", SDL_GetTicks());
         m_isPictureLost |= event.type == SDL_WINDOWEVENT;
         if (person == Person::Watches)
             continue;
@@ -239,20 +243,6 @@ bool SdlDisplay::takeEvents(Person person)
     }
     m_input.finishMove();
     return hasWorked;
-}
-
-// The window manager asks again and again while its keys for that are held, and all dialogs would be gone.
-void SdlDisplay::noteCloseRequest()
-{
-    m_isAskedToClose |= m_closeKeys.empty();
-    if (isOnXServer())
-        m_closeKeys = XServer::heldKeys();
-}
-
-void SdlDisplay::followCloseKeys()
-{
-    if (!m_closeKeys.empty() && XServer::heldKeys() != m_closeKeys)
-        m_closeKeys.clear();
 }
 
 void SdlDisplay::followWindow()

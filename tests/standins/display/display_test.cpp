@@ -1,5 +1,6 @@
 #include "standins/display/display.h"
 
+#include "standins/display/close_requests.h"
 #include "standins/display/display_input.h"
 #include "standins/display/sdl_text.h"
 #include "standins/windows/controls.h"
@@ -29,11 +30,12 @@ protected:
 
     void TearDown() override { WindowsDriver::reset(); }
 
-    static void openWindow()
+    static HWND openWindow()
     {
-        WindowsDriver::openWindow(
+        const HWND window = WindowsDriver::openWindow(
             { .className = u"Shown", .procedure = record, .place = { 100, 100, 300, 200 } });
         input.noteWindows();
+        return window;
     }
 
     static std::vector<std::string> take(std::initializer_list<SDL_Event> events)
@@ -182,6 +184,21 @@ TEST_F(DisplayTest, KeepsWhatIsDoneFromWindowsThatWereNotInSight)
     take({ release });
 }
 
+TEST_F(DisplayTest, TakesWhatIsTypedOnIntoTheFieldOfTheNextWindow)
+{
+    const SDL_Event letter = key(SDL_KEYDOWN, SDLK_b);
+    for (const SDL_Event& event : { key(SDL_KEYDOWN, SDLK_a), text("a"), key(SDL_KEYDOWN, SDLK_RETURN),
+             key(SDL_KEYUP, SDLK_RETURN), letter, text("b"), repeated(letter), text("b") })
+        input.take(event);
+    const HWND window = openWindow();
+    const HWND field = CreateWindowExW(0, u"EDIT", u"", WS_CHILD | WS_VISIBLE | ES_MULTILINE, 0, 0, 90, 60,
+        window, nullptr, nullptr, nullptr);
+    SetFocus(field);
+    pump();
+    // Return would have made a line of its own.
+    EXPECT_EQ(WindowsDriver::stateOf(field).title, u"ab");
+}
+
 TEST_F(DisplayTest, TurnsTheLineEndsOfTheClipboardRound)
 {
     EXPECT_EQ(fromClipboard("one\ntwo\r\n\n"), u"one\r\ntwo\r\n\r\n");
@@ -217,4 +234,34 @@ TEST_F(DisplayTest, TellsThatItsWindowIsToClose)
     display->attend(Display::Person::Watches);
     EXPECT_TRUE(display->takeCloseRequest());
     EXPECT_FALSE(display->takeCloseRequest());
+}
+
+TEST(CloseRequests, ComeOnceForEachPressOfTheKeys)
+{
+    const struct
+    {
+        uint32_t time;
+        const char* held;
+        bool isRequest;
+        bool isNew;
+    } moments[] = {
+        { 0, "Alt F4", true, true },
+        { 660, "Alt F4", false, false },
+        { 700, "Alt F4", true, false },
+        { 900, "Alt", false, false },
+        { 905, "Alt", true, false },
+        // The next press comes soon, and its last request late.
+        { 1000, "Alt F4", true, true },
+        { 3000, "", false, false },
+        { 3000, "", true, false },
+        // A double click on the close box.
+        { 4000, "", true, true },
+        { 4200, "", true, false },
+        { 4600, "", true, true },
+    };
+    CloseRequests requests;
+    for (const auto& [time, held, isRequest, isNew] : moments) {
+        requests.followKeys(held, time);
+        EXPECT_EQ(isRequest && requests.isNew(held, time), isNew) << time;
+    }
 }
