@@ -2,7 +2,9 @@
 
 #include "standins/rendering/cairo_canvas.h"
 #include "standins/windows/drawing/letter_reader.h"
+#include <algorithm>
 #include <numeric>
+#include <optional>
 
 namespace {
 
@@ -58,17 +60,46 @@ Attributes tabsIn(const std::string& text, INT width)
     return attributes;
 }
 
+// Thai and Lao put a tone on top of a vowel, which is higher than a line of the interface. A tone that is cut
+// off makes another word, so their letters get the size for which the line has room.
+double scaleOfStacks(PangoLayout* layout, INT ascent)
+{
+    pango_layout_set_text(layout, "\u0E1B\u0E35\u0E49", -1);
+    PangoRectangle ink;
+    pango_layout_line_get_pixel_extents(pango_layout_get_line_readonly(layout, 0), &ink, nullptr);
+    return std::min(1., static_cast<double>(ascent) / -ink.y);
 }
 
-PangoLine::PangoLine(std::u16string_view text, PangoLayout* layout, INT tabWidth)
+void fitStacks(PangoAttrList* attributes, const std::string& text, PangoLayout* layout, INT ascent)
+{
+    const auto isStacked = [](gunichar letter) { return letter >= 0xE00 && letter < 0xF00; };
+    std::optional<double> scale;
+    for (const char* letter = text.c_str(); *letter; letter = g_utf8_next_char(letter)) {
+        if (!isStacked(g_utf8_get_char(letter)))
+            continue;
+        if (!scale)
+            scale = scaleOfStacks(layout, ascent);
+        PangoAttribute* attribute = pango_attr_scale_new(*scale);
+        attribute->start_index = static_cast<guint>(letter - text.c_str());
+        attribute->end_index = static_cast<guint>(g_utf8_next_char(letter) - text.c_str());
+        // One with its neighbours, or their letters would be shaped apart.
+        pango_attr_list_change(attributes, attribute);
+    }
+}
+
+}
+
+PangoLine::PangoLine(std::u16string_view text, PangoLayout* layout, const Shaper::Font& font)
     : m_layout(layout)
     , m_letters(text.size())
 {
     const Characters characters(text);
     const std::string& utf8 = characters.utf8;
+    const Attributes attributes = tabsIn(utf8, font.tabWidth);
+    fitStacks(attributes.get(), utf8, m_layout, font.ascent);
     pango_layout_set_single_paragraph_mode(m_layout, TRUE);
     pango_layout_set_text(m_layout, utf8.c_str(), static_cast<int>(utf8.size()));
-    pango_layout_set_attributes(m_layout, tabsIn(utf8, tabWidth).get());
+    pango_layout_set_attributes(m_layout, attributes.get());
 
     std::vector<Letter> places(characters.starts.size());
     int x = 0;

@@ -7,7 +7,7 @@ class PangoLine final : public ShapedLine
 {
 public:
     // Takes an empty layout with its font, and gives it back.
-    PangoLine(std::u16string_view text, PangoLayout* layout, INT tabWidth);
+    PangoLine(std::u16string_view text, PangoLayout* layout, const Shaper::Font& font);
     ~PangoLine() override { g_object_unref(m_layout); }
     PangoLine(const PangoLine&) = delete;
     PangoLine& operator=(const PangoLine&) = delete;

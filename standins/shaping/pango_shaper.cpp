@@ -33,7 +33,7 @@ public:
         pango_layout_set_auto_dir(layout, direction == TextDirection::Automatic);
         pango_layout_set_font_description(layout, description);
         pango_font_description_free(description);
-        return std::make_unique<PangoLine>(text, layout, font.tabWidth);
+        return std::make_unique<PangoLine>(text, layout, font);
     }
 
 private:

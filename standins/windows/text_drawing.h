@@ -52,8 +52,9 @@ constexpr UINT DT_WORDBREAK = 0x10;
 constexpr UINT DT_SINGLELINE = 0x20;
 constexpr UINT DT_CALCRECT = 0x400;
 constexpr UINT DT_NOPREFIX = 0x800;
+constexpr UINT DT_EDITCONTROL = 0x2000;
 constexpr UINT DT_HIDEPREFIX = 0x100000;
 // Answers the height of the text, 0 on failure. An "&" underlines the letter after it, "&&" is an "&".
-// DT_CALCRECT draws nothing but fits the right and bottom sides to the text. A length of -1 takes a
-// terminated text.
+// DT_EDITCONTROL breaks words that are too long for a line. DT_CALCRECT draws nothing but fits the right and
+// bottom sides to the text. A length of -1 takes a terminated text.
 STANDIN_API INT DrawTextW(HDC context, const WCHAR* text, INT length, RECT* rectangle, UINT format);

@@ -20,6 +20,9 @@ LRESULT EditControl::handle(UINT message, WPARAM wParam, LPARAM lParam)
         passOn(message, wParam, lParam);
         layoutChanged();
         return 0;
+    case WM_STYLECHANGED:
+        layoutChanged();
+        return 0;
     case WM_SIZE:
         m_givenArea = {};
         layoutChanged();

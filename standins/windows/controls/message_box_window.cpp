@@ -1,9 +1,11 @@
 #include "standins/windows/controls/message_box_window.h"
 
 #include "standins/windows/controls.h"
+#include "standins/windows/controls/control_painter.h"
 #include "standins/windows/controls/message_box_icon.h"
 #include "standins/windows/device_context.h"
 #include "standins/windows/drawing.h"
+#include "standins/windows/drawing/text_layout.h"
 #include "standins/windows/message_box.h"
 #include "standins/windows/monitor.h"
 #include "standins/windows/painting.h"
@@ -15,7 +17,7 @@
 namespace {
 
 constexpr const WCHAR* kDialogClass = u"#32770";
-constexpr UINT kTextFormat = DT_WORDBREAK | DT_NOPREFIX;
+constexpr UINT kTextFormat = DT_WORDBREAK | DT_EDITCONTROL | DT_NOPREFIX;
 
 struct Label
 {
@@ -131,6 +133,7 @@ void MessageBoxWindow::build()
     GetObjectW(GetStockObject(DEFAULT_GUI_FONT), sizeof font, &font);
     font.lfHeight = Screen::instance().scaled(font.lfHeight);
     m_font = CreateFontIndirectW(&font);
+    shortenText();
     const HDC context = GetDC(m_window);
     SelectObject(context, m_font);
     m_text = { 0, 0, m_sizes.mostTextWidth, 0 };
@@ -140,11 +143,9 @@ void MessageBoxWindow::build()
     const bool hasIcon = m_content.style & 0xF0;
     const INT buttonCount = static_cast<INT>(m_content.buttons.size());
     const INT left = m_sizes.margin + (hasIcon ? m_sizes.icon + m_sizes.margin : 0);
-    // However long the text is, the buttons stay on the screen.
-    const INT textHeight = std::min(m_text.bottom, GetSystemMetrics(SM_CYSCREEN) * 3 / 4);
-    const INT textTop = m_sizes.margin + (hasIcon ? std::max((m_sizes.icon - textHeight) / 2, 0) : 0);
+    const INT textTop = m_sizes.margin + (hasIcon ? std::max((m_sizes.icon - m_text.bottom) / 2, 0) : 0);
     m_icon = { m_sizes.margin, m_sizes.margin, m_sizes.margin + m_sizes.icon, m_sizes.margin + m_sizes.icon };
-    m_text = { left, textTop, left + m_text.right, textTop + textHeight };
+    m_text = { left, textTop, left + m_text.right, textTop + m_text.bottom };
 
     SIZE client { std::max(m_text.right + m_sizes.margin,
                       buttonCount * (m_sizes.button.cx + m_sizes.gap) + 2 * m_sizes.margin),
@@ -159,6 +160,22 @@ void MessageBoxWindow::build()
     client.cy += m_sizes.button.cy + m_sizes.margin;
     addButtons(client);
     moveToTheMiddle(client);
+}
+
+// However long the text is, the buttons stay on the screen. What it asks stands at its beginning or at its
+// end, so the middle has to go.
+void MessageBoxWindow::shortenText()
+{
+    const TextLayout whole(m_content.text, kTextFormat, m_sizes.mostTextWidth, typefaceOf(m_font));
+    const std::vector<TextLayout::Line>& lines = whole.lines();
+    const std::size_t most = std::max(GetSystemMetrics(SM_CYSCREEN) * 3 / 4 / lineHeight(m_font), 3);
+    if (lines.size() <= most)
+        return;
+    const std::size_t atEachEnd = (most - 1) / 2;
+    const std::u16string_view lastAbove = lines[atEachEnd - 1].text;
+    const WCHAR* firstBelow = lines[lines.size() - atEachEnd].text.data();
+    m_content.text = std::u16string(lines[0].text.data(), lastAbove.data() + lastAbove.size())
+        + u"\n[\u2026]\n" + firstBelow;
 }
 
 void MessageBoxWindow::addButtons(SIZE client)

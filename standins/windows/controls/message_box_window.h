@@ -36,6 +36,7 @@ private:
     static LRESULT procedure(HWND window, UINT message, WPARAM wParam, LPARAM lParam);
 
     void build();
+    void shortenText();
     void addButtons(SIZE client);
     HWND addChild(const WCHAR* className, const std::u16string& text, DWORD style, const RECT& place, INT id);
     void moveToTheMiddle(SIZE client);

@@ -110,6 +110,6 @@ std::shared_ptr<const ShapedLine> OutlineFace::shape(std::u16string_view text, T
     if (lines.size() >= kMostLines)
         lines.clear();
     const FontFile::Names names = m_font.names();
-    const Shaper::Font font { names.family, names.style, m_size, widthOf(U'\t') };
+    const Shaper::Font font { names.family, names.style, m_size, m_measures.ascent, widthOf(U'\t') };
     return lines.emplace(text, shaper().shape(text, font, direction)).first->second;
 }

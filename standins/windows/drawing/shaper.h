@@ -45,6 +45,7 @@ public:
         std::string family;
         std::string style;
         INT size;
+        INT ascent;
         INT tabWidth;
     };
 

@@ -4,7 +4,6 @@
 #include "standins/windows/drawing/shaper.h"
 #include "standins/windows/text_drawing.h"
 #include <algorithm>
-#include <numeric>
 
 INT widthOf(std::u16string_view text, Typeface& typeface, TextDirection direction)
 {
@@ -58,7 +57,7 @@ TextLayout::TextLayout(std::u16string_view text, UINT format, INT width, Typefac
     for (std::size_t start = 0; start < m_text.size();) {
         const std::size_t end = std::min(m_text.find_first_of(u"\r\n", start), m_text.size());
         if (format & DT_WORDBREAK)
-            addWrapped(start, end, width);
+            addWrapped(start, end, width, format & DT_EDITCONTROL);
         else
             addLine(start, end);
         start = end + (m_text.compare(end, 2, u"\r\n") ? 1 : 2);
@@ -91,15 +90,16 @@ void TextLayout::addLine(std::size_t start, std::size_t end, TextDirection direc
 namespace {
 
 // What the next line gets as a whole: a word with the blanks before it, or less where words are written
-// without blanks. A word that is too long for a line is left whole.
+// without blanks.
 class Pieces
 {
 public:
     Pieces(std::u16string_view text, Typeface& typeface)
         : m_text(text)
-        , m_typeface(typeface)
         , m_shaped(typeface.shape(text))
+        , m_places(text.size() + 1)
     {
+        measureUnits(text, typeface, m_places.data());
     }
 
     std::size_t skipBlanks(std::size_t place) const
@@ -121,24 +121,27 @@ public:
 
     TextDirection direction() const { return m_shaped ? m_shaped->direction() : TextDirection::Automatic; }
 
-    INT width(std::size_t start, std::size_t end) const
+    INT width(std::size_t start, std::size_t end) const { return m_places[end] - m_places[start]; }
+
+    // The end of what fits into a line, one letter at least. Further units of a letter have no width.
+    std::size_t endOfFitting(std::size_t start, INT most) const
     {
-        if (!m_shaped)
-            return widthOf(m_text.substr(start, end - start), m_typeface);
-        const auto letters = m_shaped->letters().begin();
-        return std::accumulate(letters + start, letters + end, 0,
-            [](INT sum, const ShapedLine::Letter& letter) { return sum + letter.width(); });
+        std::size_t end = start + 1;
+        while (end < m_text.size() && (width(start, end + 1) <= most || !width(end, end + 1)))
+            ++end;
+        return end;
     }
 
 private:
     std::u16string_view m_text;
-    Typeface& m_typeface;
     std::shared_ptr<const ShapedLine> m_shaped;
+    // How much of the text there is before each unit.
+    std::vector<INT> m_places;
 };
 
 }
 
-void TextLayout::addWrapped(std::size_t start, std::size_t end, INT width)
+void TextLayout::addWrapped(std::size_t start, std::size_t end, INT width, bool breaksWords)
 {
     const Pieces pieces(std::u16string_view(m_text).substr(start, end - start), m_typeface);
     const std::size_t length = end - start;
@@ -146,7 +149,9 @@ void TextLayout::addWrapped(std::size_t start, std::size_t end, INT width)
     std::size_t lineEnd = 0;
     INT used = 0;
     while (lineEnd < length) {
-        const std::size_t pieceEnd = pieces.endOf(lineEnd);
+        std::size_t pieceEnd = pieces.endOf(lineEnd);
+        if (breaksWords && lineEnd == lineStart)
+            pieceEnd = std::min(pieceEnd, pieces.endOfFitting(lineEnd, width));
         const INT more = pieces.width(lineEnd, pieceEnd);
         if (lineEnd > lineStart && used + more > width) {
             addLine(start + lineStart, start + lineEnd, pieces.direction());

@@ -40,7 +40,7 @@ public:
 private:
     void takeMnemonics(std::u16string_view text);
     void addLine(std::size_t start, std::size_t end, TextDirection direction = TextDirection::Automatic);
-    void addWrapped(std::size_t start, std::size_t end, INT width);
+    void addWrapped(std::size_t start, std::size_t end, INT width, bool breaksWords);
 
     Typeface& m_typeface;
     std::u16string m_text;

@@ -108,13 +108,23 @@ TEST_F(MessageBox, KeepsItsUserFromOtherWindows)
         DestroyWindow(window);
 }
 
-TEST_F(MessageBox, KeepsTheButtonsOnTheScreen)
+TEST_F(MessageBox, ShowsWhatALongTextAsksAndItsButtons)
 {
-    std::u16string text;
+    std::u16string names;
     for (int i = 0; i < 500; ++i)
-        text += u"One more line\n";
-    WindowsDriver::clickText(u"OK");
-    EXPECT_EQ(MessageBoxW(nullptr, text.c_str(), u"Editor", MB_OK), IDOK);
+        names += u"One more line\n";
+    for (const std::u16string& text : { names, std::u16string(40000, u'x') + u'\n' }) {
+        WindowsDriver::afterThat([&] {
+            const HWND box = GetActiveWindow();
+            for (const WCHAR* seen : { u"Files:", u"[\u2026]", u"Delete them?" })
+                EXPECT_TRUE(WindowsDriver::findText(box, seen)) << text.size();
+            const auto [left, top, right, bottom] = WindowsDriver::stateOf(box).place;
+            EXPECT_TRUE(left >= 0 && top >= 0 && right <= 1920 && bottom <= 1040) << text.size();
+        });
+        WindowsDriver::clickText(u"No");
+        EXPECT_EQ(
+            MessageBoxW(nullptr, (u"Files:\n" + text + u"Delete them?").c_str(), u"Editor", MB_YESNO), IDNO);
+    }
 }
 
 TEST_F(MessageBox, EndsWithTheProgram)

@@ -102,6 +102,7 @@ TEST_F(Drawing, DrawTextMeasuresLines)
         { u"one two three", kWrapped, 1, { 35, 39 } },
         { u"one\r\n\ntwo\n", kWrapped, 60, { 21, 39 } },
         { u"one   ", kWrapped, 25, { 21, 13 } },
+        { u"a three\U0001F600 b", kWrapped | DT_EDITCONTROL, 15, { 14, 65 } },
         { u"a\tb", kSingle, 0, { 42, 13 } },
     };
     for (const auto& [text, format, width, expected] : cases) {
