@@ -47,6 +47,14 @@ TEST_F(Keyboard, EditsTheTextOfAField)
             " d.e.textselection = '!'; d.close() }",
             pressing({ { VK_CONTROL, VK_END }, { VK_SHIFT, VK_HOME } }), "log + escape(d.e.text)",
             "three one%0Atwo%0Aa%0Ab%21" },
+        // Return alone presses OK, where that is the default button.
+        { kLines, "", pressing({ { VK_CONTROL, VK_END }, { VK_CONTROL, VK_RETURN }, { 'A' } }),
+            "escape(d.e.text)", "one%0Atwo%0Athree%0Aa" },
+        { kLines,
+            "d.defaultElement = null; d.ok.onClick = function () { d.close() };"
+            " d.e.onChange = function () { say('done') }",
+            pressing({ { VK_CONTROL, VK_END }, { VK_RETURN }, { 'A' }, { VK_RETURN } }),
+            "log + escape(d.e.text)", "done one%0Atwo%0Athree%0Aa%0A" },
         // A script corrects what is typed.
         { kField, "d.e.onChanging = function () { this.text = this.text.toUpperCase() }",
             [] { type(u"abc"); }, "d.e.text", "ABC" },

@@ -2,9 +2,12 @@
 
 #include "framework/controls/text/edit_string.h"
 #include "framework/core/text/utf8.h"
+#include "framework/core/values/framework_ids.h"
 #include "framework/drawing/screen_port.h"
 #include "framework/platform/keyboard_message.h"
+#include "standins/windows/controls.h"
 #include "standins/windows/input.h"
+#include "standins/windows/messages.h"
 #include "standins/windows/window_messages.h"
 #include "toolkit/elements/controls/text_elements.h"
 #include "toolkit_backend/conversions.h"
@@ -30,7 +33,7 @@ protected:
         const CKeyboardMessage key(message.message, message.wParam, message.lParam);
         const bool isReturn = message.message == WM_KEYDOWN && message.wParam == VK_RETURN && !key.isRepeat();
         // A field with several lines that keeps Return gets a new line.
-        const bool isText = isMultiLine() && !hasOption(kEdit_ReturnIsEnter);
+        const bool isText = (isMultiLine() && !hasOption(kEdit_ReturnIsEnter)) || beginsLine(key);
         const AliveGuard self(*this);
         ZalmoWidget* widget = getWidget();
         if (widget && isReturn && !isText && !CWindow::isLeftOfReturn(message)
@@ -44,6 +47,28 @@ protected:
             && window->dispatchKeyMessage(message, CWindow::KeySource::Control))
             return 0;
         return self ? WidgetControl::handleKeyMessage(message) : 0;
+    }
+    KeyUse handleEditKey(const CKeyboardMessage& message) override
+    {
+        if (!beginsLine(message))
+            return WidgetControl::handleEditKey(message);
+        if (message.id() == frameworkIDs().keyChar)
+            SendMessageW(getNativeWindow(), EM_REPLACESEL, TRUE, reinterpret_cast<LPARAM>(u"\r\n"));
+        return KeyUse::Used;
+    }
+
+private:
+    // Return is the dialog's, but Control keeps it in the text, and so it stays where nothing waits for it.
+    bool beginsLine(const CKeyboardMessage& message) const
+    {
+        if (message.keyStroke().virtualKey != VK_RETURN || !isMultiLine() || isReadOnly()
+            || !hasOption(kEdit_ReturnIsEnter))
+            return false;
+        const CWindow* window = getWindow();
+        const ZalmoWidget* widget = getWidget();
+        return message.modifiers().has(CKeyModifiers::kCommand)
+            || !((window && window->getEnterButton())
+                || (widget && widget->getElement().canInvoke("onEnterKey")));
     }
 };
 

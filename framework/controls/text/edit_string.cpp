@@ -45,6 +45,11 @@ CEditString::GrowLimits readGrowLimits(const CBuildContext& context)
         .maxLines = readMaxGrowLines(context, limits.maxLines) };
 }
 
+DWORD alignmentStyle(int32_t alignment)
+{
+    return alignment == kAlign_Center ? ES_CENTER : alignment == kAlign_Right ? ES_RIGHT : 0;
+}
+
 }
 
 // What happens to the text meanwhile is not the user's doing.
@@ -138,10 +143,7 @@ void CEditString::createField()
     DWORD style = ES_AUTOHSCROLL;
     if (hasOption(kEdit_MultiLine))
         style = ES_MULTILINE | ES_AUTOVSCROLL | (hasOption(kEdit_CanScroll) ? WS_VSCROLL : 0);
-    if (m_look.alignment == kAlign_Center)
-        style |= ES_CENTER;
-    if (m_look.alignment == kAlign_Right)
-        style |= ES_RIGHT;
+    style |= alignmentStyle(m_look.alignment);
     if (isReadOnly())
         style |= ES_READONLY;
     if (hasOption(kEdit_Password))
@@ -150,6 +152,14 @@ void CEditString::createField()
     const INT margin = ZalmoSDKWrapper::instance().windowValueToDevice(getNativeWindow(), 1);
     send(EM_SETMARGINS, EC_LEFTMARGIN | EC_RIGHTMARGIN, MAKELPARAM(margin, margin));
     updateAutoGrow();
+}
+
+void CEditString::setTextAlign(int32_t alignment)
+{
+    m_look.alignment = alignment;
+    const HWND native = getNativeWindow();
+    const LONG_PTR others = GetWindowLongPtrW(native, GWL_STYLE) & ~LONG_PTR { ES_CENTER | ES_RIGHT };
+    SetWindowLongPtrW(native, GWL_STYLE, others | alignmentStyle(alignment));
 }
 
 // Editing ends while there is a text to accept, and without a question to the user.

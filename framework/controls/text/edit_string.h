@@ -89,8 +89,7 @@ public:
     void setPassHorizontalArrows(bool isOn) { setPassed(kPass_HorizontalArrows, isOn); }
     void setPassVerticalArrows(bool isOn) { setPassed(kPass_VerticalArrows, isOn); }
     void setPassRejectedChars(bool isOn) { setPassed(kPass_RejectedChars, isOn); }
-    // Nothing: the alignment stays as the field was made.
-    virtual void setTextAlign(int32_t) { }
+    virtual void setTextAlign(int32_t alignment);
 
     // Commands of the Edit menu.
     virtual bool handlesUndo() const { return false; }

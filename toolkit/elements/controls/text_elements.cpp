@@ -26,6 +26,14 @@ uint32_t readOptions(const ElementBase& element, std::span<const Option> options
     return bits;
 }
 
+// A property of its own, which scripts give with the creation properties too.
+void takeJustify(ElementBase& element)
+{
+    const Variant justify = element.takeCreationProperty("justify");
+    if (!justify.isUndefined())
+        element.writeProperty(kVnProperty_Justify, justify);
+}
+
 }
 
 constinit const ElementClass StaticTextElement::kClass {
@@ -44,6 +52,7 @@ void StaticTextElement::applyCreationProperties()
         { "scrolling", kIsScrollingText } };
     ElementBase::applyCreationProperties();
     setAttributes(getAttributes() | readOptions(*this, kOptions));
+    takeJustify(*this);
 }
 
 constinit const ElementClass EditTextElement::kClass {
@@ -66,6 +75,7 @@ void EditTextElement::applyCreationProperties()
     ElementBase::applyCreationProperties();
     const uint32_t bits = readOptions(*this, kOptions);
     addStyle(bits & kMultiline ? bits : bits & ~kWantReturn);
+    takeJustify(*this);
 }
 
 }

@@ -202,6 +202,23 @@ TEST_F(EditStrings, HaveLinesOrACommandAtReturn)
     EXPECT_EQ(field.getLineCount(), 2);
 }
 
+TEST_F(EditStrings, LookAsIfTheirAlignmentHadNeverBeenAnother)
+{
+    const auto pictureOf = [this](int32_t made, int32_t now) {
+        CEditString& field = makeField({ .alignment = made });
+        field.setEditText("ab");
+        window->update();
+        field.setTextAlign(now);
+        window->update();
+        const WindowsDriver::Picture picture = WindowsDriver::pictureOf(window->getHandle());
+        delete &field;
+        return picture.pixels;
+    };
+    for (const int32_t made : { kAlign_Left, kAlign_Center, kAlign_Right })
+        for (const int32_t now : { kAlign_Left, kAlign_Center, kAlign_Right })
+            EXPECT_EQ(pictureOf(made, kAlign_Right) == pictureOf(now, now), now == kAlign_Right) << made;
+}
+
 TEST_F(EditStrings, AcceptTheTextAtReturn)
 {
     CEditString& field = makeField();

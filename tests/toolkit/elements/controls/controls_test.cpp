@@ -86,6 +86,8 @@ TEST_F(Controls, ReadTheirCreationProperties)
     EXPECT_EQ(styleOf("{ wantReturn: true, multiline: true }"),
         EditTextElement::kWantReturn | EditTextElement::kMultiline);
 
+    EXPECT_EQ(run("root.add('edittext', undefined, '', { justify: 'right' }).justify"), "right");
+
     run("root.add('statictext', undefined, '', { multiline: true })");
     EXPECT_EQ(root->getChildren().back()->getAttributes(), 0x5C4U);
     EXPECT_EQ(run("var plain = root.add('iconbutton'), toggle = root.add('iconbutton', undefined, undefined,"
