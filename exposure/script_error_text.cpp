@@ -1,5 +1,6 @@
 #include "exposure/script_error_text.h"
 
+#include "framework/core/text/utf8.h"
 #include "hostactions/errors.h"
 #include "standins/engine/script_object.h"
 #include <cstdlib>
@@ -36,6 +37,17 @@ std::u16string_view lineOf(std::u16string_view source, int line)
     return {};
 }
 
+// Some scripts are one line of many megabytes.
+VxCore::String quote(std::u16string_view line)
+{
+    constexpr std::size_t kLongest = 500;
+
+    if (line.size() <= kLongest)
+        return line;
+    const bool splitsPair = Zalmo::isLowSurrogate(line[kLongest]);
+    return line.substr(0, kLongest - splitsPair) + VxCore::String(u"\u2026");
+}
+
 // Most messages of scripts bring their own full stop.
 bool isSentence(const VxCore::String& message)
 {
@@ -61,7 +73,7 @@ VxCore::String describeScriptError(const VxCore::Error& error)
     text += u": ";
     text += VxCore::String::fromNumber(entry.line + 1);
     text += u"\r->  ";
-    text += lineOf(entry.source, entry.line);
+    text += quote(lineOf(entry.source, entry.line));
     return text;
 }
 

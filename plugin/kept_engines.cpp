@@ -22,4 +22,7 @@ void KeptEngines::prune()
 {
     std::erase_if(
         m_engines, [](const auto& engine) { return !VxObjects::hasPendingResponses(engine->getEngine()); });
+    for (const auto& holder : m_engines)
+        if (VxScript::Engine& engine = holder->getEngine(); engine.isAwaitingAnswers())
+            engine.setAwaitingAnswers(VxObjects::areResponsesAwaited(engine));
 }

@@ -1,5 +1,6 @@
 #include "plugin/messaging_endpoint.h"
 
+#include "hostactions/events.h"
 #include "plugin/corvane.h"
 #include "plugin/late_classes.h"
 #include "plugin/lx_debugger.h"
@@ -62,10 +63,11 @@ public:
     {
         static int count = 0;
         const VxCore::String name = "(message " + std::to_string(++count) + ")";
-        getEngine().expectEval(name, body);
         VxCore::Variant ignored;
         getEngine().evaluate(
             VxCore::String(u"Linkora.onReceive = ") + kRunBody, ignored, -1, 1, nullptr, name);
+        // A large text is kept for the next run only.
+        getEngine().expectEval(name, body);
     }
 
     int32_t handle(VxObjects::ReplyKind kind, Linkora::Message& message, std::string& replyText) override
@@ -89,7 +91,7 @@ private:
         return function.isFunction() && function.getCorvaneEngine() ? function.toString() : VxCore::String();
     }
 
-    const SystemNames m_names { getEngine() };
+    SystemNames m_names { getEngine() };
 };
 
 // Without it no program can start the editor for a message.
@@ -140,6 +142,9 @@ void setUpMessagingEndpoint()
     made.own = std::make_unique<Linkora>(name, handler, Linkora::Role::Main);
     if (!made.own->isReachable() && Linkora::isRunning(messagingName.toUtf8()))
         std::fputs("So many editors run that no message can reach this one.\n", stderr);
+    // Nobody but the sender of the message knows of such a copy.
+    if (!made.own->isReachable() && Linkora::startedWithoutStartupScreen())
+        tryPlayEventSilently('quit', {});
     if (!Linkora::isRunning(kSharedName))
         made.shared = std::make_unique<Linkora>(kSharedName, handler);
     // They may ask for the editor's name, and are for messages, too.

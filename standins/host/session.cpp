@@ -209,7 +209,7 @@ template <class Condition> void attendWhile(Condition goesOn, Editor& editor, Us
     }
 }
 
-// The plug-in keeps a script's engine for them, as long as they may come.
+// The plug-in keeps a script's engine for them, and tells how long they are worth waiting for.
 bool areAnswersExpected()
 {
     return std::ranges::any_of(VxScript::Engine::getAll(), &VxScript::Engine::isAwaitingAnswers);

@@ -57,15 +57,16 @@ protected:
 
 TEST_F(MessagesTest, FindTheNamesOfTheSystemAsTheyWere)
 {
-    ask("own = 'mine'; eval = app = DialogModes = Object = JSON = globalThis = null; delete parseInt");
+    ask("own = 'mine'; (0, eval)('var SaveOptions = 1');"
+        "eval = app = DialogModes = Object = JSON = globalThis = null; delete parseInt");
     EXPECT_EQ(ask("[eval('6*7'), app.activeDocument.name, DialogModes.NO, Object(5), JSON.stringify([1]),"
-                  " globalThis.own, parseInt('8')].join()"),
-        "Result 42,Front,DialogModes.NO,5,[1],mine,8 ");
+                  " globalThis.own, parseInt('8'), SaveOptions].join()"),
+        "Result 42,Front,DialogModes.NO,5,[1],mine,8,SaveOptions ");
 }
 
 TEST_F(MessagesTest, RunInTheEditor)
 {
-    const std::pair<const char*, const char*> cases[] = {
+    const std::pair<std::string, std::string> cases[] = {
         { "6*7", "Result 42 " },
         { "app.activeDocument.name", "Result Front " },
         { "1;\nnosuch()", "Error Error 2: nosuch is not defined.\rLine: 2\r->  nosuch() 2" },
@@ -74,6 +75,10 @@ TEST_F(MessagesTest, RunInTheEditor)
         { "fail = function () { nosuch() }; 1", "Result 1 " },
         { "fail()",
             "Error Error 2: nosuch is not defined.\rLine: 1\r->  fail = function () { nosuch() }; 1 2" },
+        // Many megabytes in one line.
+        { "nosuch(" + std::string(9 << 20, '1') + ")",
+            "Error Error 2: nosuch is not defined.\rLine: 1\r->  nosuch(" + std::string(493, '1')
+                + "\u2026 2" },
         { "Linkora.onReceive = {}", "Result [object Object] " },
         { "app.note = 'here'; app.note", "Result here " },
         { "app.note", "Result here " },

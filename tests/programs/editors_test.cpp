@@ -89,6 +89,31 @@ TEST(Editors, HearAnswersAfterTheirScripts)
         "sent\nWaiting for answers to the messages of a script. Ctrl+C ends it.\n42\n");
 }
 
+// Each asks an editor that never answers.
+TEST(Editors, GiveUpWhenTheirScriptsDo)
+{
+    const auto asking = [](const std::string& rest) {
+        return R"text(-e '
+            var message = new Linkora();
+            message.target = "lumivorex-110.064";
+            message.body = "while (true);";
+            message.onResult = answer => alert(answer.body);)text"
+            + rest + "'";
+    };
+    auto server = std::make_unique<RunningEditor>("--serve -e Linkora.appSpecifier");
+    server->readLine();
+    EXPECT_EQ(outputOf(asking("message.send(1)")), "false\n");
+    EXPECT_THAT(
+        outputOf(asking("message.timeout = 2; message.onTimeout = () => alert(\"over\"); message.send()")),
+        EndsWith("\nover\n"));
+
+    RunningEditor asker(asking("message.send()"));
+    EXPECT_EQ(asker.readLine(), "true");
+    server.reset();
+    asker.readAll();
+    EXPECT_EQ(asker.finish(), 0);
+}
+
 // The second one gets the name of the first, while the answer to that one is still to come.
 TEST(Editors, HearNoAnswersToOthers)
 {
@@ -159,6 +184,19 @@ TEST(Editors, RunWithoutAHomeFolder)
         "directory. DIRIVO_HOME can name another folder.");
     EXPECT_EQ(editor.readAll(), "42\n");
     EXPECT_EQ(editor.finish(), 0);
+
+    // Nobody could reach an editor that was started for a message.
+    RunningEditor asker(R"text(-e '
+        var message = new Linkora();
+        message.target = "lumivorex";
+        message.body = "1";
+        message.onError = answer => alert(answer.body);
+        message.send(20)')text",
+        { .home = "/dev/null/home" });
+    EXPECT_THAT(asker.readAll(), EndsWith("\nERROR: TARGET COULD NOT BE LAUNCHED\nfalse\n"));
+    RunningEditor copy("-specifier lumivorex-110.064 -nostartupscreen", { .home = "/dev/null/home" });
+    copy.readAll();
+    EXPECT_EQ(copy.finish(), 0);
 }
 
 // Also for the first time at all.

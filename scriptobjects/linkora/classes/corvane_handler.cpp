@@ -66,6 +66,8 @@ int32_t LinkoraLiveObject::CorvaneHandler::handle(
         error = thrown;
     }
     replyText = Plexa::describeScriptError(error).toUtf8();
+    // The engine keeps it with the whole text of the message.
+    m_engine.clearError();
     return error.getCode();
 }
 

@@ -3,9 +3,9 @@
 #include "exposure/script_error_text.h"
 #include "scriptobjects/linkora/classes/script_text.h"
 #include "scriptobjects/linkora/platform.h"
+#include "scriptobjects/linkora/specifier.h"
 #include "standins/engine/dialogs.h"
 #include <algorithm>
-#include <unordered_set>
 
 namespace VxObjects {
 
@@ -37,23 +37,39 @@ LinkoraLiveObject::GenericMsgHandler::waitingEngines()
 
 namespace {
 
-double deadlineOf(const Linkora::Message& request)
+VoString programOf(const Linkora::Message& request)
 {
-    return nowMilliseconds()
-        + 1000.0 * (request.timeout ? request.timeout + 1 : Linkora::Message::kUsualTimeout);
+    Linkora::Specifier program(request.target);
+    program.setEndpoint({});
+    return program.getText();
+}
+
+// In seconds.
+uint64_t timeFor(const Linkora::Message& request, std::string_view kind)
+{
+    // A busy program learns a little later that the time is over.
+    constexpr uint64_t kLongestNotice = 10;
+
+    if (request.timeout == 0)
+        return Linkora::Message::kUsualTimeout;
+    return request.timeout + (kind == "Timeout" ? kLongestNotice : 1);
 }
 
 }
 
 LinkoraLiveObject::GenericMsgHandler::GenericMsgHandler(Linkora& endpoint, VxScript::Engine& engine,
-    LinkoraLiveObject& object, VxCore::String function, VoString kind, const Linkora::Message& request)
+    LinkoraLiveObject& object, VxCore::String function, VoString kind, const Linkora::Message& request,
+    int32_t waitSeconds)
     : m_endpoint(endpoint)
     , m_engine(engine)
     , m_object(&object)
     , m_function(std::move(function))
     , m_kind(std::move(kind))
     , m_serial(request.serial)
-    , m_deadline(deadlineOf(request))
+    , m_receiver(programOf(request))
+    , m_deadline(nowMilliseconds() + 1000.0 * timeFor(request, m_kind))
+    , m_awaitedUntil(
+          request.timeout == 0 && waitSeconds > 0 ? nowMilliseconds() + 1000.0 * waitSeconds : m_deadline)
     , m_isLast(request.type == "Debug" && m_kind == "Result")
 {
     Waiting& waiting = waitingEngines()[&engine];
@@ -69,14 +85,44 @@ LinkoraLiveObject::GenericMsgHandler::~GenericMsgHandler()
         waitingEngines().erase(entry);
 }
 
+const std::unordered_set<const LinkoraLiveObject::GenericMsgHandler*>&
+LinkoraLiveObject::GenericMsgHandler::handlersOf(const VxScript::Engine& engine)
+{
+    static const auto& none = *new std::unordered_set<const GenericMsgHandler*>;
+    const auto entry = waitingEngines().find(&engine);
+    return entry == waitingEngines().end() ? none : entry->second.handlers;
+}
+
 std::size_t LinkoraLiveObject::GenericMsgHandler::countOf(const VxScript::Engine& engine)
 {
-    const auto entry = waitingEngines().find(&engine);
-    if (entry == waitingEngines().end())
-        return 0;
     const double now = nowMilliseconds();
     return std::ranges::count_if(
-        entry->second.handlers, [now](const GenericMsgHandler* each) { return now <= each->m_deadline; });
+        handlersOf(engine), [now](const GenericMsgHandler* each) { return now <= each->m_deadline; });
+}
+
+bool LinkoraLiveObject::GenericMsgHandler::areAwaitedIn(const VxScript::Engine& engine)
+{
+    return std::ranges::any_of(handlersOf(engine), &GenericMsgHandler::isAwaited);
+}
+
+bool LinkoraLiveObject::GenericMsgHandler::areHeardIn(const VxScript::Engine& engine)
+{
+    constexpr double kLatest = 1000.0 * Linkora::Message::kUsualTimeout;
+
+    const double now = nowMilliseconds();
+    return std::ranges::any_of(handlersOf(engine),
+        [now](const GenericMsgHandler* each) { return now <= each->m_deadline + kLatest; });
+}
+
+bool LinkoraLiveObject::GenericMsgHandler::isAwaited() const
+{
+    if (!m_endpoint || nowMilliseconds() > m_awaitedUntil)
+        return false;
+    if (Linkora::isRunning(m_receiver))
+        return true;
+    // It may have answered before it ended.
+    m_endpoint->processIncoming(Linkora::Dispatch::No);
+    return m_endpoint->hasIncoming();
 }
 
 int32_t LinkoraLiveObject::GenericMsgHandler::hearAnswer(

@@ -5,6 +5,7 @@
 #include "scriptobjects/linkora/msg_handler.h"
 #include "standins/engine/engine.h"
 #include <unordered_map>
+#include <unordered_set>
 
 namespace VxObjects {
 
@@ -14,11 +15,15 @@ class LinkoraLiveObject::GenericMsgHandler : public Linkora::MsgHandler
 {
 public:
     GenericMsgHandler(Linkora& endpoint, VxScript::Engine& engine, LinkoraLiveObject& object,
-        VxCore::String function, VoString kind, const Linkora::Message& request);
+        VxCore::String function, VoString kind, const Linkora::Message& request, int32_t waitSeconds);
     ~GenericMsgHandler() override;
 
     // How many answers the scripts of an engine still wait for. Those whose time has passed do not count.
     static std::size_t countOf(const VxScript::Engine& engine);
+    // Whether the program should go on for one of them.
+    static bool areAwaitedIn(const VxScript::Engine& engine);
+    // Whether one would still be heard. It may come late.
+    static bool areHeardIn(const VxScript::Engine& engine);
 
     // Hands an answer to that function of the object. Its failure is shown to the user, since there is no
     // caller that would get it.
@@ -32,6 +37,9 @@ public:
 private:
     class Waiting;
     static std::unordered_map<const VxScript::Engine*, Waiting>& waitingEngines();
+    static const std::unordered_set<const GenericMsgHandler*>& handlersOf(const VxScript::Engine& engine);
+
+    bool isAwaited() const;
 
     const Zalmo::AliveGuard<Linkora> m_endpoint;
     const VxScript::Engine& m_engine;
@@ -39,8 +47,10 @@ private:
     const VxCore::String m_function;
     const VoString m_kind;
     const uint32_t m_serial;
-    // In milliseconds.
+    const VoString m_receiver;
+    // In milliseconds: when the message's time is over, and when the script's patience is.
     const double m_deadline;
+    const double m_awaitedUntil;
     // Whether no other answer follows.
     const bool m_isLast;
 };

@@ -37,7 +37,12 @@ void exitLinkoraClasses()
 
 bool hasPendingResponses(const VxScript::Engine& engine)
 {
-    return LinkoraLiveObject::GenericMsgHandler::countOf(engine) > 0;
+    return LinkoraLiveObject::GenericMsgHandler::areHeardIn(engine);
+}
+
+bool areResponsesAwaited(const VxScript::Engine& engine)
+{
+    return LinkoraLiveObject::GenericMsgHandler::areAwaitedIn(engine);
 }
 
 }

@@ -14,7 +14,10 @@ void initLinkoraClasses(std::string_view specifier, Linkora::SetUp setUp);
 // After the last endpoint.
 void exitLinkoraClasses();
 
-// Whether scripts of the engine still wait for answers to their messages.
+// Whether answers would still find their scripts in the engine.
 bool hasPendingResponses(const VxScript::Engine& engine);
+// Whether the program should go on for one: the time that the script has given is not over, and the receiver
+// runs.
+bool areResponsesAwaited(const VxScript::Engine& engine);
 
 }

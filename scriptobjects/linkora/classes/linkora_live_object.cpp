@@ -23,7 +23,7 @@ Linkora* endpointFor(const Message& message)
 }
 
 // The sender asks only for the answers that its script has a function for.
-void expectAnswers(LinkoraLiveObject& object, Message& message, Linkora& endpoint)
+void expectAnswers(LinkoraLiveObject& object, Message& message, Linkora& endpoint, int32_t waitSeconds)
 {
     VxScript::Engine* engine = VxScript::Engine::getCurrent();
     if (!engine)
@@ -34,7 +34,7 @@ void expectAnswers(LinkoraLiveObject& object, Message& message, Linkora& endpoin
             continue;
         message.responseRequest.append(message.responseRequest.empty() ? "" : " ").append(kind);
         endpoint.addHandler(std::make_shared<LinkoraLiveObject::GenericMsgHandler>(
-            endpoint, *engine, object, function, kind, message));
+            endpoint, *engine, object, function, kind, message, waitSeconds));
     }
 }
 
@@ -73,6 +73,7 @@ struct LinkoraLiveObject::Members
         // A copy: while this one waits for its answer, a handler may fill in and send the next.
         Message message = *object.m_message;
         Linkora* endpoint = endpointFor(message);
+        result = endpoint != nullptr;
         if (!endpoint)
             return;
         message.serial = Linkora::nextSerial();
@@ -81,7 +82,7 @@ struct LinkoraLiveObject::Members
             message.type = Message::kScriptType;
         if (message.type == Message::kScriptType)
             message.body = withDoubledBackslashes(message.body);
-        expectAnswers(object, message, *endpoint);
+        expectAnswers(object, message, *endpoint, wait);
         result = endpoint->send(message, Linkora::Launch::Yes, wait, launchArguments);
     }
 

@@ -6,6 +6,7 @@
 #include "scriptobjects/linkora/targets/target_registry.h"
 #include "scriptobjects/linkora/transport/linkora_thread.h"
 #include "standins/engine/error.h"
+#include "standins/windows/mailslots.h"
 #include "standins/windows/threads.h"
 #include <algorithm>
 #include <charconv>
@@ -166,7 +167,9 @@ Linkora::Delivery Linkora::deliver(const Message& message, Launch launch, std::s
         return Delivery::Done;
     }
 
-    {
+    // Where all names of this program are taken, an answer would never come.
+    const bool canBeAnswered = isReachable() || message.responseRequest.empty();
+    if (canBeAnswered) {
         ObjectLock order(m_data->sending);
         // Behind an earlier one that still waits for the same target.
         if (!m_data->outgoing.hasMessageFor(message.target) && InterAppStream::send(message.target, *text))
@@ -178,9 +181,11 @@ Linkora::Delivery Linkora::deliver(const Message& message, Launch launch, std::s
     if (!Specifier(message.target).isRunning()) {
         if (launch == Launch::No)
             return refuse("ERROR: LAUNCHING IS SUPPRESSED");
-        if (!Linkora::launch(message.target, launchArguments, Activate::Yes, &context))
+        if (!canBeAnswered || !Linkora::launch(message.target, launchArguments, Activate::Yes, &context))
             return refuse("ERROR: TARGET COULD NOT BE LAUNCHED");
     }
+    if (!canBeAnswered)
+        return refuse("ERROR: SENDER CANNOT BE REACHED");
     {
         ObjectLock order(m_data->sending);
         m_data->outgoing.add(message);
@@ -233,7 +238,7 @@ void Linkora::sendError(const Message& request, std::string_view text, int32_t c
 {
     Message reply;
     reply.error = request.serial;
-    reply.body = text;
+    reply.body = text.size() > Message::kLargestBody ? kCannotStream : text;
     reply.addHeader("Error-Code", std::to_string(code));
     sendReply(request, "Error", std::move(reply));
 }
@@ -409,7 +414,8 @@ void Linkora::sendOutgoing()
 
 bool Linkora::waitForReply(uint32_t serial, int32_t seconds)
 {
-    constexpr DWORD kStep = 1;
+    // The messaging thread may have taken the mail.
+    constexpr DWORD kLongestPause = 10;
     constexpr double kPumpInterval = 100;
 
     const Zalmo::AliveGuard self(*this);
@@ -424,7 +430,7 @@ bool Linkora::waitForReply(uint32_t serial, int32_t seconds)
             return false;
         if (!findHandler({}, serial))
             return true;
-        Sleep(kStep);
+        waitForMail(kLongestPause);
     }
     return false;
 }
@@ -475,6 +481,8 @@ bool Linkora::launch(
     target.setEndpoint({});
     if (target.isRunning())
         return true;
+    if (!InterAppStream::canBeServed())
+        return false;
 
     VoString commandLine = "-specifier " + target.getText() + " -nostartupscreen";
     if (!target.getInstance().empty())

@@ -62,6 +62,12 @@ bool InterAppStream::isServed(std::string_view name)
     return true;
 }
 
+bool InterAppStream::canBeServed()
+{
+    const InterAppStream trial("trial-1.0");
+    return trial.isValid() || GetLastError() == ERROR_ALREADY_EXISTS;
+}
+
 bool InterAppStream::send(std::string_view target, std::string_view text)
 {
     const HANDLE mailslot = openForWriting(target);

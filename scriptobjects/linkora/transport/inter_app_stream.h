@@ -16,6 +16,8 @@ public:
     // Null when there is none.
     static std::shared_ptr<InterAppStream> openStream(std::string_view name);
     static bool isServed(std::string_view name);
+    // Whether programs can get messages at all: mailslots need a home folder that can be written.
+    static bool canBeServed();
     // False also when there is no way to write now, such as with too many files open.
     static bool send(std::string_view target, std::string_view text);
 

@@ -41,7 +41,10 @@ public:
         Use& operator=(const Use&) = delete;
         ~Use()
         {
-            if (--m_implementation.m_uses == 0 && m_implementation.m_isDoomed)
+            if (--m_implementation.m_uses > 0)
+                return;
+            m_implementation.sources.dropLargeOnes();
+            if (m_implementation.m_isDoomed)
                 m_implementation.engine.destroy();
         }
 

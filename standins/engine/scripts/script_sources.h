@@ -32,6 +32,8 @@ public:
     // The name under which a script runs: that of its file, or a made-up one that no other engine uses.
     static std::string makeName(const VxCore::String& fileName);
     void keep(const std::string& name, const VxCore::String& text);
+    // Those that do not run any more, while all together take too much memory.
+    void dropLargeOnes();
     // The name of what the script gives to "eval" in its first line.
     static std::string evaluatedIn(const std::string& name) { return name + " line 1 > eval"; }
 
@@ -48,7 +50,12 @@ private:
         std::string name;
         VxCore::String text;
     };
+    bool isRunning(const Source& source) const;
+    void drop(std::deque<Source>::iterator source);
+
     std::deque<Source> m_sources;
+    // Of their texts.
+    std::size_t m_length = 0;
     std::vector<std::string> m_running;
 };
 

@@ -16,9 +16,12 @@ TEST_F(EndpointTest, AnswersWithinAProgram)
     Linkora main("app-1.0", nullptr, Linkora::Role::Main);
     Linkora calculator("app-1.0#work", std::make_shared<FunctionHandler>(calculate));
     for (const auto& [body, answers] : {
-             std::pair { "6*7", "Received() Result(42) " },
+             std::pair { std::string("6*7"), "Received() Result(42) " },
              { "6*8", "Received() Error(no product: 6*8 32) " },
              { "throw", "Received() Error(Exception -29) " },
+             // Too large for an answer that quotes it.
+             { std::string(Message::kLargestBody, 'x'),
+                 "Received() Error(ERROR: CAN'T STREAM MESSAGE TO STRING 32) " },
          })
         EXPECT_EQ(ask(main, request("app-1.0#work", body)), answers);
 }
@@ -207,6 +210,24 @@ TEST_F(EndpointTest, GivesACopyOfAProgramANameOfItsOwn)
         "app-1.0 app_1-1.0 app_2-1.0 app_3-1.0 app_4-1.0 app_5-1.0 app_6-1.0 app_7-1.0 app_8-1.0 "
         "app_unreachable-1.0 ");
     EXPECT_FALSE(copies.back()->isReachable());
+}
+
+TEST_F(EndpointTest, OnlySendsWhatNeedsNoAnswerWithoutAName)
+{
+    const TargetTable::Installed installed({ "tool-3.0" });
+    std::vector<std::shared_ptr<InterAppStream>> others { 9 };
+    for (auto& stream : others)
+        stream = InterAppStream::openStream("app-1.0");
+    Linkora main("app-1.0", nullptr, Linkora::Role::Main);
+    const InterAppStream ear("ear-1.0");
+    Message message = request("ear-1.0", "1");
+    EXPECT_EQ(ask(main, message), "Error(ERROR: SENDER CANNOT BE REACHED 59) ");
+    EXPECT_FALSE(ear.hasPending());
+    EXPECT_EQ(ask(main, request("tool-3.0", "1"), Linkora::Launch::Yes),
+        "Error(ERROR: TARGET COULD NOT BE LAUNCHED 59) ");
+    EXPECT_TRUE(installed.table->launched.empty());
+    EXPECT_TRUE(main.send(message, Linkora::Launch::No));
+    EXPECT_TRUE(ear.hasPending());
 }
 
 TEST_F(EndpointTest, KnowsHowItsProgramWasLaunched)

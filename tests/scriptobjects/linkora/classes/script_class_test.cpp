@@ -65,6 +65,7 @@ TEST_F(LinkoraClass, RunsMessagesAndHearsTheirResults)
         { "ask(message('app-1.0', '({ toString() { throw new Error(\"No text\") } })')).split('\\r')[0]",
             "Error Error 1: No text." },
         { "ask(message('nobody-1.0', '1'))", "Error ERROR: TARGET COULD NOT BE LAUNCHED 59 false" },
+        { "var m = message('app-1.0', '1'); m.sender = 'nobody'; ask(m)", "false" },
         { "var kept; ask(message('app-1.0', 'kept = message; 1')); [kept.body, kept.headers.x].join()", "," },
     };
     for (const auto& [script, result] : cases)

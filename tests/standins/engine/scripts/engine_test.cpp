@@ -91,6 +91,20 @@ TEST_F(EngineTest, TellsWhereAndWhyAScriptFailed)
     EXPECT_FALSE(engine->hasError());
 }
 
+// A large text would be there for one late error, and fill the memory.
+TEST_F(EngineTest, ForgetsLargeTextsAfterTheirRun)
+{
+    const std::string small = "function small() { nosuch(); }";
+    run(small.c_str());
+    run(("function large() { nosuch(); }" + std::string(5 << 20, ' ')).c_str());
+    for (const auto& [call, source] :
+        { std::pair<const char*, std::string> { "small()", small }, { "large()", "large()" } }) {
+        Variant ignored;
+        EXPECT_FALSE(engine->evaluate(call, ignored));
+        EXPECT_EQ(engine->getError().getTop().source.toUtf8(), source);
+    }
+}
+
 TEST_F(EngineTest, SurvivesARunawayScript)
 {
     EXPECT_EQ(run("function f() { return f() + 1 } f()"), "1: too much recursion");
