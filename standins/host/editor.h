@@ -43,6 +43,8 @@ public:
     // Opened when it is first asked for.
     HWND mainWindow();
 
+    // The start-up scripts have run. Those that fail are reported and stop nothing.
+    bool hasStarted = false;
     // A handler of a dialog or a message has failed. No script ends with that, but its user has read of it.
     bool hasHandlerFailed = false;
     // A script or another program has ended the editor, which goes when the running script is done.

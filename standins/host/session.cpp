@@ -71,13 +71,6 @@ bool areFilesReadable(const CommandLine& line, std::ostream& errors)
            });
 }
 
-// Error messages have the line ends of message boxes.
-std::string toConsole(std::string text)
-{
-    std::ranges::replace(text, '\r', '\n');
-    return text;
-}
-
 // Without a user, message boxes are lines of text, and dialogs are cancelled. Waiting is idle time.
 class ConsoleScreen
 {
@@ -104,7 +97,7 @@ public:
         VxCore::Dialogs::setPromptHandler({});
         WindowsDriver::setUserGuide([this] { return cancelDialog(); });
         WindowsDriver::setMessageBoxHandler([this](const WindowsDriver::ShownMessageBox& box) {
-            m_editor.hasHandlerFailed |= tellsOfFailedHandler(box);
+            noteFailure(m_editor, box);
             m_errors << toConsole(toUtf8(box.text)) << std::endl;
             return 0;
         });
@@ -296,6 +289,7 @@ ExitStatus runSession(const CommandLine& line, Plugin plugin, std::ostream& out,
         return ExitStatus::Failed;
     }
     editor.idle();
+    editor.hasStarted = true;
     for (const CommandLine::Script& script : line.scripts) {
         const ExitStatus status = run(editor, script, line.dialogMode, out, errors);
         if (status != ExitStatus::Succeeded)

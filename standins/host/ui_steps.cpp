@@ -186,6 +186,9 @@ Action readStep(std::string_view step)
 
 std::vector<UiStep> readUiSteps(const std::string& file, std::string_view text)
 {
+    constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";
+    if (text.starts_with(kByteOrderMark))
+        text.remove_prefix(kByteOrderMark.size());
     std::vector<UiStep> steps;
     for (int line = 1; !text.empty(); ++line) {
         const std::size_t end = std::min(text.find('\n'), text.size());

@@ -4,6 +4,7 @@
 #include "standins/engine/dialogs.h"
 #include "standins/engine/file_utils.h"
 #include "standins/host/editor.h"
+#include "standins/host/model/text.h"
 #include "standins/host/session.h"
 #include "standins/windows/files.h"
 #include "standins/windows/message_box.h"
@@ -56,9 +57,11 @@ bool prompt(const VxCore::String& title, const VxCore::String& text, VxCore::Str
 
 }
 
-bool tellsOfFailedHandler(const WindowsDriver::ShownMessageBox& box)
+bool noteFailure(Editor& editor, const WindowsDriver::ShownMessageBox& box)
 {
-    return box.caption == u"Script Error" && box.style & MB_ICONERROR;
+    const bool isFailure = box.caption == u"Script Error" && box.style & MB_ICONERROR;
+    editor.hasHandlerFailed |= isFailure && editor.hasStarted;
+    return isFailure;
 }
 
 UserScreen::UserScreen(
@@ -75,9 +78,13 @@ UserScreen::UserScreen(
         m_editor.settings.properties['HDPI'] = 1;
     }
     m_editor.mainWindow();
-    WindowsDriver::setMessageBoxHandler([&editor](const WindowsDriver::ShownMessageBox& box) {
-        editor.hasHandlerFailed |= tellsOfFailedHandler(box);
-        return WindowsDriver::showMessageBox(box);
+    WindowsDriver::setMessageBoxHandler([this](const WindowsDriver::ShownMessageBox& box) {
+        const bool isFailure = noteFailure(m_editor, box);
+        if (isFailure)
+            m_errors << toConsole(toUtf8(box.text)) << std::endl;
+        // No step is meant for a start-up script.
+        const bool isShown = !isFailure || !m_steps || m_editor.hasStarted;
+        return isShown ? WindowsDriver::showMessageBox(box) : IDOK;
     });
     VxCore::Dialogs::setPromptHandler(prompt);
     WindowsDriver::setUserGuide([this] { return guide(); });

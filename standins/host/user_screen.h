@@ -52,7 +52,7 @@ private:
     HWND m_askedDialog = nullptr;
 };
 
-// As the plug-in reports an error in a handler, which ends no script.
-bool tellsOfFailedHandler(const WindowsDriver::ShownMessageBox& box);
+// Whether the plug-in reports an error that ends no script, as in a handler. The editor knows of it then.
+bool noteFailure(Editor& editor, const WindowsDriver::ShownMessageBox& box);
 
 }

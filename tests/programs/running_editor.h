@@ -23,7 +23,7 @@ public:
     };
     RunningEditor(const std::string& arguments, const Place& place)
         : m_output(popen(("cd '" + place.folder + "' && echo $$ && DIRIVO_HOME='" + place.home
-                             + "' exec "
+                             + "' exec env --default-signal=INT "
                                "setpriv --pdeathsig KILL '"
                              + kEditor + "' 2>&1 " + arguments)
                              .c_str(),

@@ -1,6 +1,7 @@
 #include "tests/programs/running_editor.h"
 #include <fstream>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 // The sanitizers take more addresses than any limit leaves.
 TEST(Editor, SaysThatMemoryIsExhausted)
@@ -16,6 +17,18 @@ TEST(Editor, SaysThatMemoryIsExhausted)
             + script + "' 2>&1 | grep -i 'out of memory' > /dev/null";
         EXPECT_EQ(std::system(command.c_str()), 0) << command;
     }
+}
+
+TEST(Editor, RunsWhereTheMachineGivesNoMoreThreads)
+{
+    // An administrator has no such limit.
+    const std::string user = geteuid() == 0 ? "setpriv --reuid=12345 --clear-groups " : "";
+    const std::string editor = '\'' + kEditor + "' ";
+    if (!kRelease || std::system((user + editor + "--version > /dev/null 2>&1").c_str()) != 0)
+        GTEST_SKIP();
+    const std::string command = user + "prlimit --nproc=1 " + editor
+        + "-e 'for (var i = 0; i < 1e6; i++) ({ list: [i] }); 2' 2> /dev/null | grep -x 2 > /dev/null";
+    EXPECT_EQ(std::system(command.c_str()), 0) << command;
 }
 
 TEST(Scripts, MayHaveAnyName)

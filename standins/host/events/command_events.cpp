@@ -1,10 +1,9 @@
 #include "standins/host/events/events.h"
+#include "standins/host/events/shell_command.h"
 #include "standins/host/model/host_error.h"
 #include "standins/host/model/text.h"
 #include "standins/host/model/type_ids.h"
 #include "standins/windows/messages.h"
-#include <cstdlib>
-#include <sys/wait.h>
 
 namespace host {
 
@@ -25,8 +24,8 @@ void refreshScreen(Model&, Event&)
 void callSystem(Model&, Event& event)
 {
     const auto& call = event.arguments.get<Object>('T   ').descriptor;
-    const int status = std::system(toUtf8(call.get<std::u16string>(typeID("command"))).c_str());
-    event.answer.put('Vl  ', WIFEXITED(status) ? WEXITSTATUS(status) : int32_t { kFailed });
+    const std::optional<int> status = runShellCommand(toUtf8(call.get<std::u16string>(typeID("command"))));
+    event.answer.put('Vl  ', status.value_or(kFailed));
 }
 
 // There is no dialog in which the user could take another colour, or choose files.

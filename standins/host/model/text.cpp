@@ -1,6 +1,7 @@
 #include "standins/host/model/text.h"
 
 #include "standins/windows/text.h"
+#include <algorithm>
 
 namespace host {
 
@@ -19,6 +20,12 @@ std::u16string toUtf16(std::string_view utf8)
     const auto length = static_cast<INT>(utf8.size());
     std::u16string text(utf8.size(), u'\0');
     text.resize(utf8.empty() ? 0 : MultiByteToWideChar(CP_UTF8, 0, utf8.data(), length, text.data(), length));
+    return text;
+}
+
+std::string toConsole(std::string text)
+{
+    std::ranges::replace(text, '\r', '\n');
     return text;
 }
 
