@@ -111,6 +111,11 @@ void checkPlayResult(HostResult hostResult, const CLxHostDescriptor& result)
         return;
     if (hostResult == kCancelled)
         throwPluginError(8007);
+    throwRefusal(hostResult, result);
+}
+
+void throwRefusal(HostResult hostResult, const CLxHostDescriptor& result)
+{
     if (!result.hasKey('Msge'))
         throwHostError(hostResult);
 

@@ -38,6 +38,8 @@ void getHostObject(const CLxHostReference& reference, CLxHostDescriptor& result)
 HostResult getHostObjectUnchecked(const CLxHostReference& reference, CLxHostDescriptor& result);
 
 void checkPlayResult(HostResult hostResult, const CLxHostDescriptor& result);
+// Throws what the editor has refused, with the text of its answer if there is one.
+[[noreturn]] void throwRefusal(HostResult hostResult, const CLxHostDescriptor& result);
 
 // The callback is called with the data for every event of that id, also for those of the user and of other
 // plug-ins.

@@ -26,8 +26,9 @@ void CLxApplication::load(const FileSpec& file)
     requireExistingFile(file);
     CLxHostDescriptor arguments;
     arguments.putPath('null', file);
-    if (HostResult result = tryPlayEvent('Opn ', arguments))
-        throwHostErrorNoText(result);
+    CLxHostDescriptor answer;
+    if (HostResult result = playEventUnchecked(answer, 'Opn ', arguments))
+        throwRefusal(result, answer);
 }
 
 namespace {
@@ -55,7 +56,7 @@ void CLxApplication::openDocument(const FileSpec& file, const VxCore::Variant* f
 
     CLxHostDescriptor answer;
     if (HostResult result = playEventUnchecked(answer, 'Opn ', arguments))
-        throwHostErrorNoText(result);
+        throwRefusal(result, answer);
     if (answer.isEmpty())
         throwPluginError(8000);
 }

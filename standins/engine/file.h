@@ -29,6 +29,9 @@ public:
     // Other letters, such as the "b" of "rb", say nothing here.
     int open(const char* mode = "r", const String& encoding = {});
     int close();
+    // The code for what the system has refused last.
+    static int getLastFailure();
+
     bool isOpen() const;
 
     const FileSpec& getFileSpec() const { return m_file; }

@@ -32,7 +32,7 @@ public:
     // As long as it is, the object stays although no script holds it any more.
     virtual bool isInUse() const { return false; }
     // Whether scripts can come by it again although none holds it. What they have added to it is still there
-    // then.
+    // then, and so is what their weak maps have for it.
     virtual bool canBeFound() const { return false; }
     // What is left out here stays as long as the object does: it counts as held by native code.
     virtual void visitReferences(ReferenceVisitor&) { }

@@ -17,6 +17,12 @@ STANDIN_API std::string toHostPath(std::u16string_view windowsPath);
 STANDIN_API std::string toExactHostPath(std::u16string_view windowsPath);
 STANDIN_API std::u16string toWindowsPath(std::string_view hostPath);
 
+// Between the names of the real file system and those in Windows paths. Real ones may hold any bytes: a
+// damaged byte becomes a lone surrogate and comes back as the byte it was, so that a file with such a name
+// can still be opened. A backslash, which is a letter there, becomes a lone surrogate, too.
+STANDIN_API std::u16string widenRealName(std::string_view name);
+STANDIN_API std::string narrowName(std::u16string_view name);
+
 // Why the folder behind C: cannot be used, and nothing can be found or made on that drive; empty when it can.
 STANDIN_API std::string homeFolderError();
 

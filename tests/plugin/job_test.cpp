@@ -171,6 +171,11 @@ TEST_F(JobTest, KeepsWhatScriptsAddToObjects)
                   "for (var i = 0; i < 100000; i++) new SolidColor(); app.activeDocument.note"),
         "here")
         << "nobody but the script knew the document";
+    EXPECT_EQ(run("var marks = new WeakMap();"
+                  "(function () { marks.set(app.activeDocument.layers[0], 'marked') })();"
+                  "for (var i = 0; i < 40; i++) new ArrayBuffer(1 << 24);"
+                  "marks.get(app.activeDocument.layers[0])"),
+        "marked");
     EXPECT_EQ(run("app.note + app.activeDocument.note"), "keptundefined");
     editor.stopPlugin();
     EXPECT_EQ(editor.start(host::Plugin(PluginMain)), 0);

@@ -4,6 +4,7 @@
 #include "toolkit/layout/auto_layout_manager.h"
 #include "toolkit/layout/geometry_values.h"
 #include "toolkit/peers/factory.h"
+#include "toolkit/properties/geometry_properties.h"
 #include "toolkit/script_values.h"
 #include "toolkit/text_utilities.h"
 
@@ -91,7 +92,7 @@ Variant add(ElementBase& container, const BasicArray& arguments)
         if (container.hasValidWidget() && child->createWidgets(&error))
             throw RuntimeError(error);
         if (!arguments[1].isUndefined())
-            throwIfFailed(child->put(kVnProperty_Bounds, arguments[1], nullptr), arguments[1]);
+            putBounds(*child, arguments[1]);
     } catch (...) {
         container.removeChild(*child);
         throw;

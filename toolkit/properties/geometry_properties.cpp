@@ -186,4 +186,15 @@ GeometryProperties::GeometryProperties()
 {
 }
 
+void putBounds(ElementBase& element, const Variant& argument)
+{
+    const int code = element.put(kVnProperty_Bounds, argument, nullptr);
+    if (code == VxCore::kDone)
+        return;
+    RuntimeError failure(
+        Error(VxCore::kBadArgument, "This stands in the place of the bounds; undefined leaves them out"));
+    failure.pushWithArgument(code, argument);
+    throw failure;
+}
+
 }

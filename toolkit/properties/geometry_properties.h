@@ -11,4 +11,8 @@ public:
     GeometryProperties();
 };
 
+// Gives a new element the bounds that the script has put among its arguments. Many forget them, and have the
+// text there.
+void putBounds(ElementBase& element, const Variant& argument);
+
 }

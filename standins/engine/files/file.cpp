@@ -10,9 +10,7 @@
 
 namespace VxCore {
 
-namespace {
-
-int lastFailure()
+int File::getLastFailure()
 {
     switch (GetLastError()) {
     case ERROR_FILE_NOT_FOUND:
@@ -25,8 +23,6 @@ int lastFailure()
     default:
         return kInputOutput;
     }
-}
-
 }
 
 File::File(const FileSpec& file)
@@ -57,7 +53,7 @@ int File::open(const char* mode, const String& encoding)
     m_handle = CreateFileW(m_file.getPath().data(), access, FILE_SHARE_READ | FILE_SHARE_WRITE, nullptr,
         disposition, FILE_ATTRIBUTE_NORMAL, nullptr);
     if (!isOpen())
-        return lastFailure();
+        return getLastFailure();
 
     m_encoding = wanted ? wanted : &Encoding::utf8();
     m_isGuessed = false;
@@ -149,7 +145,7 @@ int File::close()
     forgetDecoded();
     m_ahead.clear();
     bool closed = CloseHandle(std::exchange(m_handle, INVALID_HANDLE_VALUE));
-    return closed ? kDone : lastFailure();
+    return closed ? kDone : getLastFailure();
 }
 
 String File::getEncoding() const
@@ -204,7 +200,7 @@ int File::readBytes(std::string& bytes, std::size_t count)
             ReadFile(m_handle, bytes.data() + done, static_cast<DWORD>(wanted), &read, nullptr);
         bytes.resize(done + read);
         if (!isRead)
-            return lastFailure();
+            return getLastFailure();
         if (read == 0)
             break;
     }
@@ -285,7 +281,7 @@ int File::readArrivedLine(String& text)
         char part[1 << 12];
         DWORD size = 0;
         if (!ReadFile(m_handle, part, sizeof part, &size, nullptr))
-            return lastFailure();
+            return getLastFailure();
         if (size == 0)
             break;
         m_ahead.append(part, size);
@@ -339,7 +335,7 @@ int File::write(const String& text, bool flushes)
         DWORD written = 0;
         auto size = static_cast<DWORD>(std::min<std::size_t>(rest.size(), 1 << 30));
         if (!WriteFile(m_handle, rest.data(), size, &written, nullptr) || written == 0)
-            return lastFailure();
+            return getLastFailure();
         rest.remove_prefix(written);
     }
     return flushes ? flush() : kDone;
@@ -349,7 +345,7 @@ int File::flush()
 {
     if (!isOpen())
         return kNotOpen;
-    return FlushFileBuffers(m_handle) ? kDone : lastFailure();
+    return FlushFileBuffers(m_handle) ? kDone : getLastFailure();
 }
 
 int File::seek(int64_t offset, From from)
@@ -360,7 +356,7 @@ int File::seek(int64_t offset, From from)
     auto high = static_cast<LONG>(offset >> 32);
     DWORD low =
         SetFilePointer(m_handle, static_cast<LONG>(offset & 0xFFFFFFFF), &high, static_cast<DWORD>(from));
-    return low == INVALID_SET_FILE_POINTER && GetLastError() != ERROR_SUCCESS ? lastFailure() : kDone;
+    return low == INVALID_SET_FILE_POINTER && GetLastError() != ERROR_SUCCESS ? getLastFailure() : kDone;
 }
 
 int64_t File::tell() const

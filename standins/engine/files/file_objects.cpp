@@ -10,6 +10,7 @@
 #include "standins/windows/whole_files.h"
 #include <algorithm>
 #include <sys/resource.h>
+#include <unistd.h>
 
 namespace VxScript {
 
@@ -27,35 +28,55 @@ FileSpec pathOf(const Variant& value)
     return path ? *path : FileSpec(value.toString());
 }
 
-int codeOf(bool succeeded)
+// A file may be missing because its folder is.
+FileSpec firstMissing(FileSpec place)
 {
-    return succeeded ? int { VxCore::kDone } : VxCore::kInputOutput;
+    for (FileSpec above = place.getParent(); !above.isEmpty() && !above.exists(); above = above.getParent())
+        place = above;
+    return place;
 }
+
+// What the engine has no code for.
+constexpr std::pair<DWORD, const char16_t*> kRefusals[] = {
+    { ERROR_ALREADY_EXISTS, u"There is already a file or folder of that name: " },
+    { ERROR_DIR_NOT_EMPTY, u"The folder is not empty: " },
+};
 
 }
 
-bool PathObject::finish(int code)
+bool PathObject::finish(int code, const FileSpec& place)
 {
     error.clear();
     if (code == VxCore::kDone)
         return true;
     Error failure;
-    failure.pushWithArgument(code, path.getPath());
+    failure.pushWithArgument(code, (code == VxCore::kFileNotFound ? firstMissing(place) : place).getPath());
     error = failure.getFullText();
+    return false;
+}
+
+bool PathObject::finishCall(bool hasSucceeded, const FileSpec& target)
+{
+    if (hasSucceeded)
+        return finish(VxCore::kDone);
+    const int code = VxCore::File::getLastFailure();
+    const auto* refusal =
+        std::ranges::find(kRefusals, GetLastError(), &std::pair<DWORD, const char16_t*>::first);
+    const bool isReadable = access(toHostPath(path.getPath()).c_str(), R_OK) == 0;
+    const FileSpec& place = isReadable && !target.isEmpty() ? target : path;
+    if (refusal == std::end(kRefusals))
+        return finish(code, place);
+    error = refusal->second + place.getPath();
     return false;
 }
 
 bool PathObject::rename(const String& newName)
 {
     FileSpec target = path.getParent().changePath(newName);
-    const bool isMoved = MoveFileW(path.getPath().data(), target.getPath().data());
-    if (!isMoved && GetLastError() == ERROR_ALREADY_EXISTS) {
-        error = u"There is already a file or folder of that name: " + target.getPath();
-        return false;
-    }
+    const bool isMoved = finishCall(MoveFileW(path.getPath().data(), target.getPath().data()), target);
     if (isMoved)
         path = target;
-    return finish(codeOf(isMoved));
+    return isMoved;
 }
 
 VxCore::Ref<VxCore::LiveObject> PathObject::make(const FileSpec& path)
@@ -143,7 +164,7 @@ constexpr auto kFileMembers = withPathMembers<FileObject>({
         } },
     { .name = "remove",
         .call = [](FileObject& file, const BasicArray&) -> Variant {
-            return file.finish(codeOf(DeleteFileW(file.path.getPath().data())));
+            return file.finishCall(DeleteFileW(file.path.getPath().data()));
         } },
 });
 
@@ -167,11 +188,11 @@ constexpr auto kFolderMembers = withPathMembers<FolderObject>({
         } },
     { .name = "create",
         .call = [](FolderObject& folder, const BasicArray&) -> Variant {
-            return folder.finish(codeOf(createFolder(folder.path)));
+            return folder.finishCall(createFolder(folder.path));
         } },
     { .name = "remove",
         .call = [](FolderObject& folder, const BasicArray&) -> Variant {
-            return folder.finish(codeOf(RemoveDirectoryW(folder.path.getPath().data())));
+            return folder.finishCall(RemoveDirectoryW(folder.path.getPath().data()));
         } },
 });
 
@@ -324,7 +345,7 @@ bool FileObject::write(const BasicArray& texts, const String& end)
 
 bool FileObject::copyTo(const FileSpec& target)
 {
-    return finish(codeOf(copyWholeFile(toHostPath(path.getPath()), toExactHostPath(target.getPath()))));
+    return finishCall(copyWholeFile(toHostPath(path.getPath()), toExactHostPath(target.getPath())), target);
 }
 
 int64_t FileObject::getLength()

@@ -22,12 +22,17 @@ public:
     VxCore::Variant toValue() const override { return path; }
 
     // Keeps what an operation answered; whether it succeeded.
-    bool finish(int code);
+    bool finish(int code) { return finish(code, path); }
+    // Keeps why the system has refused something, if it has. Without a target that was about the path itself.
+    bool finishCall(bool hasSucceeded, const VxCore::FileSpec& target = {});
     // Gives it another name in its folder, or moves it.
     bool rename(const VxCore::String& newName);
 
     VxCore::FileSpec path;
     VxCore::String error;
+
+private:
+    bool finish(int code, const VxCore::FileSpec& place);
 };
 
 // A file that a script has opened.

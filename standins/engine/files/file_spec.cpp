@@ -1,6 +1,7 @@
 #include "standins/engine/file_spec.h"
 
 #include "standins/windows/files.h"
+#include <algorithm>
 #include <filesystem>
 #include <vector>
 
@@ -48,7 +49,7 @@ int hexadecimalDigit(char16_t unit)
 
 std::u16string decoded(std::u16string_view text)
 {
-    std::string bytes = String(text).toUtf8();
+    const std::string bytes = narrowName(text);
     std::string result;
     for (std::size_t i = 0; i < bytes.size(); ++i) {
         int high = bytes[i] == '%' && i + 2 < bytes.size() ? hexadecimalDigit(bytes[i + 1]) : -1;
@@ -60,7 +61,7 @@ std::u16string decoded(std::u16string_view text)
         result += static_cast<char>(high * 16 + low);
         i += 2;
     }
-    return std::u16string(String(result).view());
+    return widenRealName(result);
 }
 
 // The start of an absolute path, up to and with the separator before its first folder: "C:\" or
@@ -163,9 +164,9 @@ String FileSpec::getAbsoluteURI(bool encoded) const
         uri = u"/" + String(rest.substr(0, 1)).toLower();
         rest.remove_prefix(2);
     }
-    for (char byte : String(rest).toUtf8()) {
-        if (byte == '\\')
-            byte = '/';
+    std::u16string names(rest);
+    std::ranges::replace(names, u'\\', u'/');
+    for (const char byte : narrowName(names)) {
         bool isPlain = isLetter(static_cast<uint8_t>(byte)) || (byte >= '0' && byte <= '9')
             || kPlain.find(byte) != kPlain.npos;
         if (isPlain) {

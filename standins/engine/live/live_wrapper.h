@@ -19,6 +19,9 @@ public:
     // Null for any other object.
     static LiveWrapper* of(JSObject* object);
 
+    // For the library, when a script makes a key of a weak map of a live object.
+    static bool keepAsKey(JSContext* context, JS::HandleObject object);
+
     LiveWrapper(Engine::Implementation& engine, VxCore::LiveObject& object);
     ~LiveWrapper();
 
@@ -66,7 +69,8 @@ public:
     void tellMemory();
     bool isInUse() const
     {
-        return m_holder && (m_holder->isInUse() || (hasAddedProperties() && m_holder->canBeFound()));
+        return m_holder
+            && (m_holder->isInUse() || ((m_isKey || hasAddedProperties()) && m_holder->canBeFound()));
     }
 
     void trace(JSTracer* tracer);
@@ -125,6 +129,8 @@ private:
     bool m_isClass;
     // Whether it was made by a script's class that extends a native one.
     bool m_isExtended = false;
+    // Whether a weak map may have a value for it.
+    bool m_isKey = false;
     JS::Heap<JSObject*> m_proxy;
     // Made once, so that a method is the same function at each access.
     std::vector<Method> m_methods;

@@ -168,6 +168,10 @@ namespace {
 
 constexpr LiveWrapperHandler handler;
 
+// Of these classes alone the library tells when an object becomes a key.
+constexpr JSClass kProxyClass =
+    PROXY_CLASS_DEF("Proxy", JSCLASS_IS_DOMJSCLASS | JSCLASS_HAS_RESERVED_SLOTS(1));
+
 }
 
 LiveWrapper* LiveWrapper::of(JSObject* object)
@@ -175,10 +179,18 @@ LiveWrapper* LiveWrapper::of(JSObject* object)
     return js::IsProxy(object) && js::GetProxyHandler(object) == &handler ? &wrapperOf(object) : nullptr;
 }
 
+bool LiveWrapper::keepAsKey(JSContext*, JS::HandleObject object)
+{
+    if (LiveWrapper* const wrapper = of(object))
+        wrapper->m_isKey = true;
+    return true;
+}
+
 JSObject* LiveWrapper::makeProxy(JSContext* context, JS::HandleObject prototype)
 {
     JS::RootedValue self(context, JS::PrivateValue(this));
-    m_proxy = js::NewProxyObject(context, &handler, self, prototype);
+    m_proxy =
+        js::NewProxyObject(context, &handler, self, prototype, js::ProxyOptions().setClass(&kProxyClass));
     if (m_proxy)
         tellMemory();
     return m_proxy;

@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <jsapi.h>
+#include <system_error>
 
 namespace VxScript {
 
@@ -19,10 +20,15 @@ ExecutionClock& ExecutionClock::instance()
 
 void ExecutionClock::setWanted(bool isWanted)
 {
-    if (isWanted && !m_thread.joinable())
-        m_thread = std::jthread([this](std::stop_token stop) { tick(stop); });
     if (!isWanted)
         m_thread = {};
+    if (!isWanted || m_thread.joinable())
+        return;
+    try {
+        m_thread = std::jthread([this](std::stop_token stop) { tick(stop); });
+    } catch (const std::system_error&) {
+        // The machine gives no more threads. Scripts run all the same, and nobody is asked about them.
+    }
 }
 
 void ExecutionClock::begin(JSContext* context)

@@ -1,11 +1,14 @@
 #include "standins/engine/scripts/script_errors.h"
 
 #include "standins/engine/scripts/engine_implementation.h"
+#include "standins/engine/scripts/script_includes.h"
 #include "standins/engine/scripts/script_sources.h"
 #include "standins/engine/scripts/script_values.h"
 #include "standins/engine/variant.h"
+#include <js/CompilationAndEvaluation.h>
 #include <js/Exception.h>
 #include <js/SavedFrameAPI.h>
+#include <js/SourceText.h>
 #include <js/friend/ErrorMessages.h>
 #include <jsapi.h>
 
@@ -211,6 +214,37 @@ void locateCaller(JSContext* context, const JS::ExceptionStack& exception, const
     }
 }
 
+// A name that another script has declared is found when this one begins, and told as an error of its first
+// line. The parser finds the right one when it meets both in one text.
+void locateRedeclaration(JSContext* context, const JSErrorReport& report, VxCore::Error::Entry& entry)
+{
+    if (report.errorNumber != JSMSG_REDECLARED_VAR || report.lineno != 1 || entry.source.isEmpty())
+        return;
+    const std::string_view message = report.message().c_str();
+    const VxCore::String name(std::string(message.substr(message.rfind(' ') + 1)));
+    const VxCore::String text = u"let " + name + u";" + Includes::replace(entry.source);
+    JS::SourceText<char16_t> source;
+    JS::RootedValue error(context);
+    if (!source.init(context, text.data(), text.length(), JS::SourceOwnership::Borrowed)
+        || JS::Compile(context, JS::CompileOptions(context), source)
+        || !JS_GetPendingException(context, &error) || !error.isObject())
+        return JS_ClearPendingException(context);
+    JS_ClearPendingException(context);
+    JS::RootedObject object(context, &error.toObject());
+    if (const JSErrorReport* found = JS_ErrorFromException(context, object))
+        entry.line = static_cast<int>(found->lineno) - 1;
+}
+
+// The parser takes a word behind "#" for a private name of a class.
+bool isUnknownDirective(const JSErrorReport& report)
+{
+    if (report.errorNumber != JSMSG_ILLEGAL_PRIVATE_NAME && report.errorNumber != JSMSG_MISSING_PRIVATE_NAME)
+        return false;
+    const std::u16string_view line(report.linebuf(), report.linebufLength());
+    const std::size_t start = line.find_first_not_of(u" \t");
+    return start != line.npos && line[start] == u'#';
+}
+
 }
 
 VxCore::Error::Entry takeException(JSContext* context, const ScriptSources& sources)
@@ -231,6 +265,11 @@ VxCore::Error::Entry takeException(JSContext* context, const ScriptSources& sour
         entry.code = codeOf(report);
         if (!locateEvaluated(context, exception, report, sources, entry) && tellsItsPlace(context, exception))
             locate(sources, name, report.lineno, entry);
+        locateRedeclaration(context, report, entry);
+        if (isUnknownDirective(report)) {
+            entry.message = u"The only directive is #include \"FILE\"";
+            return entry;
+        }
     }
     if (entry.source.isEmpty())
         locateCaller(context, exception, sources, entry);

@@ -15,7 +15,8 @@ using VxCore::String;
 namespace {
 
 constexpr std::u16string_view kDirective = u"#include";
-constexpr std::u16string_view kBlanks = u" \t";
+// A text that came through a pipe may begin with the mark of its encoding.
+constexpr std::u16string_view kBlanks = u" \t\uFEFF";
 constexpr std::u16string_view kLineEnds = u"\n\r\u2028\u2029";
 
 std::u16string_view withoutBlanksBefore(std::u16string_view text)

@@ -2,6 +2,7 @@
 
 #include "standins/engine/context.h"
 #include "standins/engine/init_term.h"
+#include "standins/engine/live/live_wrapper.h"
 #include "standins/engine/memory.h"
 #include "standins/engine/scripts/engine_implementation.h"
 #include "standins/engine/scripts/execution_clock.h"
@@ -17,6 +18,7 @@
 #include <jsfriendapi.h>
 #include <malloc.h>
 #include <sys/resource.h>
+#include <unistd.h>
 
 namespace VxScript {
 
@@ -65,10 +67,26 @@ std::size_t scriptStackSize()
     return std::min<std::size_t>(isKnown ? limit.rlim_cur : kUsual, kUsual) / 2;
 }
 
+// The library asks a thread of its own when the process has begun, and crashes where the machine gives none.
+// For a program that says it was started anew, the present time will do. Its own "setenv" hides the system's,
+// and fails.
+bool initializeLibrary()
+{
+    char startedAnew[] = "MOZ_APP_RESTART=1";
+    std::vector<char*> variables { startedAnew };
+    for (char** each = environ; each && *each; ++each)
+        variables.push_back(*each);
+    variables.push_back(nullptr);
+    char** const former = std::exchange(environ, variables.data());
+    const bool isDone = JS_Init();
+    environ = former;
+    return isDone;
+}
+
 JSContext* makeContext(HelperThreads& helpers)
 {
     constexpr std::size_t kHelperStackSize = 1u << 20;
-    if (!JS_Init())
+    if (!initializeLibrary())
         throw std::bad_alloc();
     helpers.offer(std::min(scriptStackSize(), kHelperStackSize));
     if (JSContext* const context = JS_NewContext(JS::DefaultHeapMaxBytes))
@@ -181,6 +199,8 @@ ScriptRuntime::ScriptRuntime()
         throw std::bad_alloc();
     JS_AddExtraGCRootsTracer(m_context, traceUsed, this);
     JS_AddWeakPointerZonesCallback(m_context, sweep, this);
+    js::SetPreserveWrapperCallbacks(
+        m_context, LiveWrapper::keepAsKey, [](JS::HandleObject) { return false; });
     JS::SetPromiseRejectionTrackerCallback(m_context, Engine::Implementation::trackRejection);
 
     auto pinned = [this](const char* name) {

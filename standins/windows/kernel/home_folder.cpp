@@ -4,6 +4,7 @@
 #include <cerrno>
 #include <cstdlib>
 #include <cstring>
+#include <fcntl.h>
 #include <mutex>
 #include <pwd.h>
 #include <sys/stat.h>
@@ -47,12 +48,23 @@ std::string ownerOf(const struct stat& facts)
     return " belongs to " + (user ? std::string(user->pw_name) : "user " + std::to_string(facts.st_uid));
 }
 
-// Empty when it is this user, or when there is no such file.
+// Empty when it is this user, or an administrator who lets this user write there, and when there is no such
+// file.
 std::string otherOwnerOf(const fs::path& path)
 {
     struct stat facts;
-    const bool isThere = lstat(path.c_str(), &facts) == 0;
-    return isThere && facts.st_uid != geteuid() ? path.native() + ownerOf(facts) : std::string();
+    if (lstat(path.c_str(), &facts) != 0 || facts.st_uid == geteuid())
+        return {};
+    const bool isGiven = facts.st_uid == 0 && !S_ISLNK(facts.st_mode) && eaccess(path.c_str(), W_OK) == 0;
+    return isGiven ? std::string() : path.native() + ownerOf(facts);
+}
+
+// Who may write to a volume that was mounted, as for a container, is for the administrator to say. It often
+// belongs to nobody who works there.
+bool isVolume(const fs::path& folder)
+{
+    struct statx facts = {};
+    return statx(AT_FDCWD, folder.c_str(), 0, 0, &facts) == 0 && facts.stx_attributes & STATX_ATTR_MOUNT_ROOT;
 }
 
 std::string whyNotMade(const fs::path& folder)
@@ -69,13 +81,14 @@ std::string whyNotMade(const fs::path& folder)
 std::string prepare(const fs::path& home)
 {
     // An administrator who has worked here has left files that the user cannot change.
-    for (const char* name : { "", "Mailslots", "Program Files", "Users", "registry", "registry.lock" })
+    for (const char* name :
+        { "", "Mailslots", "Program Files", "Temp", "Users", "Windows", "registry", "registry.lock" })
         if (std::string other = otherOwnerOf(*name ? home / name : home); !other.empty())
             return other;
     if (!chosenHomeFolder())
         chmod(home.c_str(), S_IRWXU);
     struct stat facts = {};
-    if (stat(home.c_str(), &facts) == 0 && facts.st_mode & (S_IWGRP | S_IWOTH))
+    if (stat(home.c_str(), &facts) == 0 && facts.st_mode & (S_IWGRP | S_IWOTH) && !isVolume(home))
         return home.native() + ownerOf(facts) + ", and others may write to it";
     for (const char* folder : { "Windows/System32", "Users", "Program Files", "Temp" })
         if (!makeFolders(home / folder))

@@ -10,6 +10,7 @@ using host::Descriptor;
 using host::Enumerated;
 using host::typeID;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::StartsWith;
 
@@ -243,7 +244,12 @@ TEST_F(ApplicationWithoutDocuments, PurgesNoUndo)
 TEST_F(Application, OpensFiles)
 {
     editor.prepare('Opn ', {});
-    EXPECT_EQ(run("var f = new File('/c/a.png'); f.open('w'); f.close(); load(f); f.remove()"), "true");
+    run("var f = new File('/c/a.png'); f.open('w'); f.close(); load(f)");
+    for (const char* script : { "load(File('/c/a.png'))", "open(File('/c/a.png'))" }) {
+        editor.prepareFailure('Opn ', -43, u"It cannot be read.");
+        EXPECT_THAT(errorOf(script), HasSubstr("It cannot be read."));
+    }
+    EXPECT_EQ(run("File('/c/a.png').remove()"), "true");
     EXPECT_THAT(errorOf("load(File('/c/none.png'))"), StartsWith("1233: "));
     EXPECT_EQ(run("openDialog().length"), "0");
     editor.prepare(typeID("LXOpenFileDialog"),

@@ -140,8 +140,9 @@ TEST_F(Containers, LeaveNothingOfAChildThatFails)
 {
     makeWidgets();
     backEnd.takeLog();
-    EXPECT_THAT(
-        run("root.add('sample', 'nowhere', '', { name: 'lost' })"), HasSubstr("25: Syntax error: nowhere"));
+    EXPECT_EQ(run("root.add('sample', 'nowhere', '', { name: 'lost' })"),
+        "25: Syntax error: nowhere\n"
+        "- This stands in the place of the bounds; undefined leaves them out");
     EXPECT_EQ(run("root.lost + ',' + root.children.length"), "undefined,0");
     EXPECT_THAT(backEnd.takeLog(), testing::Contains("lost: gone"));
 }

@@ -4,6 +4,7 @@
 #include "toolkit/layout/auto_layout_manager.h"
 #include "toolkit/layout/geometry_values.h"
 #include "toolkit/peers/window_interface.h"
+#include "toolkit/properties/geometry_properties.h"
 #include "toolkit/properties/window_global_properties.h"
 #include "toolkit/script_values.h"
 #include "toolkit/text_utilities.h"
@@ -88,7 +89,7 @@ void WindowElementBase::applyArguments(const BasicArray& arguments)
     if (const Variant title = arguments[1]; !title.isUndefined())
         throwIfFailed(put(kVnProperty_Text, title, nullptr), title);
     if (const Variant bounds = arguments[2]; !bounds.isUndefined())
-        throwIfFailed(put(kVnProperty_Bounds, bounds, nullptr), bounds);
+        putBounds(*this, bounds);
     putCreationPropertiesFromArgument(3, arguments);
 }
 

@@ -51,7 +51,9 @@ TEST(FileSpec, GivesItsParts)
 
     // A full name means one file, also beside another whose own name looks encoded.
     ASSERT_EQ(File(FileSpec("C:\\Temp\\a%20b")).open("w"), 0);
-    for (const char* path : { "C:\\Temp\\a%20b", "C:\\Temp\\a b" })
+    // The last two are no UTF-8, and a name with a backslash.
+    for (const char16_t* path :
+        { u"C:\\Temp\\a%20b", u"C:\\Temp\\a b", u"C:\\Temp\\caf\xDCE9", u"C:\\Temp\\x\xDC5Cy" })
         EXPECT_EQ(FileSpec(FileSpec(path).getAbsoluteURI(true)).getPath(), path);
 }
 

@@ -285,6 +285,15 @@ TEST_F(EngineTest, IncludesOtherScripts)
     for (const char* script : { "#include my file.jsx", " #include my file.jsx ; // five" })
         EXPECT_EQ(run(script), "5") << script;
     EXPECT_EQ(run("/* about\n#include files */ 4"), "4");
+    EXPECT_EQ(run("\uFEFF#include 'my file.jsx'"), "5");
     EXPECT_EQ(run("1;\n#include 'missing.jsx'"), "48: File or folder does not exist: missing.jsx");
     EXPECT_EQ(engine->getError().getTop().line, 1);
+    for (const char* script : { "1;\n #inlcude 'outer.jsx'", "1;\n#include <outer.jsx>", "1;\n#" }) {
+        EXPECT_EQ(run(script), "25: The only directive is #include \"FILE\"") << script;
+        EXPECT_EQ(engine->getError().getTop().line, 1);
+    }
+
+    write("/c/Temp/again.jsx", "var first;\nfunction f() { let inner; }\n\nlet inner = 2;");
+    EXPECT_EQ(run("#include 'again.jsx'"), "25: redeclaration of const inner");
+    EXPECT_EQ(engine->getError().getTop().line, 3);
 }

@@ -2,6 +2,8 @@
 #include <filesystem>
 #include <fstream>
 #include <gmock/gmock.h>
+#include <sched.h>
+#include <sys/mount.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -77,4 +79,20 @@ TEST_F(HomeFolder, IsRefusedWhenOthersRuleThere)
     }
     EXPECT_EQ(choose("theirs"), (m_above / "theirs").native() + " belongs to user 12345");
     EXPECT_EQ(choose("mine"), (m_above / "mine/Mailslots").native() + " belongs to user 12345");
+}
+
+TEST_F(HomeFolder, MayBeAVolumeThatTheAdministratorHasMounted)
+{
+    constexpr const char* kVolume = "/mnt";
+    constexpr uid_t kUser = 12345;
+    // Nobody else sees it.
+    if (unshare(CLONE_NEWNS) != 0 || mount("none", "/", nullptr, MS_REC | MS_PRIVATE, nullptr) != 0
+        || mount("none", kVolume, "tmpfs", 0, "mode=777") != 0)
+        GTEST_SKIP() << "Only an administrator can mount one.";
+    setenv("DIRIVO_HOME", kVolume, 1);
+    ASSERT_EQ(seteuid(kUser), 0);
+    EXPECT_EQ(homeFolderError(), "");
+    EXPECT_TRUE(CreateDirectoryW(u"C:\\Temp\\mine", nullptr));
+    ASSERT_EQ(seteuid(0), 0);
+    umount(kVolume);
 }
