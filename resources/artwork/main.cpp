@@ -1,7 +1,7 @@
 #include "resources/artwork/icon_index.h"
 #include "resources/artwork/module_pictures.h"
-#include "resources/resource_source.h"
 #include "resources/artwork/sheet.h"
+#include "resources/resource_source.h"
 #include <fstream>
 #include <iostream>
 

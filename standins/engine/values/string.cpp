@@ -1,7 +1,7 @@
 #include "standins/engine/string.h"
 
-#include "standins/engine/localizer.h"
 #include "standins/engine/encoding.h"
+#include "standins/engine/localizer.h"
 #include "standins/engine/values/number_text.h"
 #include "standins/windows/text.h"
 #include <algorithm>
