@@ -80,6 +80,9 @@ public:
             plugin->recordScript(file, message);
     }
 
+    // Every engine has it, and not only those that the IDE has asked for.
+    bool isForAll = false;
+
 private:
     std::unique_ptr<EngineHolder> m_debugEngine;
     double m_lastRefresh = VxObjects::nowMilliseconds();
@@ -95,9 +98,14 @@ std::unique_ptr<LXDebugger>& theDebugger()
 
 void setUpDebugger(const VxObjects::VoString& messagingName)
 {
-    if (theDebugger())
+    if (!theDebugger())
+        theDebugger() = std::make_unique<LXDebugger>(messagingName);
+}
+
+void attachDebugger()
+{
+    if (std::exchange(theDebugger()->isForAll, true))
         return;
-    theDebugger() = std::make_unique<LXDebugger>(messagingName);
     for (Engine* engine : Engine::getAll())
         engine->setDebugger(getDebugger());
 }
@@ -109,5 +117,11 @@ void freeDebugger()
 
 VxScript::Debugger* getDebugger()
 {
-    return theDebugger().get();
+    return theDebugger() && theDebugger()->isForAll ? theDebugger().get() : nullptr;
+}
+
+void attendDebugger()
+{
+    if (theDebugger())
+        theDebugger()->pollInDialog();
 }

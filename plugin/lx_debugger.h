@@ -6,10 +6,15 @@ namespace VxScript {
 class Debugger;
 }
 
-// Lets the script IDE debug all scripts of the plug-in. Belongs to messaging: set up when that is there,
-// under its name, and freed before it ends.
+// Lets the script IDE debug the scripts that it asks for. Others do not notice, and print where they did
+// before. Belongs to messaging: set up when that is there, under its name, and freed before it ends.
 void setUpDebugger(const VxObjects::VoString& messagingName);
+// From now on all engines have it. Their breaks and what they print start the IDE.
+void attachDebugger();
 void freeDebugger();
 
-// For each new engine; null before the set-up.
+// For each new engine; null before it is for all.
 VxScript::Debugger* getDebugger();
+
+// Does what the IDE asks for while a script waits in a dialog. At other times the engine or a job does.
+void attendDebugger();

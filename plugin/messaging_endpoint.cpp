@@ -23,6 +23,8 @@ using VxObjects::Linkora;
 // The name that all editors have in common; the first one that runs answers to it.
 constexpr const char* kSharedName = "zerudezadorad-1.0";
 
+class LxLinkoraMessageHandler;
+
 // Where messages arrive, and the engine that runs them.
 struct MessagingEndpoints : VxCore::Listener
 {
@@ -30,14 +32,18 @@ struct MessagingEndpoints : VxCore::Listener
     {
         shared.reset();
         own.reset();
+        handler.reset();
         Plexa::Corvane::releaseEngine(engine);
     }
 
     bool notify(VxCore::Broadcaster* sender, VxCore::Message& message) override;
 
     VxScript::Engine* engine = nullptr;
+    std::shared_ptr<LxLinkoraMessageHandler> handler;
     std::unique_ptr<Linkora> own;
     std::unique_ptr<Linkora> shared;
+    // The script classes are there, and start-up scripts have run.
+    bool isSetUp = false;
 };
 
 std::unique_ptr<MessagingEndpoints>& endpoints()
@@ -103,6 +109,13 @@ void registerProgram(const VxObjects::VoString& name)
         registry->registerLaunchPath(name, VxObjects::toUTF8({ path, length }));
 }
 
+VxObjects::VoString messagingName()
+{
+    VxCore::String name("$$$/private/Dirivo/LinkoraName_x64=lumivorex-110.064");
+    localizeString(name);
+    return name.toUtf8();
+}
+
 // A copy that was started for a message has been told its name.
 VxObjects::VoString ownName(const VxObjects::VoString& usual)
 {
@@ -121,38 +134,49 @@ void offerMessaging(VxScript::Engine& engine)
     offerLateClasses(engine, isClassName, setUpMessagingEndpoint);
 }
 
-void setUpMessagingEndpoint()
+void openMessagingEndpoint()
 {
-    // The start-up scripts may name the classes, too.
+    // Its engine may take so long that the caller looks again.
     static int depth = 0;
     if (endpoints() || depth > 0)
         return;
     const Vantix::RecursionLevel level(depth);
-    VxCore::String messagingName("$$$/private/Dirivo/LinkoraName_x64=lumivorex-110.064");
-    localizeString(messagingName);
+    const VxObjects::VoString usualName = messagingName();
     auto record = std::make_unique<MessagingEndpoints>();
     MessagingEndpoints& made = *record;
-    VxObjects::initLinkoraClasses(messagingName.toUtf8(), Linkora::SetUp::Now);
-    registerProgram(messagingName.toUtf8());
-    const VxObjects::VoString name = ownName(messagingName.toUtf8());
+    Linkora::initialize(usualName, Linkora::SetUp::Now);
+    registerProgram(usualName);
+    const VxObjects::VoString name = ownName(usualName);
     setUpDebugger(name);
     made.engine = &getCorvaneSingleton().getEngine();
     made.engine->setOptions(0xC0000);
-    const auto handler = std::make_shared<LxLinkoraMessageHandler>(*made.engine);
-    made.own = std::make_unique<Linkora>(name, handler, Linkora::Role::Main);
-    if (!made.own->isReachable() && Linkora::isRunning(messagingName.toUtf8()))
-        std::fputs("So many editors run that no message can reach this one.\n", stderr);
-    // Nobody but the sender of the message knows of such a copy.
-    if (!made.own->isReachable() && Linkora::startedWithoutStartupScreen())
-        tryPlayEventSilently('quit', {});
+    made.handler = std::make_shared<LxLinkoraMessageHandler>(*made.engine);
+    made.own = std::make_unique<Linkora>(name, made.handler, Linkora::Role::Main);
     if (!Linkora::isRunning(kSharedName))
-        made.shared = std::make_unique<Linkora>(kSharedName, handler);
-    // They may ask for the editor's name, and are for messages, too.
-    VxObjects::runStartupScripts(*made.engine);
-    handler->setReceiverFor({});
+        made.shared = std::make_unique<Linkora>(kSharedName, made.handler);
     // Only now: whatever has failed before is tried again the next time.
     endpoints() = std::move(record);
     made.engine->getBroadcaster().addListener(made, VxScript::kEngineEnding);
+}
+
+void setUpMessagingEndpoint()
+{
+    openMessagingEndpoint();
+    if (!endpoints() || endpoints()->isSetUp)
+        return;
+    VxObjects::initLinkoraClasses(messagingName(), Linkora::SetUp::Now);
+    MessagingEndpoints& opened = *endpoints();
+    opened.isSetUp = true;
+    attachDebugger();
+    if (!opened.own->isReachable() && Linkora::isRunning(messagingName()))
+        std::fputs("So many editors run that no message can reach this one.\n", stderr);
+    // Nobody but the sender of the message knows of such a copy.
+    if (!opened.own->isReachable() && Linkora::startedWithoutStartupScreen())
+        tryPlayEventSilently('quit', {});
+    // They may ask for the editor's name, and are for messages, too.
+    VxObjects::runStartupScripts(*opened.engine);
+    if (endpoints())
+        endpoints()->handler->setReceiverFor({});
 }
 
 void freeMessagingEndpoint()
@@ -160,6 +184,8 @@ void freeMessagingEndpoint()
     endpoints().reset();
     freeDebugger();
     VxObjects::exitLinkoraClasses();
+    // Also where no script has named them.
+    Linkora::shutdown();
 }
 
 bool hasPendingMessages()

@@ -20,12 +20,15 @@
 #include "plugin/job.h"
 #include "plugin/kept_engines.h"
 #include "plugin/lumivorex_localizer.h"
+#include "plugin/lx_debugger.h"
 #include "plugin/messaging_endpoint.h"
 #include "plugin/suites/javascript_suite.h"
 #include "plugin/suites/script_host_suite.h"
 #include "scriptobjects/libraries/glossa_localizer.h"
 #include "scriptobjects/linkora/linkora.h"
+#include "scriptobjects/linkora/platform.h"
 #include "scriptobjects/linkora/startup_scripts.h"
+#include "standins/engine/context.h"
 #include "standins/engine/dialogs.h"
 #include "standins/engine/init_term.h"
 
@@ -47,6 +50,10 @@ struct Session
     bool isSetUp = false;
     // Since the editor's last report of idle time.
     bool hasRunScript = false;
+    // When a script was found to take longer than most; 0 is not yet.
+    double firstLook = 0;
+    // The editor's own, asked after this plug-in's.
+    VxCore::Context::ExecutionCheck otherCheck;
     std::unique_ptr<VxObjects::GlossaLocalizer> scriptTexts;
     std::unique_ptr<LumivorexLocalizer> localizer;
 };
@@ -114,18 +121,39 @@ void playOwnEvent(HostID job)
     tryPlayEventSilently(hostStringIDToTypeID("OxbelScriptAutomation Scripts"), arguments);
 }
 
-// Messages run as jobs. While a dialog is open they wait.
+// Other programs reach an editor whose script takes its time, and the script IDE can end it. Most scripts
+// have ended before that costs anything.
+void attendLongScript()
+{
+    constexpr double kShort = 500;
+
+    const double now = VxObjects::nowMilliseconds();
+    double& firstLook = session().firstLook;
+    if (firstLook == 0)
+        firstLook = now;
+    if (now - firstLook >= kShort)
+        openMessagingEndpoint();
+}
+
+// Messages run as jobs. While a dialog is open they wait, but the script that has opened it can be debugged.
 void attendMessages()
 {
-    if (CScriptLx::isHostModal())
-        return;
+    if (CScriptLx::isHostModal()) {
+        if (!VxScript::Engine::getCurrent())
+            return;
+        attendLongScript();
+        return attendDebugger();
+    }
     // With no script since the last time, the editor waits for its user, and for other programs.
     if (!std::exchange(session().hasRunScript, false))
         setUpMessagingEndpoint();
-    if (hasPendingMessages())
-        playOwnEvent('btpr');
-    else
+    if (!hasPendingMessages()) {
         VxObjects::Linkora::pump(VxObjects::Linkora::kPumpOutgoing);
+        return;
+    }
+    // A long script may have opened only a part.
+    setUpMessagingEndpoint();
+    playOwnEvent('btpr');
 }
 
 // The editor has time. The first report sets up what needs a running editor.
@@ -145,6 +173,21 @@ void onIdleNotify(HostID, CLxHostDescriptorHandle, uint32_t, void*)
     }
 }
 
+// The engine asks from time to time while scripts run.
+void watchLongScripts()
+{
+    const auto look = [](VxScript::Engine* engine) {
+        attendLongScript();
+        const auto& otherCheck = session().otherCheck;
+        return !otherCheck || otherCheck(engine);
+    };
+    try {
+        session().otherCheck = VxCore::Context::setExecutionCheck(look);
+    } catch (const std::system_error&) {
+        // There is no thread for it. Scripts run all the same.
+    }
+}
+
 int32_t startEngines()
 {
     try {
@@ -153,6 +196,7 @@ int32_t startEngines()
         session().enginesStarted = true;
         Plexa::InitTerm::Init(0x7FFFFF00);
         Plexa::initializeExposureLayer();
+        watchLongScripts();
         session().isReady = true;
         return 0;
     } catch (const std::bad_alloc&) {
@@ -167,6 +211,7 @@ int32_t startEngines()
 int32_t CScriptLx::startup()
 {
     session().isSetUp = session().hasRunScript = false;
+    session().firstLook = 0;
 
     int32_t result = acquireHostSuites(getBasicSuite());
     if (result != 0)
@@ -213,6 +258,8 @@ int32_t CScriptLx::unload()
         // The rest has to go all the same.
     }
     freeMessagingEndpoint();
+    if (session().enginesStarted)
+        VxCore::Context::setExecutionCheck(std::exchange(session().otherCheck, {}));
     KeptListsBase::releaseAll();
     Playback::current() = {};
     NotifierStore::instance().release();

@@ -147,6 +147,9 @@ void DebugRequest::findEngine()
         if (record->engine.getName() == m_engineName)
             m_engine = record;
     Engine* running = Engine::getCurrent();
+    // Its script may have begun before anybody could debug it.
+    if (running && !running->getDebugger() && m_backend.isCalled(*running, m_engineName))
+        running->setDebugger(&m_backend);
     if (!m_engine && running && running->getDebugger() == &m_backend
         && m_backend.isCalled(*running, m_engineName)) {
         m_engine = m_data.find(*running);
@@ -260,6 +263,11 @@ String DebugRequest::readScript(const String& id) const
     return text;
 }
 
+String DebugRequest::sourceOf(const String& id) const
+{
+    return m_message.body.empty() && !id.isEmpty() ? readScript(id) : String(m_message.body);
+}
+
 String DebugRequest::getScript()
 {
     if (!isXML())
@@ -280,7 +288,7 @@ String DebugRequest::runFile()
         return {};
     }
     if (!isXML())
-        return describe(evaluateScript(*m_engine, source, file, {}));
+        return describe(evaluateScript(*m_engine, sourceOf(file), file, {}));
     m_element.setName(u"eval");
     return evaluateElement();
 }
@@ -345,15 +353,13 @@ String DebugRequest::evaluate()
     if (!m_engine->waiting)
         m_data.profiles.erase(m_engine->engine.getName());
     const String id = getHeader("ScriptID");
-    const String source = m_message.body;
     const EvaluationOptions options {
         .debugLevel = static_cast<int32_t>(getNumber("DebugLevel")),
         .profilingLevel = static_cast<int32_t>(getNumber("Profiling")),
         .flags = static_cast<uint32_t>(getNumber("DebugFlags")),
         .timeout = static_cast<int32_t>(getNumber("ScriptTimeout")),
     };
-    const bool isElsewhere = source.isEmpty() && !id.isEmpty();
-    return describe(evaluateScript(*m_engine, isElsewhere ? readScript(id) : source, id, options));
+    return describe(evaluateScript(*m_engine, sourceOf(id), id, options));
 }
 
 String DebugRequest::evaluateElement()
@@ -415,13 +421,14 @@ String DebugRequest::switchFrame()
 String DebugRequest::steer()
 {
     IDEEngineData& record = *m_engine;
+    record.isHalted |= m_command.code == DebugAPI::Halt;
     record.stopRequested = m_command.code == DebugAPI::Break || m_command.code == DebugAPI::Halt;
     String answer;
     if (isXML()) {
-        m_data.shutdownRequested = m_element.isTrue(u"@shutdown");
+        record.shutdownRequested = m_element.isTrue(u"@shutdown");
         answer = passOn();
     } else {
-        m_data.shutdownRequested = getNumber("Shutdown") != 0;
+        record.shutdownRequested = getNumber("Shutdown") != 0;
         record.debugAPI.setProfilingLevel(static_cast<int32_t>(getNumber("Profiling")));
         setDebugFlags(record.engine, static_cast<uint32_t>(getNumber("DebugFlags")));
         record.debugAPI.command(m_command.code, getNumber("IgnoreErrors") != 0);

@@ -39,6 +39,8 @@ private:
     // The text of a script that the IDE has not sent along.
     VxCore::String findScript(VxCore::String id) const;
     VxCore::String readScript(const VxCore::String& id) const;
+    // The message's text, or that of the script when there is none.
+    VxCore::String sourceOf(const VxCore::String& id) const;
 
     VxCore::XML execute(const VxCore::XML& element) const;
     VxCore::String reply(VxCore::XML element) const;

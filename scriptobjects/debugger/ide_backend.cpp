@@ -5,6 +5,7 @@
 #include "scriptobjects/debugger/ide_backend_data.h"
 #include "scriptobjects/linkora/classes/script_text.h"
 #include "scriptobjects/linkora/msg_handler.h"
+#include "standins/engine/dialogs.h"
 #include "standins/engine/file_utils.h"
 #include <algorithm>
 
@@ -95,6 +96,15 @@ void IDEBackend::poll()
         return;
     while (endpoint->processIncoming(Linkora::Dispatch::Yes)) { }
     endpoint->sendOutgoing();
+}
+
+void IDEBackend::pollInDialog()
+{
+    poll();
+    const Engine* const waiting = Engine::getCurrent();
+    const auto record = waiting ? m_data->find(*waiting) : nullptr;
+    if (record && record->isHalted)
+        VxCore::Dialogs::cancel();
 }
 
 int32_t IDEBackend::handle(ReplyKind kind, const Linkora::Message& message, VoString& replyText)
@@ -217,12 +227,12 @@ void IDEBackend::waitForCommand(IDEEngineData& record)
 
 void IDEBackend::onExit(Engine& engine)
 {
-    const bool isQuiet = std::exchange(m_data->shutdownRequested, false);
-    if (!m_data->find(engine))
+    const auto record = m_data->find(engine);
+    if (!record)
         return;
     m_data->remove(engine);
     IDELink& link = m_data->link;
-    if (isQuiet || !link.isRunning())
+    if (record->shutdownRequested || !link.isRunning())
         return;
     // It may have gone meanwhile, and must not come back for this.
     if (link.usesXML)

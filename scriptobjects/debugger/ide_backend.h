@@ -26,6 +26,8 @@ public:
     Linkora* getPollingEndpoint() const;
     // Does what the IDE has asked for meanwhile.
     void poll();
+    // The same while a script waits in a dialog, which closes when the IDE halts the script.
+    void pollInDialog();
     // A request of the IDE, or its answer to a notice.
     int32_t handle(ReplyKind kind, const Linkora::Message& message, VoString& replyText);
 

@@ -21,6 +21,10 @@ struct IDEEngineData
     VxScript::DebugAPI& debugAPI;
     // The script is to end at the next look.
     bool stopRequested = false;
+    // The script ends as soon as it does not wait for native code, such as a dialog.
+    bool isHalted = false;
+    // The IDE does not want to hear of the end.
+    bool shutdownRequested = false;
     // The script stands still until the IDE says how it goes on.
     bool waiting = false;
     // When the script will have run for too long, in milliseconds; 0 is never.
@@ -57,8 +61,6 @@ struct IDEBackendData
     int suspended = 0;
     // The IDE could not do anything with the last break.
     bool ideFailed = false;
-    // The IDE does not want to hear of the end.
-    bool shutdownRequested = false;
 };
 
 // While something runs that another request must not come into.

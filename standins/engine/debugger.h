@@ -15,7 +15,7 @@ public:
     // A script stands still until this returns, and goes on as the last command of the engine's DebugAPI
     // says. Meanwhile the DebugAPI tells about its frames.
     virtual void onBreak(Engine& engine) = 0;
-    // A script has ended, or the engine goes.
+    // A script has ended, or a function of one that native code has called, or the engine goes.
     virtual void onExit(Engine& engine) = 0;
     // A script has called the global function "print".
     virtual void print(Engine& engine, const VxCore::String& text);
@@ -48,8 +48,9 @@ public:
     {
     }
 
-    // How a script that stands still goes on; one that runs takes only Break, and stops at its next
-    // statement. Errors that are ignored do not break until the next command.
+    // How a script that stands still goes on. One that runs takes only Break, and stops at its next
+    // statement, and Halt, which ends it with all that has called it. Errors that are ignored do not break
+    // until the next command.
     int command(uint32_t command, bool ignoresErrors = false);
 
     // Carries out a request and gives the answer; nothing, and an entry in the error, when it fails. Lines

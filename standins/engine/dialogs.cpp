@@ -2,7 +2,10 @@
 
 #include "standins/engine/scripts/script_runtime.h"
 #include "standins/windows/message_box.h"
+#include "standins/windows/messages.h"
+#include "standins/windows/threads.h"
 #include "standins/windows/window.h"
+#include "standins/windows/window_messages.h"
 #include <jsfriendapi.h>
 #include <utility>
 
@@ -82,6 +85,35 @@ void Dialogs::setPromptHandler(std::function<bool(const String&, const String&, 
 bool Dialogs::isModal()
 {
     return openDialogs > 0;
+}
+
+namespace {
+
+// Its user may be at work in another program. Then no window here is the active one.
+HWND frontDialog()
+{
+    HWND dialog = GetActiveWindow();
+    const auto find = [](HWND window, LPARAM found) -> BOOL {
+        if (!IsWindowVisible(window) || !IsWindowEnabled(window))
+            return TRUE;
+        *reinterpret_cast<HWND*>(found) = window;
+        return FALSE;
+    };
+    if (!dialog)
+        EnumThreadWindows(GetCurrentThreadId(), find, reinterpret_cast<LPARAM>(&dialog));
+    return dialog;
+}
+
+}
+
+void Dialogs::cancel()
+{
+    const HWND dialog = isModal() ? frontDialog() : nullptr;
+    if (!dialog)
+        return;
+    PostMessageW(dialog, WM_CLOSE, 0, 0);
+    // A question with two answers has no close box.
+    PostMessageW(dialog, WM_COMMAND, IDNO, 0);
 }
 
 void Dialogs::continuePromises()

@@ -22,6 +22,8 @@ struct STANDIN_API Dialogs
     static std::function<void(bool)> setAppModalityCallback(std::function<void(bool)> callback);
     // Whether a modal dialog is open.
     static bool isModal();
+    // Asks the front one to close, as its user can.
+    static void cancel();
     // Does what scripts have left to be done later by way of promises. That happens after each run of a
     // script; a dialog that a script has opened does it before it waits for its user.
     static void continuePromises();

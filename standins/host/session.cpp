@@ -9,7 +9,6 @@
 #include "standins/host/user_screen.h"
 #include "standins/windows/files.h"
 #include "standins/windows/mailslots.h"
-#include "standins/windows/message_box.h"
 #include "standins/windows/messages.h"
 #include "standins/windows/window.h"
 #include "standins/windows/window_messages.h"
@@ -121,9 +120,7 @@ private:
             m_errors << "The dialog does not close." << std::endl;
             std::_Exit(static_cast<int>(ExitStatus::Failed));
         }
-        PostMessageW(dialog, WM_CLOSE, 0, 0);
-        // A question with two answers has no close box.
-        PostMessageW(dialog, WM_COMMAND, IDNO, 0);
+        VxCore::Dialogs::cancel();
         return true;
     }
 

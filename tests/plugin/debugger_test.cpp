@@ -10,7 +10,12 @@ const IDEClient::Headers kMain { { "Engine", "main" } };
 
 std::string playSession(IDEClient& ide)
 {
+    // A script that waits in a dialog.
     std::string notes = ide.ask("Connect");
+    notes += ide.ask("Halt", kMain);
+    notes += ide.hear() + "\n";
+    // One that runs.
+    notes += ide.ask("Connect");
     notes += ide.ask("Eval", kMain, "1") + "\n";
     notes += ide.ask("Continue", kMain);
     // Without the number that the script has.
@@ -34,7 +39,8 @@ std::string playSession(IDEClient& ide)
     // Set before the script has an engine.
     ide.askXML("<breakpoints engine='main'><breakpoint file='/c/a.jsx' line='2'/></breakpoints>");
     const uint32_t run = ide.send("Eval", { { "Engine", "main" }, { "ScriptID", "/c/a.jsx" } }, "1;\n2;");
-    notes += ide.hear() + "\n" + ide.ask("Continue", kMain);
+    notes += ide.hear() + "\n";
+    notes += ide.ask("Continue", kMain);
     notes += ide.hear() + "\n" + ide.answerTo(run) + "\n";
     return notes + ide.askXML("<get-package name='ExportOptionsGraviel'/>");
 }
@@ -68,13 +74,22 @@ TEST_F(LXDebuggerTest, IsThereForTheScriptsOfTheEditor)
     file.close();
 
     setUpDebugger("app-1.0");
+    attachDebugger();
+    WindowsDriver::setMessageBoxHandler(WindowsDriver::showMessageBox);
+    WindowsDriver::setWaitHandler([this] { editor.idle(); });
     ide.start();
+    EXPECT_THAT(run("if (!confirm('Go on?')) app.note = 'went on'"), testing::StartsWith("Error -34"));
+    WindowsDriver::setWaitHandler({});
+    WindowsDriver::setMessageBoxHandler({});
     EXPECT_EQ(run("var isWanted = true; while (isWanted) { Math.sin(1); debugger; } 'done'"), "done");
     while (ide.isRunning()) {
         Linkora::pump(Linkora::kPumpIncoming | Linkora::kPumpOutgoing);
         usleep(1000);
     }
+    EXPECT_EQ(run("app.note"), "undefined");
     EXPECT_EQ(ide.getNotes(),
+        "main,running\n"
+        "Exit \n"
         "main,running\n"
         "1: ENGINE BUSY\n"
         "Break\n"

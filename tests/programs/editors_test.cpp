@@ -262,6 +262,36 @@ TEST(Editors, CanBeReachedAfterTheirHomeWasDeleted)
     EXPECT_EQ(asker.readAll(), "Here\n");
 }
 
+// By the script IDE, another program, for which a script stands in here.
+TEST(Editors, CanBeStoppedWhileAScriptRuns)
+{
+    const RunningEditor::Place place { .home = std::string(std::getenv("DIRIVO_HOME")) + "/stopped" };
+    const std::filesystem::path scripts =
+        place.home + "/Program Files/Common Files/Oxbel/Startup Scripts QV/Mine";
+    std::filesystem::create_directories(scripts);
+    std::ofstream(scripts / "told.jsx") << "print(`started`)";
+    RunningEditor busy("--serve -e 'while (true) {}'", place);
+
+    // Whichever of the two has the name without a number.
+    const char* const halt = R"text(-e '
+        var names = ["lumivorex-110.064", "lumivorex_1-110.064"], answer = "";
+        var other = names[Linkora.appSpecifier == names[0] ? 1 : 0], message = new Linkora();
+        message.target = other + "#cvst";
+        message.type = "Debug";
+        message.headers.Command = "Halt";
+        message.headers.Engine = "main";
+        message.onResult = () => answer = "stopped";
+        if (Linkora.isRunning(other))
+            message.send(20);
+        answer')text";
+    std::string answer;
+    for (int tries = 0; tries < 100 && !answer.ends_with("stopped\n"); ++tries)
+        answer = RunningEditor(halt, place).readAll();
+    EXPECT_THAT(answer, EndsWith("stopped\n"));
+    EXPECT_THAT(busy.readAll(), testing::StartsWith("started\nstarted\nError -34: "))
+        << "start-up scripts do not run beneath another one";
+}
+
 TEST(Editors, HandWorkToEachOther)
 {
     const std::string handOver = "--new 3000x2000:Harbour --new 2000x3000:Tower '" EXAMPLES "/hand_over.jsx'";

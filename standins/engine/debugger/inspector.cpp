@@ -82,7 +82,7 @@ Inspector::Inspector(Engine::Implementation& engine)
 
 Inspector::~Inspector()
 {
-    call("end");
+    call("leave");
 }
 
 // A script of the engine waits in the call of this function.
@@ -180,6 +180,11 @@ void Inspector::begin(int level)
     call("begin", level);
 }
 
+void Inspector::end()
+{
+    call("end");
+}
+
 namespace {
 
 VxCore::Array listOf(const XML& element)
@@ -200,6 +205,7 @@ std::optional<XML> Inspector::execute(const XML& request, Error* error)
     JSContext* context = m_engine.runtime.context();
     // A request may run scripts too, and those can be stopped, too.
     const ExecutionClock::Run isRunning(context);
+    const Engine::Implementation::Use use(m_engine);
     JS::AutoSaveExceptionState keep(context);
     String answer;
     if (m_global) {

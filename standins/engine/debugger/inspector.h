@@ -13,6 +13,8 @@ public:
 
     // A script is about to run at this debug level.
     void begin(int level);
+    // None runs any more.
+    void end();
 
     std::optional<VxCore::XML> execute(const VxCore::XML& request, VxCore::Error* error);
 

@@ -17,6 +17,7 @@ constexpr const char16_t* kInspectorScript = uR"JS(
     let stopped = null;         // { frames, selected, error } while a script stands still
     let command = 'continue';
     let watched = [];           // frames whose steps are looked at
+    let isHalted = false;       // all that runs ends, and nothing else begins
     let unwinding = null;       // an error that was shown already, on its way out
     let isAsking = false;       // a breakpoint's condition runs, and nothing stops in it
     const failed = new Set();   // breakpoints whose condition has failed in this run
@@ -104,8 +105,22 @@ constexpr const char16_t* kInspectorScript = uR"JS(
         };
     }
 
+    // A function that waits for native code, such as a dialog, ends when that returns.
+    function halt() {
+        const frames = framesFrom(inspector.getNewestFrame());
+        if (!frames.length)
+            return;
+        unwatch();
+        isHalted = true;
+        inspector.onEnterFrame = () => null;
+        for (const frame of frames)
+            frame.onStep = () => null;
+    }
+
     // Answers how the script goes on: null ends it.
     function stop(frame, error) {
+        if (isHalted)
+            return null;
         if (stopped || isAsking)
             return undefined;
         unwatch();
@@ -315,6 +330,8 @@ constexpr const char16_t* kInspectorScript = uR"JS(
             const [running] = stopped ? [] : framesFrom(inspector.getNewestFrame());
             if (running && name == 'break')
                 watch(running, undefined);
+            if (name == 'halt')
+                halt();
             return tag(name, {});
         };
 
@@ -353,7 +370,13 @@ constexpr const char16_t* kInspectorScript = uR"JS(
         profilerData: () => Array.from(costs.values(),
             cost => [cost.line, cost.time, cost.calls, cost.name, cost.file]).flat(),
         resetProfiler: () => costs.clear(),
+        // After the last of those that ran at once.
         end() {
+            if (isHalted)
+                unwatch();
+            isHalted = false;
+        },
+        leave() {
             inspector.removeAllDebuggees();
             profiler.removeAllDebuggees();
         },

@@ -84,15 +84,9 @@ Inspector& Engine::Implementation::inspector()
 
 bool Engine::Implementation::evaluate(const Work& work, Variant& result)
 {
-    if (m_uses > 0 || m_isEnding || !debugger)
-        return run(work, result, nullptr) == VxCore::kDone;
-    Hold hold(engine);
-    if (debugLevel > 0 || m_inspector)
+    if (m_uses == 0 && !m_isEnding && debugger && (debugLevel > 0 || m_inspector))
         inspector().begin(debugLevel);
-    bool isDone = run(work, result, nullptr) == VxCore::kDone;
-    if (debugger)
-        debugger->onExit(engine);
-    return isDone;
+    return run(work, result, nullptr) == VxCore::kDone;
 }
 
 Engine::Implementation* Engine::Implementation::current(JSContext* context)
@@ -119,6 +113,16 @@ bool describeSymbol(JSContext* context, JS::MutableHandleValue value)
     return text != nullptr;
 }
 
+// An engine ends whatever fails meanwhile. What is left of its objects then only takes memory. Nor does a
+// script fail because its debugger does.
+template <class Work> void attempt(Work work)
+{
+    try {
+        work();
+    } catch (...) {
+    }
+}
+
 }
 
 int Engine::Implementation::run(const Work& work, Variant& result, Error* failure)
@@ -128,11 +132,23 @@ int Engine::Implementation::run(const Work& work, Variant& result, Error* failur
             failure->push(VxCore::kInvalidObject);
         return VxCore::kInvalidObject;
     }
+    if (m_uses > 0)
+        return runInUse(work, result, failure);
+
+    const Hold hold(engine);
     // What an earlier script has left says nothing about this one.
-    if (m_uses == 0) {
-        error.clear();
-        MemoryReserve::fill();
-    }
+    error.clear();
+    MemoryReserve::fill();
+    const int code = runInUse(work, result, failure);
+    if (m_inspector)
+        m_inspector->end();
+    if (debugger)
+        attempt([this] { debugger->onExit(engine); });
+    return code;
+}
+
+int Engine::Implementation::runInUse(const Work& work, Variant& result, Error* failure)
+{
     Use use(*this);
     try {
         return runInRealm(work, result, failure);
@@ -262,19 +278,6 @@ bool Engine::Implementation::mayEnd()
 {
     m_isDoomed = true;
     return m_uses == 0 && m_holds == 0 && !std::exchange(m_isEnding, true);
-}
-
-namespace {
-
-// An engine ends whatever fails meanwhile. What is left of its objects then only takes memory.
-template <class Work> void attempt(Work work)
-{
-    try {
-        work();
-    } catch (...) {
-    }
-}
-
 }
 
 void Engine::Implementation::end()

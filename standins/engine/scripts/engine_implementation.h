@@ -53,11 +53,12 @@ public:
     };
 
     // Does a piece of work with scripts, and then all that waits for promises. The answer is 0 or the code of
-    // the error, which becomes the engine's error and is added to the given one.
+    // the error, which becomes the engine's error and is added to the given one. The debugger hears of the
+    // end.
     using Work = std::function<bool(JSContext*, JS::MutableHandleValue)>;
     int run(const Work& work, VxCore::Variant& result, VxCore::Error* error);
 
-    // Runs a text and tells the debugger.
+    // Runs a text. The engine may break at its first statement.
     bool evaluate(const Work& work, VxCore::Variant& result);
 
     // Runs a text as a script of its own, or as a function of the object.
@@ -110,6 +111,7 @@ public:
     bool isAwaitingAnswers = false;
 
 private:
+    int runInUse(const Work& work, VxCore::Variant& result, VxCore::Error* error);
     int runInRealm(const Work& work, VxCore::Variant& result, VxCore::Error* error);
 
     // Continues what waits for promises. False when one was rejected, beyond the number that was so before,

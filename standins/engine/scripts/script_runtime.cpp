@@ -124,14 +124,17 @@ void lookAtMemory(JSContext* context, JSGCStatus status, JS::GCReason, void*)
 }
 
 // What the check does may run scripts of its own: in the same engine they are not asked about, or there would
-// be no end, but those of other engines are.
-bool isAllowed()
+// be no end, but those of other engines are. What the script has left to be done later waits for its end.
+bool isAllowed(JSContext* context)
 {
     static std::vector<const Engine*> asked;
     Engine* const engine = Engine::getCurrent();
     const VxCore::Context::ExecutionCheck check = VxCore::Context::getExecutionCheck();
     if (!check || std::ranges::find(asked, engine) != asked.end() || !ExecutionClock::instance().takeDue())
         return true;
+    JS::AutoDebuggerJobQueueInterruption pause;
+    if (!pause.init(context))
+        return false;
     asked.push_back(engine);
     bool answer = true;
     try {
@@ -174,7 +177,7 @@ bool mayContinue(JSContext* context)
     return guard(context, [&] {
         if (ScriptRuntime* const runtime = ScriptRuntime::get(); runtime && sizeOfTexts > kMostTexts)
             runtime->collect();
-        return hasMemory(context) && hasReserve() ? isAllowed()
+        return hasMemory(context) && hasReserve() ? isAllowed(context)
                                                   : raise(context, VxCore::Error(VxCore::kOutOfMemory));
     });
 }

@@ -2,6 +2,7 @@
 
 #include "standins/windows/com_servers.h"
 #include "standins/windows/counted_object.h"
+#include "standins/windows/kernel/letter_case.h"
 #include "standins/windows/kernel/utf8.h"
 #include "standins/windows/modules.h"
 #include "standins/windows/registry.h"
@@ -35,6 +36,7 @@ struct Member
     DISPID id;
     std::u16string name;
     std::u16string help;
+    std::vector<std::u16string> parameters;
 };
 
 struct Interface
@@ -52,17 +54,26 @@ public:
     {
     }
 
+    // The first name is that of a member, the others are those of its parameters.
     HRESULT GetIDsOfNames(WCHAR** names, UINT count, DISPID* ids) override
     {
-        HRESULT result = S_OK;
-        for (UINT i = 0; i < count; ++i) {
-            const auto found = std::ranges::find(m_description.members, names[i], &Member::name);
-            const bool isFound = found != m_description.members.end();
-            ids[i] = isFound ? found->id : DISPID_UNKNOWN;
-            if (!isFound)
-                result = DISP_E_UNKNOWNNAME;
+        if (count == 0)
+            return S_OK;
+        std::fill_n(ids, count, DISPID_UNKNOWN);
+        const auto& members = m_description.members;
+        const auto member = std::ranges::find_if(
+            members, [&](const Member& each) { return equalsIgnoringCase(each.name, names[0]); });
+        if (member == members.end())
+            return DISP_E_UNKNOWNNAME;
+        ids[0] = member->id;
+        const auto& parameters = member->parameters;
+        for (UINT i = 1; i < count; ++i) {
+            const auto found = std::ranges::find_if(
+                parameters, [&](const auto& each) { return equalsIgnoringCase(each, names[i]); });
+            if (found != parameters.end())
+                ids[i] = static_cast<DISPID>(found - parameters.begin());
         }
-        return result;
+        return std::find(ids, ids + count, DISPID_UNKNOWN) == ids + count ? S_OK : DISP_E_UNKNOWNNAME;
     }
     HRESULT GetDocumentation(DISPID id, BSTR* name, BSTR* text) override
     {
@@ -116,9 +127,12 @@ public:
                 help = &current->help;
             } else if (kind == "member" && current) {
                 words >> second >> third >> name;
-                current->members.push_back(
-                    { static_cast<DISPID>(std::strtoul(first.c_str(), nullptr, 10)), widenName(name), {} });
+                current->members.push_back({ static_cast<DISPID>(std::strtoul(first.c_str(), nullptr, 10)),
+                    widenName(name), {}, {} });
                 help = &current->members.back().help;
+            } else if ((kind == "parameter" || kind == "option") && current && !current->members.empty()) {
+                words >> name;
+                current->members.back().parameters.push_back(widenName(name));
             }
         }
         return !m_id.empty();

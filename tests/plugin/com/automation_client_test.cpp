@@ -276,12 +276,19 @@ TEST_F(AutomationClient, FindsTheTypesOfTheObjects)
 {
     ITypeInfo* types = nullptr;
     ASSERT_EQ(application->GetTypeInfo(0, 0, &types), S_OK);
-    WCHAR name[] = u"ActiveDocument";
-    WCHAR* names[] = { name };
-    DISPID fromTypes = 0, fromObject = 0;
-    EXPECT_EQ(types->GetIDsOfNames(names, 1, &fromTypes), S_OK);
-    application->GetIDsOfNames(IID_NULL, names, 1, 0, &fromObject);
-    EXPECT_EQ(fromTypes, fromObject);
+    // A member and its parameters. "Name" is another member.
+    const std::vector<const char16_t*> cases[] = { { u"ActiveDocument" }, { u"doAction", u"From", u"Action" },
+        { u"Open", u"Name", u"As" }, { u"missing", u"Action" } };
+    for (const auto& each : cases) {
+        std::vector<WCHAR*> names;
+        for (const char16_t* name : each)
+            names.push_back(const_cast<WCHAR*>(name));
+        const UINT count = static_cast<UINT>(names.size());
+        std::vector<DISPID> fromTypes(count), fromObject(count);
+        EXPECT_EQ(types->GetIDsOfNames(names.data(), count, fromTypes.data()),
+            application->GetIDsOfNames(IID_NULL, names.data(), count, 0, fromObject.data()));
+        EXPECT_EQ(fromTypes, fromObject) << host::toUtf8(each[0]);
+    }
     BSTR text = nullptr;
     EXPECT_EQ(types->GetDocumentation(DISPID_UNKNOWN, nullptr, &text), S_OK);
     EXPECT_EQ(host::toUtf8(text), "The Lumivorex application");

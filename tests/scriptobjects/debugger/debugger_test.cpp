@@ -137,18 +137,23 @@ TEST(Debugger, ReachesScriptsThatRun)
         ide.askXML("<breakpoints engine='main'/>");
         notes += ide.ask("Continue", kMain);
         notes += ide.hear() + "\n";
-        return notes + ide.ask("Halt", kMain);
+        notes += ide.ask("Halt", kMain);
+        return notes + ide.hear();
     });
     Debuggee program;
     ide.start();
-    EXPECT_EQ(program.run("var isWanted = true;\nwhile (isWanted) {\n  Math.sin(1);\n}\n'done'", "/c/a.jsx"),
+    EXPECT_EQ(program.run("var isWanted = true;\nwhile (isWanted) {\n  Math.sin(1);\n}\n"
+                          "function loop() { while (true) {} }\n'done'",
+                  "/c/a.jsx"),
         "done");
-    EXPECT_EQ(program.run("while (true) {}"), "-34");
+    VxCore::Variant ignored;
+    EXPECT_EQ(program.engine.callFunction({}, "loop", {}, ignored), VxCore::kScriptStopped);
     EXPECT_EQ(program.run("1 + 1"), "2");
     program.serve(ide);
     EXPECT_EQ(ide.getNotes(),
         "main,running\n1: ENGINE BUSY\nBreak /c/a.jsx 2 0 1 "
-        "[toplevel]\nboolean,isWanted,true\nboolean,false\nExit \n");
+        "[toplevel]\nboolean,isWanted,true\nFunction,loop,function loop() { while (true) {} }\n"
+        "boolean,false\nExit \nExit ");
 }
 
 TEST(Debugger, DoesWithoutAnIDEThatDies)
@@ -285,6 +290,7 @@ TEST_F(DebugRequests, FindScriptsOnDisk)
         "<xmlScript name=\"a,b.jsx\" id=\"/c/Temp/debugger/a%2Cb.jsx\" state=\"exec\"/>"
         "<xmlScript name=\"inner\" id=\"/c/Temp/debugger/inner\" state=\"exec\"/></scripts>");
     EXPECT_EQ(ide.ask("Eval", { { "Engine", "main" }, { "ScriptID", file } }), "number,7");
+    EXPECT_EQ(ide.ask("RunFile", { { "Engine", "main" }, { "File", file } }), "number,7");
     EXPECT_EQ(ide.askXML("<execute engine='main' file='/c/Temp/debugger/none.jsx'/>"),
         "48: File or folder does not exist: /c/Temp/debugger/none.jsx");
     // A script that ran now could take the message and answer that the engine is busy.

@@ -29,6 +29,10 @@ public:
         EXPECT_EQ(api.command(next), kDone);
     }
     void onExit(Engine&) override { ++exits; }
+    void print(Engine& engine, const String&) override
+    {
+        EXPECT_EQ(engine.getService<DebugAPI>()->command(DebugAPI::Halt), kDone);
+    }
 
     std::vector<uint32_t> commands;
     std::vector<std::string> places;
@@ -91,6 +95,14 @@ TEST_F(DebugApiTest, StepsThroughScripts)
     }
     EXPECT_EQ(engine->getError().getCode(), -34) << "halted";
     EXPECT_EQ(recorder.exits, 4);
+}
+
+TEST_F(DebugApiTest, HaltsScriptsThatWaitForNativeCode)
+{
+    run("var log = '', f = () => { log += 'f' }");
+    EXPECT_THAT(run("Promise.resolve().then(f); [1].forEach(() => { try { print() } finally { f() } }); f()"),
+        testing::StartsWith("-34: "));
+    EXPECT_EQ(run("f(); log"), "f") << "the next one runs";
 }
 
 TEST_F(DebugApiTest, BreaksAtErrorsThatNobodyCatches)

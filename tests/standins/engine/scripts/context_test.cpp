@@ -37,6 +37,20 @@ TEST_F(ContextTest, MayRunScriptsOfOtherEnginesAndStopThem)
     other->destroy();
 }
 
+TEST_F(ContextTest, LeavesPromisesToTheEndOfTheScript)
+{
+    VxScript::Engine* other = makeEngine();
+    Context::setExecutionCheck([&](VxScript::Engine* running) {
+        return running != engine || run(*other, "1") + run("isAsked = true") == "1true";
+    });
+    EXPECT_EQ(run("var isAsked = false, isDone = false; Promise.resolve().then(() => isDone = true);"
+                  "while (!eval(`isAsked`)) {} isDone"),
+        "false");
+    EXPECT_EQ(run("isDone"), "true");
+    Context::setExecutionCheck({});
+    other->destroy();
+}
+
 // As when the process ends in the midst of one.
 TEST_F(ContextTest, TakesTheCheckAwayWhileAScriptRuns)
 {
