@@ -27,6 +27,9 @@ public:
     void refresh(Paint paint = Paint::Now) override;
     void update() override;
     void detachFromSupervisor() override;
+    // The keyboard leaves a view that is disabled or hidden, and comes back with it or with the one around.
+    virtual void keepTarget(CView& view) { }
+    virtual void returnTargetIn(const CView& around) { }
 
     // What waits for its painting. While the window is hidden nothing waits.
     virtual CRegion getUpdateRegion() const;

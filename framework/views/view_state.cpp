@@ -1,3 +1,4 @@
+#include "framework/views/context.h"
 #include "framework/views/pane.h"
 
 namespace Zalmo {
@@ -14,6 +15,8 @@ void CView::show()
     onShow();
     invalidate();
     forEachChild([](CPane& child) { child.setParentShown(true); });
+    if (m_context)
+        m_context->returnTargetIn(*this);
 }
 
 void CView::hide()
@@ -65,6 +68,8 @@ void CView::enable()
     if (isVisible())
         invalidate();
     forEachChild([](CPane& child) { child.setParentEnabled(true); });
+    if (m_context)
+        m_context->returnTargetIn(*this);
 }
 
 void CView::disable()

@@ -1,4 +1,5 @@
 #include "framework/platform/keyboard_message.h"
+#include "framework/views/context.h"
 #include "framework/views/pane.h"
 #include <ranges>
 
@@ -15,8 +16,11 @@ void CView::setTargetOptions(bool isTarget, bool isBullseye, bool isTabStop)
 void CView::checkTarget()
 {
     const CViewKeeper keeper;
+    const bool wasTarget = isTarget();
     setActiveInChain(isVisible() && isEnabled() && canTarget());
     setVisibleInChain(isVisible() && isEnabled() && canBullseye());
+    if (wasTarget && !isTarget() && m_context)
+        m_context->keepTarget(*this);
 }
 
 bool CView::acceptsTabFocus() const

@@ -199,6 +199,9 @@ void CWindow::show()
 void CWindow::hide()
 {
     const CViewKeeper keeper;
+    // What the program itself hides stays so when the user comes back, also when it was out of sight already.
+    setFlag(kHiddenWithApp, hasFlag(kHidingWithApp));
+    setFlag(kHidingWithApp, false);
     AllSteps steps;
     steps.take([&] { enableOwner(); });
     steps.take([&] { setActiveInChain(false); });
@@ -275,6 +278,20 @@ void CWindow::bringToFront()
         BringWindowToTop(m_handle);
 }
 
+void CWindow::showInactive()
+{
+    m_pendingShowCommand = SW_SHOWNA;
+    show();
+    m_pendingShowCommand.reset();
+}
+
+void CWindow::showAbove()
+{
+    const CViewKeeper keeper;
+    showInactive();
+    setOrder(HWND_TOP);
+}
+
 CStr CWindow::getTitle() const
 {
     std::u16string text(static_cast<std::size_t>(GetWindowTextLengthW(m_handle)) + 1, u'\0');
@@ -322,6 +339,9 @@ void CWindow::enable()
     const CViewKeeper keeper;
     EnableWindow(m_handle, TRUE);
     CContext::enable();
+    // It may have been disabled while the user worked in it, and lost the keyboard.
+    if (isActive() && acceptsFocus() && GetActiveWindow() == m_handle)
+        requestTargetFromChain(Resign::Force);
 }
 
 void CWindow::disable()
@@ -473,7 +493,7 @@ void CWindow::onChildrenNotifiedHook()
     if (m_handle && !hasFlag(kTopmostTool)) {
         deactivate();
         if (isFloating() && isVisible()) {
-            setFlag(kHiddenWithApp, true);
+            setFlag(kHidingWithApp, true);
             hide();
         }
     }
@@ -488,11 +508,8 @@ void CWindow::onBroadcastHook(bool flag)
         return;
     const bool wasHidden = hasFlag(kHiddenWithApp);
     setFlag(kHiddenWithApp, false);
-    if (!wasHidden)
-        return;
-    m_pendingShowCommand = SW_SHOWNA;
-    show();
-    m_pendingShowCommand.reset();
+    if (wasHidden)
+        showInactive();
 }
 
 }

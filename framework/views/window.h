@@ -92,6 +92,8 @@ public:
     // Shows the window, brings it to the front and gives it the keyboard.
     virtual void selectWindow();
     void bringToFront();
+    // Brings the window to the front, and leaves the keyboard where it is.
+    void showAbove();
     CStr getTitle() const;
     // Of an open window.
     void setTitle(const CStr& title);
@@ -106,6 +108,8 @@ public:
     bool isModal() const { return hasFlag(kModal); }
     void setModal(bool isModal) { keepFlag(kModal | kDisablesOwner, isModal); }
     bool isFloating() const { return hasFlag(kFloating); }
+    // Only until the user comes back from another application.
+    bool isHiddenWithApp() const { return hasFlag(kHiddenWithApp); }
     // Palettes and the like: they do not look active when the user works in them.
     bool hasFloatingStyle() const { return hasFlag(kFloating | kTopmostTool | kMDIFrame); }
     bool acceptsFocus() const { return !hasFlag(kPopup | kFloating | kTopmostTool | kMDIFrame); }
@@ -244,6 +248,8 @@ public:
     CPoint getMinimumSize() const override { return { 16, 16 }; }
     Background getBackgroundBrush() const override;
     void drawTreeDirect(const CPaintRecord& record) override;
+    void keepTarget(CView& view) override;
+    void returnTargetIn(const CView& around) override;
     CRegion getUpdateRegion() const override;
     void addToUpdateRegion(const CRegion& region) override;
     void removeFromUpdateRegion(const CRegion& region) override;
@@ -295,6 +301,8 @@ protected:
         // Inside the system's own loop.
         kInSizeMoveLoop = 0x80000,
         kHiddenWithApp = 0x100000,
+        // The next "hide" is for that.
+        kHidingWithApp = 0x400000,
         // Until it is opened again: a view that becomes active meanwhile cannot show it any more.
         kClosing = 0x200000,
         kDrawBuffered = 0x2000000,
@@ -337,6 +345,7 @@ private:
     // The view that has the keyboard, if it is in this window or in a popup of it.
     CView* getOwnTarget() const;
     void takeTargetBack();
+    void showInactive();
     void sendPlacementMessage(CObjID id, uint32_t value);
     void announce(CObjID id, bool begins);
     void announceStep(CObjID id);
@@ -369,7 +378,7 @@ private:
     std::vector<CPane*> m_nativePanes;
     std::vector<WindowButton*> m_buttonPanes;
     AliveGuard<WindowMenu> m_menuBar;
-    // What had the keyboard when the window was active last.
+    // What had the keyboard when the window was active last, or until it was disabled or hidden.
     AliveGuard<CView> m_lastTarget;
     std::optional<int32_t> m_pendingShowCommand;
     bool m_isInvalidatingTogether = false;

@@ -57,6 +57,29 @@ private:
 
 }
 
+// A script disables what the user works in while it is busy, and enables it again.
+void CWindow::keepTarget(CView& view)
+{
+    if (&view != this)
+        m_lastTarget = &view;
+}
+
+void CWindow::returnTargetIn(const CView& around)
+{
+    CView* last = m_lastTarget.get();
+    if (!last || !last->isActiveAndVisible() || !isActive() || GetActiveWindow() != m_handle)
+        return;
+    const CView* inside = last;
+    while (inside && inside != &around)
+        inside = inside->getParent();
+    // Unless the user has gone on elsewhere.
+    const CView* target = getOwnTarget();
+    if (!inside || (target && target != this))
+        return;
+    const KeptSelection selection(last);
+    last->becomeTarget(Resign::Force);
+}
+
 MessageAnswer CWindow::Messages::activate(Message message)
 {
     const UINT state = LOWORD(message.wParam);

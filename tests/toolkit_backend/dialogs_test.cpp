@@ -341,6 +341,30 @@ TEST_F(DialogTest, ShowsWhichButtonAnswersReturn)
     EXPECT_EQ(run("d.show()"), "1");
 }
 
+// Exchanged buttons look like those before them.
+TEST_F(DialogTest, ShowsWhichNewButtonAnswersReturn)
+{
+    std::vector<uint32_t> expected;
+    for (const char* handler :
+        { "", "d.remove(d.ok); d.add('button', undefined, 'OK'); d.layout.layout(true)" }) {
+        run("d = new Window(\"dialog { text: 'Ask', more: Checkbox { text: 'More' },"
+            " ok: Button { text: 'OK' } }\")");
+        run((std::string("d.more.onClick = function () { ") + handler + " }").c_str());
+        waitForWindow(u"Ask");
+        clickText(u"More");
+        afterThat([&] {
+            const HWND dialog = findWindow(u"Ask");
+            RedrawWindow(dialog, nullptr, nullptr, RDW_INVALIDATE | RDW_UPDATENOW);
+            const Picture shown = pictureOf(dialog);
+            if (expected.empty())
+                expected = shown.pixels;
+            EXPECT_TRUE(shown.pixels == expected) << handler;
+        });
+        pressKeys({ VK_RETURN });
+        EXPECT_EQ(run("d.show()"), "1");
+    }
+}
+
 // What gives a character is the field's as long as it has the keyboard, unless Alt is held.
 TEST_F(DialogTest, HasShortcutKeys)
 {

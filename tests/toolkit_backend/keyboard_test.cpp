@@ -1,3 +1,4 @@
+#include "standins/windows/window.h"
 #include "tests/toolkit_backend/controls_fixture.h"
 
 using namespace WindowsDriver;
@@ -127,6 +128,58 @@ TEST_F(Keyboard, StaysWhereItIsWhenAnElementCannotHaveIt)
                   "a: EditText { characters: 10 }, e: EditText { characters: 10 }",
                   "d.e.active = true; d.e.enabled = false", [] { type(u"x"); }, "d.a.text"),
         "x");
+}
+
+// The user types "ab" in the first field, presses the button, and goes on with Tab and "xy".
+TEST_F(Keyboard, ComesBackToWhatWasDisabledForAWhile)
+{
+    for (const char* what : { "d", "d.g", "this" })
+        for (const char* handler : { "d.g.go.onClick", "d.g.e.onChanging" }) {
+            const std::string work = std::string(handler) + " = function () { " + what + ".enabled = false; "
+                + what + ".enabled = true }";
+            EXPECT_EQ(show(
+                          "g: Group { e: EditText { characters: 9 }, go: Button { text: 'Go' } },"
+                          " f: EditText { characters: 9 }",
+                          work,
+                          [] {
+                              type(u"ab");
+                              clickText(u"Go");
+                              pressKeys({ VK_TAB });
+                              type(u"xy");
+                          },
+                          "d.g.e.text + ' ' + d.f.text"),
+                "ab xy")
+                << work;
+        }
+    // Unless the script or the user has gone on elsewhere.
+    EXPECT_EQ(
+        show(
+            "e: EditText { characters: 9 }, f: EditText { characters: 9 }",
+            "d.e.onChanging = function () { this.enabled = false; d.f.active = true; this.enabled = true }",
+            [] { type(u"abc"); }, "d.e.text + ' ' + d.f.text"),
+        "a bc");
+}
+
+// A preview comes up beside the dialog. It takes over only where the script has made an element of it active.
+TEST_F(Keyboard, StaysWithWhatTheUserWorksIn)
+{
+    for (const auto& [script, expected] : {
+             std::pair { "", "abc " },
+             { "p.e.active = true", "a bc" },
+         }) {
+        run("p = new Window(\"palette { text: 'Preview', e: EditText { characters: 9 } }\");"
+            "p.frameLocation = [10, 10]");
+        run(script);
+        EXPECT_EQ(show(
+                      "e: EditText { characters: 9 }", "d.e.onChanging = function () { p.show() }",
+                      [] {
+                          type(u"abc");
+                          afterThat([] { SetActiveWindow(findWindow(u"Ask")); });
+                      },
+                      "d.e.text + ' ' + p.e.text"),
+            expected);
+        run("p.hide()");
+    }
 }
 
 // A window hears of each time it comes back, its elements of where the keyboard goes in it.

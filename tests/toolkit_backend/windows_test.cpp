@@ -236,6 +236,58 @@ TEST_F(WindowsTogether, DoNotLookActiveBehindADialogFromTheirHandler)
     }
 }
 
+// The field of "E" loses the keyboard because all have to wait for the dialog "D", and its handler is called.
+TEST_F(WindowsTogether, WaitOnlyForADialogThatIsThere)
+{
+    for (const char* kind : { "palette", "dialog", "window" }) {
+        SCOPED_TRACE(kind);
+        run((std::string("log = []; d = make('dialog', 'D', 700); e = make('") + kind
+            + "', 'E', 700); f = e.add('edittext', undefined, ''); f.characters = 9; f.active = true;"
+              "f.onChanging = function () { f.onChanging = null; log.push(d.show()) };"
+              "f.onChange = function () { f.onChange = null; d.close(5) };"
+              "e.then = function () { e.close() }")
+                .c_str());
+        waitForWindow(u"E");
+        type(u"xy");
+        clickText(u"Go E");
+        run("e.show()");
+        letUserWork();
+        EXPECT_EQ(run("log.join() + f.text"), "5,Exy");
+    }
+
+    run("d = make('dialog', 'D', 700); b.show();"
+        "e = a.add('edittext', undefined, ''); e.characters = 9; e.active = true;"
+        "e.onChanging = function () { d.show() }; e.onChange = function () { b.show() }; a.show()");
+    type(u"x");
+    waitForWindow(u"D");
+    afterThat([this] { EXPECT_EQ(run("[a.enabled, b.enabled].join()"), "false,true"); });
+    pressKeys({ VK_ESCAPE });
+    letUserWork();
+    EXPECT_EQ(run("[a.enabled, b.enabled].join()"), "true,true");
+}
+
+// An open list is a window in front of the dialog.
+TEST_F(WindowsTogether, KeepAQuestionWhenTheListGoesThatWasOpen)
+{
+    for (const char* change : { "d.remove(d.list)", "d.close()" }) {
+        SCOPED_TRACE(change);
+        run("log = []; d = make('dialog', 'D', 700);"
+            "e = d.add('edittext', undefined, ''); e.characters = 9; e.active = true;"
+            "d.list = d.add('dropdownlist', undefined, ['One', 'Two']); d.list.selection = 0;"
+            "e.onChange = function () { log.push(Window.confirm('Go on?')) }");
+        run((std::string("d.onDeactivate = function () { d.onDeactivate = null; ") + change + " }").c_str());
+        waitForWindow(u"D");
+        type(u"x");
+        clickText(u"One");
+        clickText(u"No");
+        if (std::string_view(change) != "d.close()") {
+            waitForWindow(u"D");
+            pressKeys({ VK_ESCAPE });
+        }
+        EXPECT_EQ(run("d.show(); log.join()"), "false");
+    }
+}
+
 TEST_F(WindowsTogether, ComeUpInTheSameWayEachTime)
 {
     run("d.onShow = function () { log.push('show') }; d.onActivate = function () { log.push('on') };"
@@ -339,6 +391,28 @@ TEST_F(DialogTest, KeepsAPaletteWhileTheUserSeesIt)
     EXPECT_EQ(run("log.join()"), "typed,click,heard,own,Lone,closed");
     collect();
     EXPECT_FALSE(IsWindow(palette));
+}
+
+// It is out of sight until the user comes back, unless a script has hidden it meanwhile.
+TEST_F(DialogTest, KeepsAPaletteWhileTheUserIsInAnotherProgram)
+{
+    openWindow({ .className = u"Main" });
+    for (const auto& [meanwhile, isThere] :
+        { std::pair { "w = null", true }, { "w.hide()", false }, { "w.close()", false } }) {
+        SCOPED_TRACE(meanwhile);
+        run("w = new Window('palette', 'Tools'); w.add('button', undefined, 'Go'); w.show()");
+        const HWND palette = findWindow(u"Tools");
+        switchApplication(false);
+        EXPECT_FALSE(IsWindowVisible(palette));
+        run(meanwhile);
+        collect();
+        switchApplication(true);
+        EXPECT_EQ(IsWindowVisible(palette), isThere);
+        SendMessageW(palette, WM_CLOSE, 0, 0);
+        run("w = null");
+        collect();
+        EXPECT_FALSE(IsWindow(palette));
+    }
 }
 
 // What a script can still come by is there.

@@ -1,6 +1,6 @@
 #include "toolkit/properties/container_properties.h"
 
-#include "toolkit/elements/element_base.h"
+#include "toolkit/elements/windows/window_element.h"
 #include "toolkit/layout/auto_layout_manager.h"
 #include "toolkit/layout/geometry_values.h"
 #include "toolkit/peers/factory.h"
@@ -68,6 +68,19 @@ Variant asLayout(ElementBase&, const Variant& value)
 
 // Methods.
 
+// A dialog that was shown without a default or a cancel button, or has lost it, may get one now. The user
+// sees at once what Return presses.
+void lookForButtonsIn(const ElementBase& child)
+{
+    if (!child.isContainer() && child.getClassName() != "Button")
+        return;
+    auto* window = elementAs<WindowElement>(child.getWindow());
+    if (window
+        && (window->isWorkedOut(kVnProperty_DefaultElement)
+            || window->isWorkedOut(kVnProperty_CancelElement)))
+        window->findDefaultAndCancelElements();
+}
+
 Variant add(ElementBase& container, const BasicArray& arguments)
 {
     if (!container.isContainer())
@@ -98,6 +111,7 @@ Variant add(ElementBase& container, const BasicArray& arguments)
         throw;
     }
     container.insertChild(*child, -1);
+    lookForButtonsIn(*child);
     return child;
 }
 

@@ -2,6 +2,7 @@
 #include "framework/core/errors/all_steps.h"
 #include "framework/core/process/executable.h"
 #include "framework/platform/desktop.h"
+#include "framework/views/window_button.h"
 #include "standins/engine/dialogs.h"
 #include "standins/windows/threads.h"
 #include "standins/windows/window.h"
@@ -84,14 +85,16 @@ public:
         if (others)
             VxCore::Dialogs::setAppModalityCallback(std::move(others));
         m_modality.emplace();
+        m_hasBegun = true;
     }
     ModalRun(const ModalRun&) = delete;
     ModalRun& operator=(const ModalRun&) = delete;
     ~ModalRun() { end(); }
 
+    // A handler may close the dialog while the others are told to wait for it: the rest would wait for ever.
     static void endOf(const ZalmoWindowWidget& dialog)
     {
-        if (s_innermost && s_innermost->m_dialog == &dialog)
+        if (s_innermost && s_innermost->m_dialog == &dialog && s_innermost->m_hasBegun)
             s_innermost->end();
     }
     // Not yet while another dialog waits on top of it.
@@ -118,6 +121,7 @@ private:
 
     const ZalmoWindowWidget* const m_dialog;
     ModalRun* const m_outer = std::exchange(s_innermost, this);
+    bool m_hasBegun = false;
     bool m_hasCallback = false;
     std::optional<VxCore::DialogModality> m_modality;
     std::optional<QuestionsKeptWaiting> m_questions;
@@ -131,10 +135,36 @@ void ZalmoWindowWidget::place()
         m_window->center(m_window->getOwnerWindow() ? CWindow::CenterOn::Owner : CWindow::CenterOn::Screen);
 }
 
+namespace {
+
+// Where the user types or moves a slider. A button that was pressed is done with.
+CWindow* findWindowInUse()
+{
+    auto* target = dynamic_cast<CView*>(CMessenger::getCurrentTarget());
+    CWindow* window = target ? target->getWindow() : nullptr;
+    if (!window || target == window || window->getHandle() != GetActiveWindow()
+        || dynamic_cast<WindowButton*>(target))
+        return nullptr;
+    while (window && window->isPopup())
+        window = window->getOwnerWindow();
+    return window;
+}
+
+}
+
 void ZalmoWindowWidget::bringUp()
 {
     const AliveGuard window(*m_window.get());
     WindowStack::get().push(*m_window.get());
+    // A handler shows a preview at each letter that is typed. The palette takes the keyboard only when the
+    // script has chosen an element for it.
+    const bool needsKeyboard =
+        !m_window->isFloating() || (!m_window->isVisible() && getElement().getActiveElement());
+    if (CWindow* inUse = needsKeyboard ? nullptr : findWindowInUse()) {
+        // The next dialog belongs to that one, and gives the keyboard back to it.
+        WindowStack::get().push(*inUse);
+        return window->showAbove();
+    }
     window->bringToFront();
     // The element that had the keyboard last may have it again already.
     if (!window || !window->acceptsFocus() || (window->isInTargetChain() && !window->isTarget()))

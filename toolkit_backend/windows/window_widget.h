@@ -48,7 +48,7 @@ public:
     void setActive(bool isActive) override;
     bool getEnabled() const override { return m_window->isEnabledSelf(); }
     void setEnabled(bool isEnabled) override { m_window->setEnabled(isEnabled); }
-    bool getVisible() const override { return m_window->isVisible(); }
+    bool getVisible() const override { return m_window->isVisible() || m_window->isHiddenWithApp(); }
     void setVisible(bool isVisible) override { m_window->setShown(isVisible); }
     bool getMaximized() const override { return hasState(Zalmo::kWinState_Maximized); }
     void setMaximized(bool isMaximized) override;

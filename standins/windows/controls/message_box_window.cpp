@@ -45,6 +45,15 @@ INT idOf(HWND control)
     return static_cast<INT>(GetWindowLongPtrW(control, GWLP_ID));
 }
 
+// An open list belongs to a window, and may close before the box is answered. It would take the box with it.
+HWND lastingOwner(HWND window)
+{
+    constexpr LONG kKind = static_cast<LONG>(WS_POPUP | WS_CAPTION);
+    const HWND owner = GetWindow(window, GW_OWNER);
+    const bool isList = owner && (GetWindowLongW(window, GWL_STYLE) & kKind) == static_cast<LONG>(WS_POPUP);
+    return isList ? lastingOwner(owner) : window;
+}
+
 // While a box is open, nothing can be done in its owner, or in any other window.
 class WindowsKeptBusy
 {
@@ -105,7 +114,7 @@ private:
 
 MessageBoxWindow::MessageBoxWindow(Content content, HWND owner)
     : m_content(std::move(content))
-    , m_owner(owner)
+    , m_owner(lastingOwner(owner))
 {
     WindowClasses::instance().add({ .name = kDialogClass,
         .procedure = procedure,
@@ -113,7 +122,7 @@ MessageBoxWindow::MessageBoxWindow(Content content, HWND owner)
     const DWORD onTop = m_content.style & MB_SYSTEMMODAL ? WS_EX_TOPMOST : 0;
     m_window = CreateWindowExW(WS_EX_DLGMODALFRAME | onTop, kDialogClass, m_content.caption.c_str(),
         WS_POPUP | WS_CAPTION | (cancelButton() ? WS_SYSMENU : 0), 0, 0, m_sizes.mostTextWidth,
-        m_sizes.mostTextWidth, owner, nullptr, nullptr, nullptr);
+        m_sizes.mostTextWidth, m_owner, nullptr, nullptr, nullptr);
     SetWindowLongPtrW(m_window, GWLP_USERDATA, reinterpret_cast<LONG_PTR>(this));
     build();
 }
@@ -218,7 +227,9 @@ INT MessageBoxWindow::run()
 {
     WindowsKeptBusy others(m_window, m_owner, m_content.style);
     ShowWindow(m_window, SW_SHOW);
-    focusOn(m_field ? m_field : *std::ranges::find(m_controls, m_content.defaultButton, idOf));
+    // What hears of it may have closed the owner, and the box with it.
+    if (IsWindow(m_window))
+        focusOn(m_field ? m_field : *std::ranges::find(m_controls, m_content.defaultButton, idOf));
     MSG message;
     while (!m_answer && IsWindow(m_window)) {
         others.keepNewOnesBusy();

@@ -32,20 +32,29 @@ void ModalWindows::letGoOn(ElementBase& window)
 {
     bool hasWaited = false;
     for (Windows& waiting : m_disabled)
-        hasWaited |= std::erase_if(waiting, [&](const auto& each) { return each.get() == &window; }) > 0;
+        for (auto& each : waiting)
+            if (each.get() == &window) {
+                each = nullptr;
+                hasWaited = true;
+            }
     if (hasWaited)
         tell(window, &ElementBase::enableAgain);
 }
 
 void ModalWindows::disableWindowsForModal(const std::vector<Ref<ElementBase>>& windows)
 {
-    Windows disabled;
+    const std::size_t loop = m_disabled.size();
+    Windows& waiting = m_disabled.emplace_back();
     for (const Ref<ElementBase>& window : windows)
         if (window.get() != getCurrent() && window->isAlive() && window->hasValidWidget()
-            && window->readProperty(kVnProperty_Enabled).toBoolean()
-            && tell(*window, &ElementBase::disableForNow))
-            disabled.emplace_back(window.get());
-    m_disabled.push_back(std::move(disabled));
+            && window->readProperty(kVnProperty_Enabled).toBoolean())
+            waiting.emplace_back(window.get());
+    // A field that loses the keyboard has its handlers called. They may show one of the windows, which need
+    // not wait then, and make further ones.
+    const std::size_t count = waiting.size();
+    for (std::size_t i = 0; i < count && loop < m_disabled.size(); ++i)
+        if (const Ref<ElementBase> window = m_disabled[loop][i].get())
+            tell(*window, &ElementBase::disableForNow);
 }
 
 void ModalWindows::enableWindowsAfterModal()
