@@ -1,6 +1,7 @@
 #include "exposure/factories.h"
 
 #include "exposure/guard.h"
+#include "exposure/proxy_base.h"
 #include "exposure/script_class.h"
 #include "hostactions/errors.h"
 
@@ -36,6 +37,14 @@ private:
     const ScriptClass& m_class;
 };
 
+// Stands for a class whose objects only the editor has, where people browse the classes.
+class ListedClass : public TProxyBase<LiveObject>
+{
+public:
+    using TProxyBase::TProxyBase;
+    int clone(LiveObject*&) override { return VxCore::kNotSupported; }
+};
+
 uint32_t namingModesOf(const Availability& available)
 {
     return (available.javaScript != kAbsent ? kJavaScript : 0)
@@ -46,19 +55,21 @@ uint32_t namingModesOf(const Availability& available)
 
 void registerScriptClassFactories()
 {
-    for (const ScriptClass* scriptClass : classDictionary()) {
-        if (!scriptClass->canCreate())
-            continue;
-        const auto factory = newProxy<ClassObject>(*scriptClass);
-        if (int result = LiveObject::addFactory(factory.get(), namingModesOf(scriptClass->availability)))
+    const auto add = [](LiveObject& prototype, uint32_t naming, const char* helpText) {
+        if (int result = LiveObject::addFactory(&prototype, naming, helpText ? helpText : ""))
             throwError(result);
+    };
+    for (const ScriptClass* scriptClass : classDictionary()) {
+        const uint32_t naming = namingModesOf(scriptClass->availability);
+        if (scriptClass->canCreate())
+            add(*newProxy<ClassObject>(*scriptClass), naming, scriptClass->helpText);
+        else if (naming & kJavaScript)
+            add(*newProxy<ListedClass>(*scriptClass), VxCore::kOnlyListed, scriptClass->helpText);
     }
 }
 
 void unregisterScriptClassFactories()
 {
-    for (const ScriptClass* scriptClass : classDictionary()) {
-        if (scriptClass->canCreate())
-            LiveObject::removeFactory(scriptClass->name);
-    }
+    for (const ScriptClass* scriptClass : classDictionary())
+        LiveObject::removeFactory(scriptClass->name);
 }

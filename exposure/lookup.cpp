@@ -123,8 +123,6 @@ String getComName(const MemberDescription& member)
     return name.isEmpty() ? name : String(name.view().substr(0, 1)).toUpper() + name.view().substr(1);
 }
 
-namespace {
-
 String getTypeName(FourCharID type, FourCharID valueClass, bool isList)
 {
     constexpr std::pair<int, const char*> kNames[] = { { 0, "" }, { '****', "any" }, { 'bool', "boolean" },
@@ -143,17 +141,17 @@ String getTypeName(FourCharID type, FourCharID valueClass, bool isList)
     return known == std::end(kNames) ? "Array" : known->second;
 }
 
-}
-
 String getSignature(const MemberDescription& member)
 {
     String signature = getTypeName(member.valueType, member.valueClass, member.isList);
-    for (const ParameterDescription& each : member.parameters)
+    String help = member.helpText ? member.helpText : "";
+    for (const ParameterDescription& each : member.parameters) {
         signature +=
             "," + String(each.name) + ":" + getTypeName(each.valueType, each.valueClass, each.isList);
-    if (member.helpText)
-        signature += "/t" + String(member.helpText);
-    return signature;
+        if (each.helpText)
+            help += (help.isEmpty() ? "" : "; ") + String(each.name) + ": " + each.helpText;
+    }
+    return help.isEmpty() ? signature : signature + "/t" + help;
 }
 
 namespace {

@@ -21,6 +21,8 @@ uint32_t engineMemberKind(const MemberDescription& member);
 
 VxCore::String getJavaScriptTerminologyName(const MemberDescription& member);
 VxCore::String getComName(const MemberDescription& member);
+// What scripts call the type of a value; empty for nothing.
+VxCore::String getTypeName(FourCharID type, FourCharID valueClass, bool isList);
 // Type, parameters and help text in the engine's notation: "boolean,Merge:boolean/tif true all layers are
 // copied".
 VxCore::String getSignature(const MemberDescription& member);

@@ -29,8 +29,8 @@ void initializeExposureLayer()
     applicationComponent() =
         newProxy<LOComponentWrapper>(LiveRef<VxCore::LiveObject>(getApplicationObject()));
     registerScriptClassFactories();
-    VxCore::LiveObject::addFactory(
-        newProxy<VxObjects::ExternalObjectFactory>().get(), VxCore::kJavaScriptNames);
+    VxCore::LiveObject::addFactory(newProxy<VxObjects::ExternalObjectFactory>().get(),
+        VxCore::kJavaScriptNames, VxObjects::ExternalObjectFactory::kHelpText);
 }
 
 void terminateExposureLayer()

@@ -92,6 +92,14 @@ bool ZalmoVantixFactory::makesClass(const String& className)
     });
 }
 
+std::vector<const ElementClass*> ZalmoVantixFactory::getClasses()
+{
+    std::vector<const ElementClass*> classes;
+    for (const Prototype& each : kPrototypes)
+        classes.push_back(&each.elementClass);
+    return classes;
+}
+
 uint32_t ZalmoVantixFactory::getVersion(Version version) const
 {
     return version == Version::Core ? 0x60202 : 0x30209;

@@ -5,6 +5,8 @@
 
 namespace Vantix {
 
+struct ElementClass;
+
 // Brings the framework into the toolkit: makes a prototype of each class of elements, with what makes its
 // widgets, and all that scripts draw with.
 class ZalmoVantixFactory : public Factory
@@ -14,6 +16,7 @@ public:
 
     // Whether it makes the elements of the script class.
     static bool makesClass(const String& className);
+    static std::vector<const ElementClass*> getClasses();
 
     uint32_t getVersion(Version version) const override;
     Ref<UIFont> newFont(const BasicArray& arguments) override;

@@ -1,5 +1,6 @@
 #include "exposure/script_class.h"
 #include "resources/resource_source.h"
+#include "resources/vocabulary/class_guide.h"
 #include "resources/vocabulary/type_library.h"
 #include <algorithm>
 #include <fstream>
@@ -8,6 +9,7 @@
 
 // describe_classes FILE.cpp    the source that carries the descriptions in the library
 // describe_classes             the type library for people to read
+// describe_classes --scripts   the classes for people who write scripts
 
 namespace {
 
@@ -48,6 +50,10 @@ try {
     requireDifferent(&Plexa::ClassDescription::code, "code");
     if (count != 2) {
         std::cout << describeTypes();
+        return 0;
+    }
+    if (arguments[1] == std::string_view("--scripts")) {
+        std::cout << describeForScripts();
         return 0;
     }
     const std::vector<Resource> resources = {

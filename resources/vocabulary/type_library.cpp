@@ -74,22 +74,11 @@ std::string constantNameOf(const EnumTypeDescription& type, const EnumValueDescr
     return "lx" + name + (isAmbiguous ? comNameOf(type.name, type.comName) : "");
 }
 
-// The tables have the default of an enumeration under one name or another, or by its number.
 std::string defaultOf(const ParameterDescription& parameter)
 {
     const EnumTypeDescription* const type =
         parameter.valueType == 'enum' ? findEnumType(parameter.valueClass) : nullptr;
-    if (!type)
-        return parameter.defaultValue;
-    const auto isMeant = [&](const EnumValueDescription& value) {
-        return parameter.defaultValue == plainNameOf(value)
-            || parameter.defaultValue == std::string_view(value.name)
-            || parameter.defaultValue == std::to_string(value.number);
-    };
-    const auto found = std::ranges::find_if(type->values, isMeant);
-    if (found == type->values.end())
-        throw std::runtime_error(std::string(parameter.defaultValue) + " is no value of " + type->name);
-    return constantNameOf(*type, *found);
+    return type ? constantNameOf(*type, defaultValueOf(parameter, *type)) : parameter.defaultValue;
 }
 
 const char* kindOf(Kind kind)
@@ -173,6 +162,21 @@ void describe(std::ostream& out, const EnumTypeDescription& type)
             out << "value " << value.comNumber() << ' ' << constantNameOf(type, value) << '\n';
 }
 
+}
+
+// The tables have it under one name or another, or by its number.
+const EnumValueDescription& defaultValueOf(
+    const ParameterDescription& parameter, const EnumTypeDescription& type)
+{
+    const auto isMeant = [&](const EnumValueDescription& value) {
+        return parameter.defaultValue == plainNameOf(value)
+            || parameter.defaultValue == std::string_view(value.name)
+            || parameter.defaultValue == std::to_string(value.number);
+    };
+    const auto found = std::ranges::find_if(type.values, isMeant);
+    if (found == type.values.end())
+        throw std::runtime_error(std::string(parameter.defaultValue) + " is no value of " + type.name);
+    return *found;
 }
 
 std::string describeTypes()

@@ -19,6 +19,9 @@ private:
 class ExternalObjectFactory : public Plexa::TableObject<ExternalObjectFactory>
 {
 public:
+    static constexpr const char* kHelpText = "A native library, whose functions are the methods of "
+                                             "`new ExternalObject(\"lib:/home/me/name.so\")`.";
+
     ExternalObjectFactory();
     int clone(LiveObject*& copy) override;
 

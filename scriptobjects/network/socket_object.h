@@ -12,6 +12,9 @@ namespace VxObjects {
 class MySocket : public Plexa::TMemoryHolder<Plexa::TableObject<MySocket>>
 {
 public:
+    static constexpr const char* kHelpText = "A connection to another program: `new Socket()`. `open` takes "
+                                             "the host and its port, `\"localhost:80\"`.";
+
     MySocket();
 
     // The system's buffers. Scripts forget to close sockets, too, and a process may have only so many.

@@ -23,6 +23,8 @@ constexpr NamingFlags kJavaScriptNames = 0x10000;
 constexpr NamingFlags kTerminologyNames = 0x20000;
 constexpr NamingFlags kComNames = 0x40000;
 constexpr NamingFlags kNamingMask = 0xFF0000;
+// A class that scripts cannot make, and whose name they do not have. Listings tell of it.
+constexpr NamingFlags kOnlyListed = 0x1000000;
 
 // What a listing holds, in the high bits of its flags. Without one of the three kinds it holds all of them.
 using ListingFlags = uint32_t;

@@ -106,8 +106,9 @@ public:
     void setVocabulary(const void* vocabulary) { m_vocabulary = vocabulary; }
 
     // Classes that scripts make with "new". A factory is one object of the class: "new" clones it and hands
-    // the arguments to initialize. The engine keeps a reference until the name is removed.
-    static int addFactory(LiveObject* prototype, uint32_t naming);
+    // the arguments to initialize. The engine keeps a reference until the name is removed. The text is for
+    // people who browse the classes.
+    static int addFactory(LiveObject* prototype, uint32_t naming, const char* helpText = "");
     static void removeFactory(const String& className);
     static LiveObject* getFactory(const String& className, uint32_t naming = kJavaScriptNames);
     // Makes an object by the class code of its factory; it comes with a reference for the caller.

@@ -42,7 +42,10 @@ std::string playSession(IDEClient& ide)
     notes += ide.hear() + "\n";
     notes += ide.ask("Continue", kMain);
     notes += ide.hear() + "\n" + ide.answerTo(run) + "\n";
-    return notes + ide.askXML("<get-package name='ExportOptionsGraviel'/>");
+    notes += ide.askXML("<get-package name='ExportOptionsGraviel'/>") + "\n";
+    const std::string layers = ide.askXML("<get-package name='ArtLayer'/>");
+    notes += layers.substr(0, layers.find("<property")) + "\n";
+    return notes + layers.substr(layers.find("<method name=\"applyHighPass\""), 81);
 }
 
 // The process of the IDE is there before the editor and its threads.
@@ -108,10 +111,12 @@ TEST_F(LXDebuggerTest, IsThereForTheScriptsOfTheEditor)
         "Break /c/a.jsx 1 0 1 [toplevel]\n"
         "Exit \n"
         "number,2\n"
-        "<package engine=\"\"><class name=\"ExportOptionsGraviel\"><property name=\"path\" "
-        "type=\"GravielPathType\"/>"
+        "<package engine=\"\"><class name=\"ExportOptionsGraviel\" help=\"Settings related to exporting "
+        "Graviel paths\"><property name=\"path\" type=\"GravielPathType\"/>"
         "<property name=\"pathName\" type=\"string\" help=\"name of path to export. Only valid if you are "
         "exporting a "
         "named path\"/><property name=\"typename\" type=\"string\" readonly=\"true\" help=\"the class name "
-        "of the object\"/></class></package>");
+        "of the object\"/></class></package>\n"
+        "<package engine=\"\"><class name=\"ArtLayer\" help=\"any layer that can contain data\">\n"
+        "<method name=\"applyHighPass\" arguments=\"Radius:number\" help=\"Radius: in pixels\"/>");
 }

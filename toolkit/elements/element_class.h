@@ -59,6 +59,18 @@ struct ElementType
     const char* container = "*";
 };
 
+// What the authors of dialogs read of a class, beside its members.
+struct ElementHelp
+{
+    const char* text = "";
+    // The names of what "add" takes after the bounds, where the class reads it itself.
+    const char* arguments = "";
+    // "multiselect:boolean,items:string[]"
+    const char* creationProperties = "";
+    // "onClose,onMove": beside the default one, and those that come with the attributes.
+    const char* handlers = "";
+};
+
 // A script class of elements, as data. A control is little more than that:
 //
 //     class CheckboxElement : public TElement<CheckboxElement>
@@ -78,6 +90,7 @@ struct ElementType
 //         .arguments = { kVnProperty_Text },
 //         .components = { shared<ComponentProperties>, shared<GeometryProperties>, shared<DisplayProperties>,
 //             shared<ControlProperties>, shared<TextProperties>, shared<BoolValueProperties> },
+//         .help = { .text = "A box to tick, with a text." },
 //     };
 //
 // The back end makes one of them with its widget creator: that is the prototype, which registers the class
@@ -97,6 +110,7 @@ struct ElementClass
     PropertyID arguments[4] = {};
     // Where two have the same member, the later one answers.
     ComponentMaker components[12] = {};
+    ElementHelp help = {};
 };
 
 // The components that all elements of a class share; they go with the last element.

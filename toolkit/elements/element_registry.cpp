@@ -28,7 +28,8 @@ ElementRegistry& ElementRegistry::get()
 void ElementRegistry::addClass(const String& className, ElementBase& prototype)
 {
     m_prototypes[className] = &prototype;
-    throwIfFailed(LiveObject::addFactory(&prototype, VxCore::kJavaScriptNames));
+    throwIfFailed(
+        LiveObject::addFactory(&prototype, VxCore::kJavaScriptNames, prototype.getClass().help.text));
 }
 
 void ElementRegistry::requireOwnInterface(const ElementClass& elementClass) const

@@ -15,6 +15,7 @@ constinit const ElementClass GroupElement::kClass {
     .attributes = kIsContainer | kHasGraphics | kHasBackgroundColors,
     .components = { own<ChildnameProperties>, shared<ComponentProperties>, shared<ContainerProperties>,
         shared<GeometryProperties>, shared<DisplayProperties> },
+    .help = { .text = "Holds elements that are laid out together." },
 };
 
 }

@@ -27,6 +27,9 @@ constinit const ElementClass PanelElement::kClass {
     .arguments = { kVnProperty_Text },
     .components = { own<ChildnameProperties>, shared<ComponentProperties>, shared<ContainerProperties>,
         shared<GeometryProperties>, shared<DisplayProperties>, shared<TextProperties> },
+    .help = { .text = "A frame with a title around other elements. A `\"tabbedpanel\"` holds elements of the "
+                      "type `\"tab\"` and shows one at a time, its `selection`.",
+        .creationProperties = "borderStyle:\"black\"|\"etched\"|\"gray\"|\"raised\"|\"sunken\"" },
 };
 
 namespace {

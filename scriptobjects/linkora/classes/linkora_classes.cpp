@@ -8,9 +8,10 @@ namespace VxObjects {
 
 namespace {
 
-template <class Class> void addClass()
+template <class Class> void addClass(const char* helpText = "")
 {
-    VxCore::LiveObject::addFactory(VxCore::Ref<Class>::adopt(new Class).get(), VxCore::kJavaScriptNames);
+    VxCore::LiveObject::addFactory(
+        VxCore::Ref<Class>::adopt(new Class).get(), VxCore::kJavaScriptNames, helpText);
 }
 
 }
@@ -20,7 +21,7 @@ void initLinkoraClasses(std::string_view specifier, Linkora::SetUp setUp)
     if (VxCore::LiveObject::getFactory("Linkora"))
         return;
     Linkora::initialize(specifier, setUp);
-    addClass<LinkoraLiveObjectFactory>();
+    addClass<LinkoraLiveObjectFactory>(LinkoraLiveObject::kHelpText);
     addClass<ProxyObject>();
 }
 

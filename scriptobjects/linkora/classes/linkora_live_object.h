@@ -16,6 +16,10 @@ public:
     class CorvaneHandler;
     class GenericMsgHandler;
 
+    static constexpr const char* kHelpText =
+        "A message to another program: `new Linkora()`. The answer arrives at the functions that the script "
+        "gives it as `onResult`, `onError`, `onTimeout` or `onReceived`, while `send` waits or later.";
+
     LinkoraLiveObject();
     explicit LinkoraLiveObject(const Linkora::Message& message);
     ~LinkoraLiveObject() override;

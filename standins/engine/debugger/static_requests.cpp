@@ -13,11 +13,19 @@ using VxCore::XML;
 
 namespace {
 
+constexpr uint32_t kAllClasses = VxCore::kJavaScriptNames | VxCore::kOnlyListed;
+
+XML& appendClass(XML& list, const VxCore::Factory& factory)
+{
+    XML& description = list.append(XML(u"class")).setAttribute(u"name", factory.prototype->getClassName());
+    return *factory.helpText ? description.setAttribute(u"help", factory.helpText) : description;
+}
+
 XML listClasses(const XML&)
 {
     XML map(u"map");
-    for (const auto& prototype : VxCore::getFactories(VxCore::kJavaScriptNames))
-        map.append(XML(u"class")).setAttribute(u"name", prototype->getClassName());
+    for (const VxCore::Factory& factory : VxCore::getFactories(kAllClasses))
+        appendClass(map, factory);
     return map;
 }
 
@@ -56,10 +64,11 @@ XML describeClasses(const XML& request)
 
     const String wanted = request.get(u"@name");
     XML package(u"package");
-    for (const auto& prototype : VxCore::getFactories(VxCore::kJavaScriptNames)) {
+    for (const VxCore::Factory& factory : VxCore::getFactories(kAllClasses)) {
+        const VxCore::Ref<LiveObject>& prototype = factory.prototype;
         if (!wanted.isEmpty() && prototype->getClassName() != wanted)
             continue;
-        XML& description = package.append(XML(u"class")).setAttribute(u"name", prototype->getClassName());
+        XML& description = appendClass(package, factory);
         const auto describeMembers = [&](LiveObject& object, bool areStatic) {
             VxCore::SimpleArray<uint32_t> members;
             object.enumerate(members, kAllMembers);

@@ -92,18 +92,27 @@ namespace {
 
 template <class Object>
 constexpr TableMember<Object> kPathMembers[] = {
-    { .name = "name", .get = [](Object& object) -> Variant { return object.path.getName(); } },
-    { .name = "fullName", .get = [](Object& object) -> Variant { return object.path.getAbsoluteURI(true); } },
-    { .name = "fsName", .get = [](Object& object) -> Variant { return object.path.getPath(); } },
+    { .name = "name",
+        .signature = "string",
+        .get = [](Object& object) -> Variant { return object.path.getName(); } },
+    { .name = "fullName",
+        .signature = "string",
+        .get = [](Object& object) -> Variant { return object.path.getAbsoluteURI(true); } },
+    { .name = "fsName",
+        .signature = "string",
+        .get = [](Object& object) -> Variant { return object.path.getPath(); } },
     { .name = "path",
+        .signature = "string",
         .get = [](Object& object) -> Variant { return object.path.getParent().getAbsoluteURI(true); } },
     { .name = "parent",
+        .signature = "Folder",
         .get = [](Object& object) -> Variant {
             FileSpec parent = object.path.getParent();
             return parent.isEmpty() ? Variant(nullptr) : Variant(parent);
         } },
-    { .name = "error", .get = [](Object& object) -> Variant { return object.error; } },
+    { .name = "error", .signature = "string", .get = [](Object& object) -> Variant { return object.error; } },
     { .name = "rename",
+        .signature = "boolean,newName:string",
         .call = [](Object& object, const BasicArray& arguments) -> Variant {
             return object.rename(arguments[0].toString());
         } },
@@ -126,13 +135,21 @@ constexpr struct
 } kLineFeeds[] = { { "Macintosh", 1 }, { "Windows", 2 }, { "Unix", 3 } };
 
 constexpr auto kFileMembers = withPathMembers<FileObject>({
-    { .name = "exists", .get = [](FileObject& file) -> Variant { return file.path.isFile(); } },
-    { .name = "length", .get = [](FileObject& file) -> Variant { return file.getLength(); } },
-    { .name = "eof", .get = [](FileObject& file) -> Variant { return file.isAtEnd(); } },
+    { .name = "exists",
+        .signature = "boolean",
+        .get = [](FileObject& file) -> Variant { return file.path.isFile(); } },
+    { .name = "length",
+        .signature = "number",
+        .get = [](FileObject& file) -> Variant { return file.getLength(); } },
+    { .name = "eof",
+        .signature = "boolean",
+        .get = [](FileObject& file) -> Variant { return file.isAtEnd(); } },
     { .name = "encoding",
+        .signature = "string",
         .get = [](FileObject& file) -> Variant { return file.getEncoding(); },
         .put = [](FileObject& file, const Variant& name) { file.setEncoding(name.toString()); } },
     { .name = "lineFeed",
+        .signature = "string",
         .get = [](FileObject& file) -> Variant { return kLineFeeds[file.lineFeed - 1].name; },
         .put =
             [](FileObject& file, const Variant& name) {
@@ -141,28 +158,37 @@ constexpr auto kFileMembers = withPathMembers<FileObject>({
                         file.lineFeed = row.mode;
             } },
     { .name = "open",
+        .signature = "boolean,mode:string",
         .call = [](FileObject& file, const BasicArray& arguments) -> Variant {
             return file.open(arguments[0].isMissing() ? String("r") : arguments[0].toString());
         } },
-    { .name = "close", .call = [](FileObject& file, const BasicArray&) -> Variant { return file.close(); } },
+    { .name = "close",
+        .signature = "boolean",
+        .call = [](FileObject& file, const BasicArray&) -> Variant { return file.close(); } },
     { .name = "read",
+        .signature = "string,count:number",
         .call = [](FileObject& file, const BasicArray& arguments) -> Variant {
             bool isLimited = !arguments[0].isMissing();
             return file.read(isLimited ? std::max<int64_t>(arguments[0].toLargeInteger(), 0) : SIZE_MAX);
         } },
     { .name = "readln",
+        .signature = "string",
         .call = [](FileObject& file, const BasicArray&) -> Variant { return file.readLine(); } },
     { .name = "write",
+        .signature = "boolean,text:string",
         .call = [](FileObject& file, const BasicArray& texts) -> Variant { return file.write(texts, {}); } },
     { .name = "writeln",
+        .signature = "boolean,text:string",
         .call = [](FileObject& file, const BasicArray& texts) -> Variant {
             return file.write(texts, u"\n");
         } },
     { .name = "copy",
+        .signature = "boolean,target:File",
         .call = [](FileObject& file, const BasicArray& arguments) -> Variant {
             return file.copyTo(pathOf(arguments[0]));
         } },
     { .name = "remove",
+        .signature = "boolean",
         .call = [](FileObject& file, const BasicArray&) -> Variant {
             return file.finishCall(DeleteFileW(file.path.getPath().data()));
         } },
@@ -181,16 +207,21 @@ bool createFolder(const FileSpec& folder)
 }
 
 constexpr auto kFolderMembers = withPathMembers<FolderObject>({
-    { .name = "exists", .get = [](FolderObject& folder) -> Variant { return folder.path.isFolder(); } },
+    { .name = "exists",
+        .signature = "boolean",
+        .get = [](FolderObject& folder) -> Variant { return folder.path.isFolder(); } },
     { .name = "getFiles",
+        .signature = "File[],filter:any",
         .call = [](FolderObject& folder, const BasicArray& arguments) -> Variant {
             return folder.getFiles(arguments[0]);
         } },
     { .name = "create",
+        .signature = "boolean",
         .call = [](FolderObject& folder, const BasicArray&) -> Variant {
             return folder.finishCall(createFolder(folder.path));
         } },
     { .name = "remove",
+        .signature = "boolean",
         .call = [](FolderObject& folder, const BasicArray&) -> Variant {
             return folder.finishCall(RemoveDirectoryW(folder.path.getPath().data()));
         } },
@@ -205,20 +236,22 @@ template <INT folder> Variant specialFolder(FolderClass&)
 
 constexpr TableMember<FolderClass> kFolderClassMembers[] = {
     { .name = "temp",
+        .signature = "Folder",
         .get = [](FolderClass&) -> Variant {
             char16_t path[MAX_PATH + 1] = {};
             GetTempPathW(std::size(path), path);
             return FileSpec(path);
         } },
     { .name = "current",
+        .signature = "Folder",
         .get = [](FolderClass&) -> Variant {
             char16_t path[MAX_PATH + 1] = {};
             GetCurrentDirectoryW(std::size(path), path);
             return FileSpec(path);
         } },
-    { .name = "desktop", .get = specialFolder<CSIDL_DESKTOPDIRECTORY> },
-    { .name = "myDocuments", .get = specialFolder<CSIDL_PERSONAL> },
-    { .name = "userData", .get = specialFolder<CSIDL_APPDATA> },
+    { .name = "desktop", .signature = "Folder", .get = specialFolder<CSIDL_DESKTOPDIRECTORY> },
+    { .name = "myDocuments", .signature = "Folder", .get = specialFolder<CSIDL_PERSONAL> },
+    { .name = "userData", .signature = "Folder", .get = specialFolder<CSIDL_APPDATA> },
 };
 
 }

@@ -54,6 +54,11 @@ private:
 class FileObject final : public TableObject<FileObject>, public PathObject
 {
 public:
+    static constexpr const char* kHelpText =
+        "A file, which need not exist: `new File(\"/home/me/notes.txt\")`. Its methods answer `false` when "
+        "they fail, and `error` says why. `open` takes `\"r\"`, `\"w\"` or `\"a\"`. A member of this type "
+        "may hold a `Folder`, too.";
+
     explicit FileObject(const VxCore::FileSpec& path);
 
     int clone(LiveObject*& copy) override;
@@ -87,6 +92,10 @@ private:
 class FolderObject final : public TableObject<FolderObject>, public PathObject
 {
 public:
+    static constexpr const char* kHelpText =
+        "A folder: `new Folder(\"/home/me/pictures\")`. `getFiles` takes a mask such as `\"*.jpg\"`, a "
+        "regular expression or a function.";
+
     explicit FolderObject(const VxCore::FileSpec& path);
 
     int initialize(const VxCore::BasicArray& arguments, VxCore::Error*) override;

@@ -8,15 +8,8 @@
 namespace VxCore {
 
 namespace {
-struct Factory
-{
-    Ref<LiveObject> prototype;
-    uint32_t naming;
-};
-using Factories = std::unordered_map<String, Factory>;
-}
 
-namespace {
+using Factories = std::unordered_map<String, Factory>;
 
 Factories& factories()
 {
@@ -26,14 +19,14 @@ Factories& factories()
 
 }
 
-int LiveObject::addFactory(LiveObject* prototype, uint32_t naming)
+int LiveObject::addFactory(LiveObject* prototype, uint32_t naming, const char* helpText)
 {
     if (!prototype)
         return kNoObject;
     // The code of the classes may be gone after the engine's end.
     if (factories().empty())
         InitTerm::atExit([] { Factories dropped = std::exchange(factories(), {}); });
-    Factory previous = std::exchange(factories()[prototype->getClassName()], { prototype, naming });
+    Factory previous = std::exchange(factories()[prototype->getClassName()], { prototype, naming, helpText });
     return kDone;
 }
 
@@ -61,15 +54,15 @@ LiveObject* LiveObject::create(uint32_t classID, uint32_t naming)
     return nullptr;
 }
 
-std::vector<Ref<LiveObject>> getFactories(uint32_t naming)
+std::vector<Factory> getFactories(uint32_t naming)
 {
-    std::vector<Ref<LiveObject>> prototypes;
+    std::vector<Factory> found;
     for (const auto& [name, factory] : factories())
-        if (factory.naming & naming & kNamingMask)
-            prototypes.push_back(factory.prototype);
+        if (factory.naming & naming)
+            found.push_back(factory);
     std::ranges::sort(
-        prototypes, {}, [](const Ref<LiveObject>& prototype) { return prototype->getClassName().view(); });
-    return prototypes;
+        found, {}, [](const Factory& factory) { return factory.prototype->getClassName().view(); });
+    return found;
 }
 
 }

@@ -4,7 +4,14 @@
 
 namespace VxCore {
 
-// The prototypes of all classes with names of that form, in the order of their names.
-std::vector<Ref<LiveObject>> getFactories(uint32_t naming);
+struct Factory
+{
+    Ref<LiveObject> prototype;
+    uint32_t naming;
+    const char* helpText;
+};
+
+// Those of all classes with names of that form, in the order of their names.
+std::vector<Factory> getFactories(uint32_t naming);
 
 }

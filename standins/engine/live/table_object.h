@@ -10,6 +10,7 @@ namespace VxScript {
 template <class Object> struct TableMember
 {
     const char* name;
+    const char* signature; // type and parameters, in the engine's notation
     VxCore::Variant (*get)(Object& object) = nullptr;
     void (*put)(Object& object, const VxCore::Variant& value) = nullptr;
     VxCore::Variant (*call)(Object& object, const VxCore::BasicArray& arguments) = nullptr;
@@ -68,7 +69,7 @@ private:
             uint32_t kind = member.call ? VxCore::kMethod
                 : member.put            ? VxCore::kReadWriteProperty
                                         : VxCore::kReadOnlyProperty;
-            names.registerProperty(member.name, ++id, VxCore::kJavaScriptNames | kind);
+            names.registerProperty(member.name, ++id, VxCore::kJavaScriptNames | kind, member.signature);
         }
         return names;
     }

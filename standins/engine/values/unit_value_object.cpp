@@ -40,17 +40,21 @@ UnitValue converted(UnitValue value, const Variant& unitName)
 
 constexpr TableMember<UnitValueObject> kMembers[] = {
     { .name = "value",
+        .signature = "number",
         .get = [](UnitValueObject& object) -> Variant { return object.value.value; },
         .put = [](UnitValueObject& object,
                    const Variant& number) { object.value.value = number.toNumber(); } },
     { .name = "type",
+        .signature = "string",
         .get = [](UnitValueObject& object) { return nameOf(object.value.unit); },
         .put = [](UnitValueObject& object, const Variant& name) { object.value.unit = unitOf(name); } },
     { .name = "as",
+        .signature = "number,unit:string",
         .call = [](UnitValueObject& object, const VxCore::BasicArray& arguments) -> Variant {
             return converted(object.value, arguments[0]).value;
         } },
     { .name = "convert",
+        .signature = "undefined,unit:string",
         .call = [](UnitValueObject& object, const VxCore::BasicArray& arguments) -> Variant {
             object.value = converted(object.value, arguments[0]);
             return {};

@@ -9,6 +9,9 @@ namespace VxScript {
 class UnitValueObject final : public TableObject<UnitValueObject>, public ValueObject
 {
 public:
+    static constexpr const char* kHelpText =
+        "A number with its unit: `new UnitValue(3, \"cm\")` or `new UnitValue(\"3 cm\")`.";
+
     explicit UnitValueObject(const VxCore::UnitValue& value);
 
     VxCore::Variant toValue() const override { return value; }

@@ -18,6 +18,8 @@ constinit const ElementClass ButtonElement::kClass {
     .arguments = { kVnProperty_Text },
     .components = { shared<ComponentProperties>, shared<GeometryProperties>, shared<DisplayProperties>,
         shared<ControlProperties>, shared<TextProperties> },
+    .help = { .text = "A button with a text. The one with the name or text `ok` answers the Enter key, and "
+                      "`cancel` the Escape key." },
 };
 
 void ButtonElement::createWidget()
@@ -41,6 +43,7 @@ constinit const ElementClass CheckboxElement::kClass {
     .arguments = { kVnProperty_Text },
     .components = { shared<ComponentProperties>, shared<GeometryProperties>, shared<DisplayProperties>,
         shared<ControlProperties>, shared<TextProperties>, shared<BoolValueProperties> },
+    .help = { .text = "A box to tick, with a text." },
 };
 
 constinit const ElementClass RadioButtonElement::kClass {
@@ -53,6 +56,7 @@ constinit const ElementClass RadioButtonElement::kClass {
     .arguments = { kVnProperty_Text },
     .components = { shared<ComponentProperties>, shared<GeometryProperties>, shared<DisplayProperties>,
         shared<ControlProperties>, shared<TextProperties>, shared<RadioBtnBoolValueProperties> },
+    .help = { .text = "One of several choices: the others in its container go off when it goes on." },
 };
 
 }

@@ -17,6 +17,8 @@ constinit const ElementClass CustomElement::kClass {
     .types = { { "customView" }, { "customButton" }, { "customBoundedValue" } },
     .attributes = kIsControl | kHasGraphics,
     .components = { shared<ComponentProperties>, shared<GeometryProperties>, shared<DisplayProperties> },
+    .help = { .text = "An element that draws itself in `onDraw`. A `\"customButton\"` has a `text` and a "
+                      "`value` too, and a `\"customBoundedValue\"` the members of a slider." },
 };
 
 namespace {

@@ -21,6 +21,9 @@ constinit const ElementClass DropDownListElement::kClass {
     .defaultEvent = "onChange",
     .components = { shared<ComponentProperties>, shared<GeometryProperties>, shared<DisplayProperties>,
         shared<ControlProperties>, shared<ListBaseProperties>, shared<ListNodeProperties>, placedTitle<0> },
+    .help = { .text = "A list that opens to have one item chosen. An item with the text `-` is a line.",
+        .arguments = "items",
+        .creationProperties = "items:string[]" },
 };
 
 void DropDownListElement::applyArguments(const BasicArray& arguments)

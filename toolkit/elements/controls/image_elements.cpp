@@ -30,6 +30,9 @@ constinit const ElementClass IconButtonElement::kClass {
     .defaultEvent = "onClick",
     .components = { shared<ComponentProperties>, shared<GeometryProperties>, shared<DisplayProperties>,
         shared<ControlProperties>, shared<ImageProperties>, placedTitle<6> },
+    .help = { .text = "A button with a picture.",
+        .arguments = "image",
+        .creationProperties = "style:\"button\",toggle:boolean" },
 };
 
 void IconButtonElement::applyArguments(const BasicArray& arguments)
@@ -63,6 +66,7 @@ constinit const ElementClass ImageElement::kClass {
     .attributes = kHasImage | kHasGraphics | kHasTitle,
     .components = { shared<ComponentProperties>, shared<GeometryProperties>, shared<DisplayProperties>,
         shared<ImageProperties>, placedTitle<0> },
+    .help = { .text = "A picture.", .arguments = "image", .handlers = "onClick" },
 };
 
 void ImageElement::applyArguments(const BasicArray& arguments)

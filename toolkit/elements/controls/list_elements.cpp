@@ -21,6 +21,10 @@ constinit const ElementClass ListBoxElement::kClass {
     .components = { shared<ComponentProperties>, shared<GeometryProperties>, shared<DisplayProperties>,
         shared<ControlProperties>, shared<ListBaseProperties>, shared<ListBoxProperties>,
         shared<ListNodeProperties> },
+    .help = { .text = "A list of items, of which the user selects one or several.",
+        .arguments = "items",
+        .creationProperties = "items:string[],multiselect:boolean",
+        .handlers = "onClick,onDoubleClick" },
 };
 
 constinit const ElementClass TreeViewElement::kClass {
@@ -31,6 +35,9 @@ constinit const ElementClass TreeViewElement::kClass {
     .defaultEvent = "onChange",
     .components = { shared<ComponentProperties>, shared<GeometryProperties>, shared<DisplayProperties>,
         shared<ControlProperties>, shared<TreeViewProperties>, shared<ListNodeProperties> },
+    .help = { .text = "A list whose nodes hold further items.",
+        .arguments = "items",
+        .creationProperties = "items:string[]" },
 };
 
 namespace {

@@ -19,6 +19,7 @@ constinit const ElementClass ListItemElement::kClass {
     .attributes = kHasText,
     .components = { shared<Narrowed<ComponentProperties, 'cprp', 'prnt', '2src', 'type'>>,
         shared<Narrowed<TextProperties, 'text'>>, shared<ImageProperties>, shared<ListItemProperties> },
+    .help = { .text = "An item of a list." },
 };
 
 ListItemElement::ListItemElement(WidgetCreator creator)

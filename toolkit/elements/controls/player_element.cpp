@@ -16,6 +16,7 @@ constinit const ElementClass MoviraPlayerElement::kClass {
     .attributes = kIsControl | kHasGraphics | kTakesFocus | kHasTitle,
     .components = { shared<ComponentProperties>, shared<GeometryProperties>, shared<DisplayProperties>,
         shared<ControlProperties>, shared<MoviraPlayerProperties>, placedTitle<0> },
+    .help = { .text = "Shows a movie.", .arguments = "movie" },
 };
 
 void MoviraPlayerElement::applyArguments(const BasicArray& arguments)

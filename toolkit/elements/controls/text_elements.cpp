@@ -44,6 +44,9 @@ constinit const ElementClass StaticTextElement::kClass {
     .arguments = { kVnProperty_Text },
     .components = { shared<ComponentProperties>, shared<GeometryProperties>, shared<DisplayProperties>,
         shared<ControlProperties>, shared<TextProperties> },
+    .help = { .text = "A text that the user reads.",
+        .creationProperties = "multiline:boolean,scrolling:boolean,truncate:\"middle\"|\"end\"",
+        .handlers = "onClick" },
 };
 
 void StaticTextElement::applyCreationProperties()
@@ -65,6 +68,10 @@ constinit const ElementClass EditTextElement::kClass {
     .arguments = { kVnProperty_Text },
     .components = { shared<ComponentProperties>, shared<ControlProperties>, shared<GeometryProperties>,
         shared<DisplayProperties>, shared<TextProperties>, shared<TextSelectProperties> },
+    .help = { .text = "A text that the user writes.",
+        .creationProperties = "enterKeySignalsOnChange:boolean,multiline:boolean,noecho:boolean,"
+                              "readonly:boolean,wantReturn:boolean",
+        .handlers = "onChanging,onEnterKey" },
 };
 
 void EditTextElement::applyCreationProperties()

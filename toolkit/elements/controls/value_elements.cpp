@@ -32,6 +32,7 @@ constinit const ElementClass ProgressbarElement::kClass {
     .attributes = kHasGraphics | kHasNumericValue,
     .components = { shared<ComponentProperties>, shared<GeometryProperties>, shared<DisplayProperties>,
         shared<ProgressbarValueProperties> },
+    .help = { .text = "Shows how far something is.", .arguments = "value, maxvalue" },
 };
 
 void ProgressbarElement::applyArguments(const BasicArray& arguments)
@@ -48,6 +49,9 @@ constinit const ElementClass SliderElement::kClass {
     .defaultEvent = "onChange",
     .components = { shared<ComponentProperties>, shared<GeometryProperties>, shared<DisplayProperties>,
         shared<ControlProperties>, shared<ValueProperties> },
+    .help = { .text = "A number that the user drags.",
+        .arguments = "value, minvalue, maxvalue",
+        .handlers = "onChanging,onClick" },
 };
 
 void SliderElement::applyArguments(const BasicArray& arguments)
@@ -64,6 +68,9 @@ constinit const ElementClass ScrollbarElement::kClass {
     .defaultEvent = "onChange",
     .components = { shared<ComponentProperties>, shared<GeometryProperties>, shared<DisplayProperties>,
         shared<ControlProperties>, shared<ValueProperties>, shared<ScrollingProperties> },
+    .help = { .text = "A number that the user scrolls.",
+        .arguments = "value, minvalue, maxvalue",
+        .handlers = "onChanging" },
 };
 
 void ScrollbarElement::applyArguments(const BasicArray& arguments)

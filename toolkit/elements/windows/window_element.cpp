@@ -28,6 +28,12 @@ constinit const ElementClass WindowElement::kClass {
     .components = { own<ChildnameProperties>, shared<ComponentProperties>, shared<ContainerProperties>,
         shared<WindowProperties>, shared<ControlProperties>, shared<TextProperties>,
         shared<GeometryProperties>, shared<WindowGeometryProperties>, shared<WindowDisplayProperties> },
+    .help = { .text = "A window of the script: `new Window(\"dialog\", title, bounds, properties)`, or "
+                      "`\"palette\"`, which leaves the editor to the user, or `\"window\"`. "
+                      "`Window.find(title)` gives one that is there.",
+        .creationProperties = "closeButton:boolean,closeOnKey:string,independent:boolean,"
+                              "maximizeButton:boolean,minimizeButton:boolean,resizeable:boolean",
+        .handlers = "onClose,onMove,onMoving,onResize,onResizing,onActivate,onDeactivate" },
 };
 
 // Life.
