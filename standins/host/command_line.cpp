@@ -6,6 +6,7 @@
 #include "standins/host/ui_steps.h"
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 
 namespace host {
 
@@ -33,16 +34,18 @@ bool take(std::string_view& text, char character)
 
 void addDocument(CommandLine& line, std::string_view value)
 {
-    constexpr int largest = 300000;
     std::string_view rest = value;
     int width = 0, height = 0;
     double resolution = 72;
     const bool isRead = take(rest, width) && take(rest, 'x') && take(rest, height)
         && (!take(rest, '@') || take(rest, resolution));
-    const bool isSize = std::min(width, height) > 0 && std::max(width, height) <= largest && resolution > 0;
+    // The document gets its size on paper, which has to be a number.
+    const bool isSize = std::min(width, height) > 0 && std::max(width, height) <= kLongestSide
+        && resolution > 0 && std::isnormal(kLongestSide * 72 / resolution);
     const bool isNamed = take(rest, ':');
     if (!isRead || !isSize || isNamed == rest.empty())
-        throw WrongUsage("--new wants a size such as 400x300, 400x300@300 or 400x300:Name, not \""
+        throw WrongUsage(
+            "--new wants a size up to 30000x30000, such as 400x300, 400x300@300 or 400x300:Name, not \""
             + std::string(value) + "\"");
 
     const auto points = [&](int pixels) { return UnitDouble { '#Rlt', pixels * 72 / resolution }; };

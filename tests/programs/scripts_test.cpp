@@ -1,6 +1,10 @@
 #include "tests/programs/running_editor.h"
 #include <fstream>
 #include <gtest/gtest.h>
+#include <linux/filter.h>
+#include <linux/seccomp.h>
+#include <sys/prctl.h>
+#include <sys/syscall.h>
 #include <unistd.h>
 
 // The sanitizers take more addresses than any limit leaves.
@@ -19,16 +23,26 @@ TEST(Editor, SaysThatMemoryIsExhausted)
     }
 }
 
-TEST(Editor, RunsWhereTheMachineGivesNoMoreThreads)
+// As in a container that has used them all up. Where the sanitizers look for leaks, the script library is
+// taken down at the end, and waits for one.
+TEST(Editor, DoesWithoutThreads)
 {
-    // An administrator has no such limit.
-    const std::string user = geteuid() == 0 ? "setpriv --reuid=12345 --clear-groups " : "";
-    const std::string editor = '\'' + kEditor + "' ";
-    if (!kRelease || std::system((user + editor + "--version > /dev/null 2>&1").c_str()) != 0)
+    if (!kRelease)
         GTEST_SKIP();
-    const std::string command = user + "prlimit --nproc=1 " + editor
-        + "-e 'for (var i = 0; i < 1e6; i++) ({ list: [i] }); 2' 2> /dev/null | grep -x 2 > /dev/null";
-    EXPECT_EQ(std::system(command.c_str()), 0) << command;
+    const auto run = [] {
+        sock_filter refusal[] = {
+            BPF_STMT(BPF_LD | BPF_W | BPF_ABS, offsetof(seccomp_data, nr)),
+            BPF_JUMP(BPF_JMP | BPF_JEQ | BPF_K, SYS_clone3, 1, 0),
+            BPF_JUMP(BPF_JMP | BPF_JEQ | BPF_K, SYS_clone, 0, 1),
+            BPF_STMT(BPF_RET | BPF_K, SECCOMP_RET_ERRNO | EAGAIN),
+            BPF_STMT(BPF_RET | BPF_K, SECCOMP_RET_ALLOW),
+        };
+        const sock_fprog program { std::size(refusal), refusal };
+        prctl(PR_SET_NO_NEW_PRIVS, 1, 0, 0, 0);
+        prctl(PR_SET_SECCOMP, SECCOMP_MODE_FILTER, &program);
+        execl(kEditor.c_str(), kEditor.c_str(), "-e", "if (6*7 != 42) error", nullptr);
+    };
+    EXPECT_EXIT(run(), testing::ExitedWithCode(0), "");
 }
 
 TEST(Scripts, MayHaveAnyName)

@@ -1,6 +1,7 @@
 #include "standins/host/events/events.h"
 #include "standins/host/model/file_formats.h"
 #include "standins/host/model/image_file.h"
+#include "standins/host/model/picture_header.h"
 #include "standins/host/model/type_ids.h"
 #include "standins/windows/files.h"
 #include "standins/windows/message_box.h"
@@ -89,7 +90,7 @@ void openDocument(Model& model, Event& event)
     if (Document* open = findOpenDocument(model.documents, event.arguments))
         return model.documents.setCurrent(open);
     Document* const before = model.documents.current();
-    Document& document = model.documents.add({});
+    Document& document = model.documents.add(describePicture(toHostPath(path)));
     try {
         ImageFile(path).read(document);
     } catch (...) {

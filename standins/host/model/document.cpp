@@ -19,8 +19,7 @@ LayerList::Bottom bottomOf(const Descriptor& description)
 // In whole pixels, and never without any.
 double sideOf(double pixels)
 {
-    constexpr double kLongest = 30000;
-    if (!(pixels <= kLongest))
+    if (!(pixels <= kLongestSide))
         throw Refusal { kBadParameter, u"An image cannot be larger than 30000 x 30000 pixels." };
     return std::max(std::round(pixels), 1.0);
 }
@@ -86,9 +85,11 @@ std::span<const Element::Rule> Document::rules() const
         { 'PgSt', reading<&Document::readPageSetup>, writing<&Document::writePageSetup> },
         { typeID("printOutputOptions"), nullptr, writing<&Document::writePageSetup> },
         { typeID("measurementScale"), nullptr, writing<&Document::writeMeasurementScale> },
+        { 'FlIn', nullptr, writing<&Document::writeInformation> },
         { typeID("solid"), reading<&Document::readIsSolid> },
         { 'IsDr', reading<&Document::readIsDirty>, writing<&Document::writeIsDirty> },
         { 'Nm  ', nullptr, writing<&Document::writeName> },
+        { 'FilR', nullptr, writing<&Document::writeFile> },
         { 'Wdth', nullptr, writing<&Document::writeSide<'Wdth'>> },
         { 'Hght', nullptr, writing<&Document::writeSide<'Hght'>> },
         { 'Rslt', nullptr, writing<&Document::writeResolution> },
@@ -223,6 +224,15 @@ void Document::writeMeasurementScale(const Value& value)
     measures.descriptor.merge(value.as<Object>().descriptor);
     scale.descriptor.put(to, std::move(measures));
     keep(name, std::move(scale));
+}
+
+// Its parts may change their type: an urgency is a word or a number.
+void Document::writeInformation(const Value& value)
+{
+    const auto* former = kept().getIf<Object>('FlIn');
+    Object information = former ? *former : Object { 'FlIn', {} };
+    information.descriptor.merge(value.as<Object>().descriptor);
+    keep('FlIn', std::move(information));
 }
 
 double Document::toPixels(const UnitDouble& length, double whole) const

@@ -10,6 +10,9 @@
 
 namespace host {
 
+// In pixels.
+inline constexpr int kLongestSide = 30000;
+
 class Document : public Element
 {
 public:
@@ -82,6 +85,7 @@ private:
     Value readIsDirty() const { return m_history.current()->id() != m_savedState; }
     void writeIsDirty(const Value& value);
     void writeName(const Value& value) { keep('Ttl ', value.as<std::u16string>()); }
+    void writeFile(const Value& value) { keep('FilR', value.as<Alias>()); }
     void writeMode(const Value& value);
     void writeDepth(const Value& value) { keep('Dpth', mode().depth(value.as<int32_t>())); }
     template <HostID key> void writeSide(const Value& value);
@@ -97,6 +101,7 @@ private:
     std::optional<Value> readPageSetup() const;
     void writePageSetup(const Value& value);
     void writeMeasurementScale(const Value& value);
+    void writeInformation(const Value& value);
 
     ChangeLog m_changeLog;
     LayerList m_layers;

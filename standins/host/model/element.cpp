@@ -1,4 +1,7 @@
 #include "standins/host/model/element.h"
+
+#include "standins/host/model/host_error.h"
+#include "standins/host/model/type_ids.h"
 #include <algorithm>
 
 namespace host {
@@ -86,12 +89,34 @@ void Element::write(HostID key, const Value& sent)
         merge(key, value);
 }
 
+namespace {
+
+// Of a choice, the type says what can be chosen.
+bool areAlike(const Value& value, const Value& other)
+{
+    const auto* choice = std::get_if<Enumerated>(&value);
+    return value.index() == other.index()
+        && (!choice || choice->type == std::get<Enumerated>(other).type);
+}
+
+// The editor and its plug-ins read the property as what it was.
+void requireAlike(HostID key, const Value* before, const Value& sent)
+{
+    if (before && !areAlike(*before, sent))
+        throw Refusal { kWrongType, u"The property " + quoted(key) + u" has values of another type." };
+}
+
+}
+
 void Element::merge(HostID key, const Value& value)
 {
+    requireAlike(key, m_properties.find(key), value);
     const auto* sent = std::get_if<Object>(&value);
     const auto* before = m_properties.getIf<Object>(key);
     if (!sent || !before || sent->classID != before->classID)
         return keep(key, value);
+    for (const Entry& part : sent->descriptor.entries())
+        requireAlike(part.key, before->descriptor.find(part.key), part.value);
     Object merged = *before;
     merged.descriptor.merge(sent->descriptor);
     keep(key, std::move(merged));

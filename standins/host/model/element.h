@@ -28,7 +28,8 @@ public:
     std::optional<Value> read(HostID key) const;
     Descriptor readAll() const;
 
-    // Of an object of the same class only the keys sent change, the rest stay.
+    // Of an object of the same class only the keys sent change, the rest stay. A value of another kind than
+    // the present one is refused.
     void write(HostID key, const Value& value);
     void writeAll(const Descriptor& properties);
 
@@ -58,7 +59,7 @@ protected:
     void keep(HostID key, Value value);
     // The element has no such property any more.
     void drop(HostID key);
-    // Of an object of the same class only the keys sent change.
+    // As write() does without a rule.
     void merge(HostID key, const Value& value);
     void keepAll(const Descriptor& properties);
     const Descriptor& kept() const { return m_properties; }

@@ -7,13 +7,11 @@
 
 namespace host {
 
-namespace {
-
-std::vector<Font> findFonts()
+std::vector<Font> findFonts(const std::string& folder)
 {
     std::vector<Font> fonts;
     std::error_code isMissing;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator("/usr/share/fonts", isMissing)) {
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, isMissing)) {
         const std::string extension = entry.path().extension();
         if (extension != ".ttf" && extension != ".otf")
             continue;
@@ -22,9 +20,14 @@ std::vector<Font> findFonts()
         if (!name.empty() && !family.empty() && !style.empty())
             fonts.push_back({ entry.path(), toUtf16(name), toUtf16(family), toUtf16(style) });
     }
+    // The face that needs no file.
+    if (fonts.empty())
+        fonts.push_back({ "", u"BuiltIn", u"Built-in", u"Regular" });
     std::ranges::sort(fonts, {}, &Font::name);
     return fonts;
 }
+
+namespace {
 
 std::optional<std::vector<Font>>& knownFonts()
 {
@@ -44,7 +47,7 @@ const std::vector<Font>& installedFonts()
 {
     auto& fonts = knownFonts();
     if (!fonts)
-        fonts = findFonts();
+        fonts = findFonts("/usr/share/fonts");
     return *fonts;
 }
 
@@ -52,7 +55,7 @@ const Font* defaultFont()
 {
     if (const Font* usual = findFont(u"DejaVuSans"))
         return usual;
-    return installedFonts().empty() ? nullptr : &installedFonts().front();
+    return &installedFonts().front();
 }
 
 const Font* findFont(std::u16string_view postScriptName)
@@ -82,17 +85,28 @@ Value describeFonts()
             { typeID("fontStyleName"), std::move(styles) } } };
 }
 
+namespace {
+
+// Each letter of the built-in face is as wide as the others.
+FontFile::Extent extentInBuiltInFace(char16_t letter)
+{
+    constexpr double kSize = 11, kAdvance = 7 / kSize;
+    if (letter == u' ')
+        return { 0, 0, 0, 0, kAdvance };
+    return { 1 / kSize, -7 / kSize, 6 / kSize, 0, kAdvance };
+}
+
+}
+
 LineExtent LineMeter::measure(std::u16string_view line)
 {
     LineExtent extent;
-    if (!m_font)
-        return extent;
     bool isFirst = true;
     for (const char16_t unit : line) {
         const auto [found, isNew] = m_letters.try_emplace(unit);
         const FontFile::Extent& letter = found->second;
         if (isNew)
-            found->second = m_font->extentOf(unit);
+            found->second = m_font ? m_font->extentOf(unit) : extentInBuiltInFace(unit);
         if (!letter.isBlank()) {
             if (std::exchange(isFirst, false))
                 extent.left = extent.advance + letter.left, extent.top = extent.bottom = letter.top;

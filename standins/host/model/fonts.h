@@ -17,7 +17,8 @@ struct Font
     std::u16string name() const { return family + u' ' + style; }
 };
 
-// By name.
+// Those in the folder and below it, by name. Without any, there is the built-in face.
+std::vector<Font> findFonts(const std::string& folder);
 const std::vector<Font>& installedFonts();
 
 // What a text gets that asks for no font.

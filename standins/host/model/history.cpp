@@ -109,12 +109,15 @@ void History::resume(uint32_t lastStateBefore, std::u16string name)
     const std::size_t last = positionOf(*current());
     if (first > last)
         return;
+    // Where the last event leads when the same events are played one by one.
+    const uint32_t id = current()->id();
     HistoryState& step = (*this)[first];
     for (std::size_t position = first + 1; position <= last; ++position)
         step.absorb((*this)[position]);
     step.setName(std::move(name));
     setCurrent(&step);
     erase(first + 1, size());
+    changeID(step, id);
     dropOldStates();
 }
 

@@ -63,18 +63,24 @@ Layer::Layer(LayerList& list, uint32_t id, Section section, std::u16string name)
 constexpr HostID kID = 'LyrI', kSection = 'Sctn', kText = 'Txt ', kLinks = 'LnkL';
 
 Layer::Layer(LayerList& list, Descriptor description)
-    : Element(description.get<int32_t>(kID))
-    , m_list(list)
-    , m_section(Section { description.get<int32_t>(kSection) })
-    , m_linkGroup(description.get<int32_t>(kLinks))
+    : Layer(list, description.get<int32_t>(kID), Section { description.get<int32_t>(kSection) },
+        description.get<std::u16string>('Nm  '))
 {
+    m_linkGroup = description.get<int32_t>(kLinks);
+    // Each layer has them, so the file is damaged without one. Old files say nothing of masks.
+    for (const HostID key : { HostID('Vsbl'), HostID('Opct'), HostID('Md  '), HostID('Grup'),
+             typeID("fillOpacity"), typeID("layerLocking") })
+        description.at(key);
+    // A missing side is noticed now, and not when the image is trimmed.
+    boundsIn(description);
     if (const Value* text = description.find(kText)) {
         m_text = text->as<Object>();
         checkText(m_text->descriptor);
     }
     for (const HostID own : { kID, kSection, kText, kLinks })
         description.erase(own);
-    keepAll(description);
+    for (const Entry& entry : description.entries())
+        merge(entry.key, entry.value);
 }
 
 Descriptor Layer::describe() const
@@ -98,7 +104,7 @@ std::span<const Element::Rule> Layer::rules() const
         { 'Bckg', reading<&Layer::readIsBackground> },
         { typeID("layerSection"), reading<&Layer::readSection> },
         { typeID("layerKind"), reading<&Layer::readKind> },
-        { typeID("bounds"), reading<&Layer::readBounds> },
+        { typeID("bounds"), reading<&Layer::readBounds>, writing<&Layer::writeBounds> },
         { typeID("boundsNoEffects"), reading<&Layer::readBounds> },
         { 'Txt ', reading<&Layer::readText> },
         { 'LnkL', reading<&Layer::readLinks> },
@@ -168,6 +174,11 @@ void Layer::setBounds(const Rectangle& bounds)
         keep(typeID("bounds"), toBounds(bounds.isEmpty() ? Rectangle {} : bounds));
 }
 
+void Layer::writeBounds(const Value& value)
+{
+    setBounds(boundsIn({ { typeID("bounds"), value.as<Object>() } }));
+}
+
 void Layer::takeBack(const Descriptor& description, std::initializer_list<HostID> properties)
 {
     for (const HostID key : properties) {
@@ -231,11 +242,27 @@ void Layer::writeOpacity(const Value& value)
     keep('Opct', opacity);
 }
 
+namespace {
+
+bool isBlendMode(HostID mode)
+{
+    static const HostID modes[] = { typeID("passThrough"), 'Nrml', 'Dslv', 'Drkn', 'Mltp', 'CBrn',
+        typeID("linearBurn"), 'Lghn', 'Scrn', 'CDdg', typeID("linearDodge"), 'Ovrl', 'SftL', 'HrdL',
+        typeID("vividLight"), typeID("linearLight"), typeID("pinLight"), 'Dfrn', 'Xclu', 'H   ', 'Strt',
+        'Clr ', 'Lmns', 'Bhnd', 'Clar', typeID("hardMix"), typeID("lighterColor"), typeID("darkerColor"),
+        typeID("blendSubtraction"), typeID("blendDivide") };
+    return std::ranges::find(modes, mode) != std::end(modes);
+}
+
+}
+
 void Layer::writeBlendMode(const Value& value)
 {
-    const Enumerated mode = value.as<Enumerated>();
+    const HostID mode = value.as<Enumerated>().value;
+    if (!isBlendMode(mode))
+        throw Refusal { kBadParameter, u"There is no blend mode " + quoted(mode) + u"." };
+    merge('Md  ', value);
     m_list.releaseBackground(*this);
-    keep('Md  ', mode);
 }
 
 template <int index> void Layer::writeShare(const Value& value)
@@ -279,9 +306,9 @@ bool Layer::isAdjustment() const
 {
     static const HostID fills[] = { typeID("solidColorLayer"), typeID("gradientLayer"),
         typeID("patternLayer") };
-    const auto* content = kept().getIf<List>('Adjs');
-    return content && !content->items.empty()
-        && std::ranges::find(fills, content->items.front().as<Object>().classID) == std::end(fills);
+    const auto* list = kept().getIf<List>('Adjs');
+    const auto* content = list && !list->items.empty() ? std::get_if<Object>(&list->items.front()) : nullptr;
+    return content && std::ranges::find(fills, content->classID) == std::end(fills);
 }
 
 void Layer::becomeSmartObject()

@@ -80,6 +80,7 @@ private:
     Value readSection() const;
     Value readKind() const;
     Value readBounds() const;
+    void writeBounds(const Value& value);
     std::optional<Value> readText() const { return m_text; }
     std::optional<Value> readLinks() const;
     Value readEnabledChannels() const;

@@ -4,11 +4,10 @@ namespace host {
 
 void LayerList::flatten()
 {
-    if (!hasBackground())
-        insert(
-            0, std::make_shared<Layer>(*this, Layer::kBackgroundID, Layer::Section::Content, u"Background"));
-    erase(1, size());
-    setCurrent(m_elements.front().get());
+    // A new one: the former one may be hidden.
+    erase(0, size());
+    setCurrent(&insert(
+        0, std::make_shared<Layer>(*this, Layer::kBackgroundID, Layer::Section::Content, u"Background")));
 }
 
 std::vector<Layer*> LayerList::visible() const

@@ -2,6 +2,7 @@
 #include "standins/host/model/text.h"
 #include "standins/windows/files.h"
 #include "tests/standins/host/suites.h"
+#include <fstream>
 
 using namespace host;
 
@@ -103,6 +104,68 @@ TEST_F(DocumentsTest, AreOpenOnce)
         0);
     EXPECT_EQ(editor.model.documents.size(), 3u);
     std::remove(toHostPath(file.path).c_str());
+}
+
+TEST_F(DocumentsTest, HaveTheSizeOfTheirPictures)
+{
+    const struct
+    {
+        std::string file;
+        double width;
+        double height;
+        double resolution;
+    } pictures[] = {
+        // PNG, 300 per inch as 11811 per metre
+        { "89504e470d0a1a0a0000000d494844520000019f00000126080200000000000000000000097048597300002e2300"
+          "002e2301000000000000000049444154",
+            415, 294, 300 },
+        // JPEG
+        { "ffd8ffe000104a46494600010101006000600000ffc400040000ffc20011080126019f03", 415, 294, 96 },
+        // JPEG of a camera that was held upright
+        { "ffd8ffe1004e4578696600004d4d002a0000000800040100000300000001019f0000010100040000000100000126"
+          "011200030000000100060000011a0005000000010000003e00000000000000fa00000001ffffc00011080126019f"
+          "03",
+            294, 415, 250 },
+        // GIF
+        { "4749463839619f012601", 415, 294, 72 },
+        // BMP, its rows from the top
+        { "424d000000000000000000000000280000009f010000dafeffff010018000000000000000000130b0000130b0000", 415,
+            294, 72 },
+        // TIFF, 118.11 per centimetre
+        { "49492a0008000000040000010300010000009f0100000101040001000000260100001a010500010000003e000000"
+          "28010300010000000300000000000000232e000064000000",
+            415, 294, 300 },
+        // "BMW is a car"
+        { "424d57206973206120636172", 504, 360, 72 },
+    };
+    const Alias path { u"C:\\Temp\\picture" };
+    for (const auto& [file, width, height, resolution] : pictures) {
+        std::ofstream(toHostPath(path.path)) << fromHexadecimal(file);
+        EXPECT_EQ(editor.play('Opn ', { { 'null', path } }).result, 0);
+        const Document& document = editor.model.activeDocument();
+        EXPECT_EQ(document.canvas(), (Rectangle { 0, 0, width, height })) << file;
+        EXPECT_EQ(document.read('Rslt'), Value(UnitDouble { '#Rsl', resolution })) << file;
+        editor.play('Cls ');
+    }
+    std::remove(toHostPath(path.path).c_str());
+}
+
+// What is left is what was visible.
+TEST_F(DocumentsTest, AreVisibleWhenTheyAreFlat)
+{
+    const Reference active { ReferenceItem::target('Dcmn') };
+    const std::pair<HostID, Descriptor> events[] = {
+        { 'Dplc', { { 'null', active }, { 'Mrgd', true } } },
+        { 'CnvM', { { 'T   ', ClassID { 'MltC' } } } },
+        { 'FltI', {} },
+    };
+    for (const auto& [event, arguments] : events) {
+        addLayeredDocument().layers()[0].write('Vsbl', false);
+        EXPECT_EQ(editor.play(event, arguments).result, 0);
+        const LayerList& layers = editor.model.activeDocument().layers();
+        EXPECT_EQ(layers.size(), 1u);
+        EXPECT_TRUE(layers[0].isVisible());
+    }
 }
 
 TEST_F(DocumentsTest, AreSavedWhereTheyWereFound)

@@ -223,8 +223,11 @@ TEST_F(HistoryTest, KeepsEachStateAsItWas)
                 ASSERT_EQ(look(), former) << "round " << round;
             }
         }
+        // The events that go back to the step end there, too, when they are played without it.
+        const uint32_t last = history.current()->id();
         history.resume(before, u"Step");
-        if (history.current()->id() == before)
+        ASSERT_EQ(history.current()->id(), last);
+        if (last == before)
             continue;
         looks.resize(current + 1);
         looks.push_back(look());

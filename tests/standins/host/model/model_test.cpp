@@ -315,7 +315,17 @@ TEST_F(ModelTest, RefusesWhatMakesNoSense)
     Document& document = editor.model.documents.add({});
     const Object noShape { 'TxLr', { { typeID("textShape"), List {} } } };
     play('Mk  ', { ReferenceItem::ofClass('TxLr') }, { { 'Usng', Object { 'TxLr', {} } } });
+    const auto set = [](ReferenceItem thing, Object values) {
+        return std::pair<HostID, Descriptor> { 'setd',
+            { { 'null', Reference { std::move(thing) } }, { 'T   ', std::move(values) } } };
+    };
     const std::pair<HostID, Descriptor> events[] = {
+        set(kCurrentLayer, { 'Lyr ', { { 'Nm  ', 5 } } }),
+        set(kCurrentLayer, { 'Lyr ', { { 'Md  ', Enumerated { 'BlnM', 'none' } } } }),
+        set(kCurrentLayer, { 'Lyr ', { { 'Md  ', Enumerated { 'none', 'Nrml' } } } }),
+        set(kCurrentLayer, { 'Lyr ', { { typeID("bounds"), Object { 'Rctn', {} } } } }),
+        set(ReferenceItem::target('Dcmn'), { 'Dcmn', { { 'FilR', u"a" } } }),
+        set(ReferenceItem::property('UntP', 'capp'), { 'UntP', { { 'RlrU', 1 } } }),
         { 'Hd  ', { { 'null', Reference {} } } },
         { 'Shw ', { { 'null', Reference {} } } },
         { typeID("applyComp"), { { 'null', Reference {} } } },
@@ -334,12 +344,19 @@ TEST_F(ModelTest, RefusesWhatMakesNoSense)
         EXPECT_NE(editor.play(event, arguments).result, 0) << arguments;
 
     Descriptor layers = document.layers().describe();
-    Object layer = layers.get<List>('Lyr ').items.back().as<Object>();
-    Object text = layer.descriptor.get<Object>('Txt ');
+    const Object whole = layers.get<List>('Lyr ').items.back().as<Object>();
+    Object text = whole.descriptor.get<Object>('Txt ');
     text.descriptor.merge(noShape.descriptor);
-    layer.descriptor.put('Txt ', text);
-    layers.put('Lyr ', List { { layer } });
-    EXPECT_THROW(document.layers().restore(layers), Refusal);
+    std::vector<Object> damaged(5, whole);
+    damaged[0].descriptor.put('Txt ', text);
+    damaged[1].descriptor.put('Vsbl', 1);
+    damaged[2].descriptor.erase('Nm  ');
+    damaged[3].descriptor.erase('Opct');
+    damaged[4].descriptor.erase(typeID("layerLocking"));
+    for (const Object& layer : damaged) {
+        layers.put('Lyr ', List { { layer } });
+        EXPECT_THROW(document.layers().restore(layers), Refusal) << layer.descriptor;
+    }
 }
 
 TEST_F(ModelTest, RemembersLayersInComps)
