@@ -14,46 +14,26 @@ using VxCore::UnitValue;
 using VxCore::ValueKind;
 using VxCore::Variant;
 
-enum Errors : int {
-    kInternal = 1200,
-    kIllegalArgument = 1220,
-    kNumericExpected = 1224,
-    kObjectExpected = 1225,
-    kEnumeratedExpected = 1226,
-    kWrongEnumerated = 1227,
-    kBooleanExpected = 1228,
-    kArrayExpected = 1229,
-    kFileExpected = 1230,
-    kPointExpected = 1231,
-    kRectExpected = 1232,
-    kUnitExpected = 1235,
-    kUnitPointExpected = 1236,
-    kUnitRectExpected = 1237,
-    kMissing = 1238,
-    kTooLarge = 1239,
-    kTooSmall = 1240,
-    kFirstArgument = 1242,
-};
-
 void throwArgumentError(uint32_t index, int code)
 {
     VxCore::Error error(code);
     if (index != kNoArgument)
-        error.push(index < 8 ? kFirstArgument + static_cast<int>(index) : kIllegalArgument);
+        error.push(
+            index < 8 ? Fault::IllegalFirstArgument + static_cast<int>(index) : Fault::IllegalArgument);
     throw error;
 }
 
 void throwMissingValue()
 {
-    throwError(kInternal);
+    throwError(Fault::Internal);
 }
 
 void requireRange(double number, double minimum, double maximum)
 {
     if (number < minimum)
-        throwError(kTooSmall);
+        throwError(Fault::BelowMinimum);
     if (number > maximum)
-        throwError(kTooLarge);
+        throwError(Fault::AboveMaximum);
 }
 
 void requireRangeOf(const MemberDescription& member, double number)
@@ -73,13 +53,13 @@ bool isArgumentMissing(const BasicArray& arguments, uint32_t index)
 int convert(const Variant& value, bool& result)
 {
     if (value.isMissing())
-        return kMissing;
+        return Fault::RequiredValueMissing;
     if (const UnitValue* unitValue = value.getUnitValue())
         result = unitValue->value != 0;
     else if (value.isBoolean() || value.isNumber())
         result = value.toBoolean();
     else
-        return kBooleanExpected;
+        return Fault::BooleanExpected;
     return VxCore::kDone;
 }
 
@@ -91,9 +71,9 @@ int convert(const Variant& value, double& result)
     case ValueKind::String:
     case ValueKind::UnitValue:
         result = value.toNumber();
-        return std::isfinite(result) ? static_cast<int>(VxCore::kDone) : kNumericExpected;
+        return std::isfinite(result) ? static_cast<int>(VxCore::kDone) : Fault::NumberExpected;
     default:
-        return kNumericExpected;
+        return Fault::NumberExpected;
     }
 }
 
@@ -119,7 +99,7 @@ int convert(const Variant& value, int32_t& result)
 int convert(const Variant& value, VxCore::String& result)
 {
     if (value.isMissing())
-        return kMissing;
+        return Fault::RequiredValueMissing;
     result = value.toString();
     return VxCore::kDone;
 }
@@ -128,7 +108,7 @@ int convert(const Variant& value, VxCore::FileSpec& result)
 {
     const VxCore::FileSpec* file = value.getFileSpec();
     if (!file)
-        return kFileExpected;
+        return Fault::FileExpected;
     result = *file;
     return VxCore::kDone;
 }
@@ -136,8 +116,8 @@ int convert(const Variant& value, VxCore::FileSpec& result)
 int convert(const Variant& value, UnitValue& result)
 {
     if (value.isMissing())
-        return kMissing;
-    return readUnitValue(value, result) ? static_cast<int>(VxCore::kDone) : kUnitExpected;
+        return Fault::RequiredValueMissing;
+    return readUnitValue(value, result) ? static_cast<int>(VxCore::kDone) : Fault::UnitNumberExpected;
 }
 
 // Arrays. A script decides what an array holds, itself included, and how long it says it is.
@@ -150,7 +130,7 @@ public:
     Variant flatten(const Variant& value, int depth = 0)
     {
         if (depth > kDeepest)
-            throwError(kInternal);
+            throwError(Fault::Internal);
         if (const Array* array = value.getArray())
             return copy(array->length(), depth, [array](std::size_t index) { return (*array)[index]; });
 
@@ -162,7 +142,7 @@ public:
             [object](std::size_t index) {
                 Variant item;
                 if (object->get(VxCore::String::fromNumber(static_cast<double>(index)), item))
-                    throwError(kInternal);
+                    throwError(Fault::Internal);
                 return item;
             });
     }
@@ -174,7 +154,7 @@ private:
     template <class Read> Variant copy(std::size_t length, int depth, Read read)
     {
         if (length > m_itemsLeft)
-            throwError(kInternal);
+            throwError(Fault::Internal);
         m_itemsLeft -= length;
         Array items;
         for (std::size_t index = 0; index < length; ++index)
@@ -195,10 +175,10 @@ Variant flattenScriptArray(const Variant& value)
 int convert(const Variant& value, Array& result)
 {
     if (value.isMissing())
-        return kMissing;
+        return Fault::RequiredValueMissing;
     Variant flat = flattenScriptArray(value);
     if (!flat.isArray())
-        return kArrayExpected;
+        return Fault::ArrayExpected;
     result = *flat.getArray();
     return VxCore::kDone;
 }
@@ -211,7 +191,7 @@ int convertNumbers(const Variant& value, std::span<double> numbers, int expected
     Array items;
     int code = convert(value, items);
     if (code)
-        return code == kArrayExpected ? expected : code;
+        return code == Fault::ArrayExpected ? expected : code;
     if (items.length() != numbers.size())
         return expected;
     for (std::size_t i = 0; i < numbers.size(); ++i) {
@@ -231,7 +211,7 @@ int convert(const Variant& value, VxCore::Point& result)
         return VxCore::kDone;
     }
     double numbers[2] = {};
-    int code = convertNumbers(value, numbers, kPointExpected);
+    int code = convertNumbers(value, numbers, Fault::PointExpected);
     result = { numbers[0], numbers[1] };
     return code;
 }
@@ -239,13 +219,13 @@ int convert(const Variant& value, VxCore::Point& result)
 int convert(const Variant& value, VxCore::Rect& result)
 {
     if (value.isMissing())
-        return kRectExpected;
+        return Fault::RectangleExpected;
     if (const VxCore::Rect* rect = value.getRect()) {
         result = *rect;
         return VxCore::kDone;
     }
     double numbers[4] = {};
-    int code = convertNumbers(value, numbers, kRectExpected);
+    int code = convertNumbers(value, numbers, Fault::RectangleExpected);
     result = { numbers[0], numbers[1], numbers[2], numbers[3] };
     return code;
 }
@@ -255,7 +235,7 @@ namespace {
 template <class Shape> int convertShape(const Variant& value, Shape& result, int expected)
 {
     if (value.isMissing())
-        return kMissing;
+        return Fault::RequiredValueMissing;
     Variant flat = flattenScriptArray(value);
     if (!Shape::isValid(flat))
         return expected;
@@ -267,12 +247,12 @@ template <class Shape> int convertShape(const Variant& value, Shape& result, int
 
 int convert(const Variant& value, UnitPoint& result)
 {
-    return convertShape(value, result, kUnitPointExpected);
+    return convertShape(value, result, Fault::UnitPointExpected);
 }
 
 int convert(const Variant& value, UnitRect& result)
 {
-    return convertShape(value, result, kUnitRectExpected);
+    return convertShape(value, result, Fault::UnitRectangleExpected);
 }
 
 // Objects.
@@ -280,12 +260,12 @@ int convert(const Variant& value, UnitRect& result)
 int convertEnumValue(const Variant& value, FourCharID typeID, int32_t& number)
 {
     if (value.isMissing())
-        return kMissing;
+        return Fault::RequiredValueMissing;
     const EnumValueServices* enumValue = asEnumValue(value);
     if (!enumValue)
-        return kEnumeratedExpected;
+        return Fault::EnumeratedExpected;
     if (enumValue->getTypeID() != typeID)
-        return kWrongEnumerated;
+        return Fault::WrongEnumerated;
     number = enumValue->getNumber();
     return VxCore::kDone;
 }
@@ -295,7 +275,7 @@ LiveObject* convertObject(const Variant& value, uint32_t index, Need need)
     if (value.isNull() || (value.isUndefined() && need == kOptional))
         return nullptr;
     if (!value.isLiveObject())
-        throwArgumentError(index, value.isUndefined() ? kMissing : kObjectExpected);
+        throwArgumentError(index, value.isUndefined() ? Fault::RequiredValueMissing : Fault::ObjectExpected);
     return value.getLiveObject();
 }
 
@@ -303,7 +283,7 @@ VariantArg::VariantArg(const BasicArray& arguments, uint32_t index, Need need)
     : m_value(index < arguments.length() && !arguments[index].isUndefined() ? &arguments[index] : nullptr)
 {
     if (!m_value && need == kRequired)
-        throwArgumentError(index, kMissing);
+        throwArgumentError(index, Fault::RequiredValueMissing);
 }
 
 }

@@ -3,6 +3,7 @@
 #include "exposure/enum_objects.h"
 #include "exposure/proxy_base.h"
 #include "exposure/unit_values.h"
+#include "hostactions/error_codes.h"
 #include "standins/engine/array.h"
 #include <optional>
 
@@ -63,7 +64,7 @@ public:
         if (!isArgumentMissing(arguments, index))
             assign(arguments[index], index);
         else if (need == kRequired)
-            throwArgumentError(index, 1238);
+            throwArgumentError(index, Fault::RequiredValueMissing);
     }
     explicit Argument(const VxCore::Variant& written) { assign(written, kNoArgument); }
 
@@ -144,7 +145,7 @@ private:
         VxCore::LiveObject* object = convertObject(value, index, need);
         m_object = liveCast<T>(object);
         if (object && !m_object)
-            throwArgumentError(index, 1200);
+            throwArgumentError(index, Fault::Internal);
     }
 
     LiveRef<T> m_object;

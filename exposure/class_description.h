@@ -124,6 +124,10 @@ struct MemberDescription
             static_cast<uint8_t>(javaScript) };
         return row;
     }
+    constexpr MemberDescription notInTerminology() const { return available(kAbsent, kListed, kListed); }
+    constexpr MemberDescription onlyInScripts() const { return available(kAbsent, kAbsent, kListed); }
+    constexpr MemberDescription onlyInCom() const { return available(kAbsent, kListed, kAbsent); }
+    constexpr MemberDescription onlyInTerminology() const { return available(kListed, kAbsent, kAbsent); }
     constexpr MemberDescription list() const
     {
         MemberDescription row = *this;
@@ -193,16 +197,15 @@ constexpr MemberDescription method(
 
 // Rows that nearly every class has; most have those of kUsualMembers as a table of their own.
 inline constexpr MemberDescription kApplicationMember =
-    property("", 'capp', Kind::ReadOnly, 'obj ', 'capp').names(nullptr, "Application").available(2, 1, 2);
-inline constexpr MemberDescription kTypenameMember = property("typename", 'pTNm', Kind::ReadOnly, 'utxt')
-                                                         .available(2, 2, 1)
-                                                         .help("the class name of the object");
+    property("", 'capp', Kind::ReadOnly, 'obj ', 'capp').names(nullptr, "Application").onlyInCom();
+inline constexpr MemberDescription kTypenameMember =
+    property("typename", 'pTNm', Kind::ReadOnly, 'utxt').onlyInScripts().help("the class name of the object");
 inline constexpr MemberDescription kBestTypeMember =
-    property("", 'pbst', Kind::ReadOnly, 'type').names("best type").available(1, 2, 2);
+    property("", 'pbst', Kind::ReadOnly, 'type').names("best type").onlyInTerminology();
 inline constexpr MemberDescription kDefaultTypeMember =
-    property("", 'deft', Kind::ReadOnly, 'type').names("default type").available(1, 2, 2);
+    property("", 'deft', Kind::ReadOnly, 'type').names("default type").onlyInTerminology();
 inline constexpr MemberDescription kClassMember =
-    property("", 'pcls', Kind::ReadOnly, 'type').names("class").available(1, 2, 2);
+    property("", 'pcls', Kind::ReadOnly, 'type').names("class").onlyInTerminology();
 inline constexpr MemberDescription kIndexMember =
     property("", 'pidx', Kind::ReadOnly, 'long').names("index").available(1, 4, 2);
 inline constexpr MemberDescription kUsualMembers[] = { kApplicationMember, kTypenameMember, kBestTypeMember,
@@ -211,9 +214,7 @@ inline constexpr MemberDescription kUsualMembers[] = { kApplicationMember, kType
 // The member under which a creatable class takes over the values of another object of the class.
 constexpr MemberDescription objectValueMember(int classCode)
 {
-    return property("", 0, Kind::WriteOnly, 'objD', classCode)
-        .names(nullptr, "ObjectValue")
-        .available(2, 1, 2);
+    return property("", 0, Kind::WriteOnly, 'objD', classCode).names(nullptr, "ObjectValue").onlyInCom();
 }
 
 // What the classes of creatable value objects have in common.

@@ -28,12 +28,12 @@ LiveCollectionBase::LiveCollectionBase(const ScriptClass& scriptClass, ElementNa
 
 LiveRef<LiveObject> LiveCollectionBase::getByName(const String&)
 {
-    throwError(1304);
+    throwError(Fault::NoElementsByName);
 }
 
 LiveRef<LiveObject> LiveCollectionBase::getByID(int32_t)
 {
-    throwError(1306);
+    throwError(Fault::NoElementsByID);
 }
 
 void LiveCollectionBase::visitReferences(VxCore::ReferenceVisitor& visitor)
@@ -80,7 +80,7 @@ int LiveCollectionBase::get(uint32_t id, Variant& value, Error* error)
     return guarded(error, [&] {
         LiveRef<LiveObject> element = getByName(name->second);
         if (!element)
-            throwError(1200);
+            throwError(Fault::Internal);
         value = element;
     });
 }
@@ -102,35 +102,35 @@ int LiveCollectionBase::call(uint32_t id, const BasicArray& arguments, Variant& 
 void LiveCollectionBase::requireNames() const
 {
     if (m_names == ElementNames::No)
-        throwError(1304);
+        throwError(Fault::NoElementsByName);
 }
 
 // Scripts count from 1 here, or give a name.
 LiveRef<LiveObject> LiveCollectionBase::getItem(const BasicArray& arguments)
 {
     if (arguments.length() != 1)
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     if (const String* name = arguments[0].getString()) {
         requireNames();
         return getByName(*name);
     }
     int32_t number = arguments[0].isNumber() ? arguments[0].toInteger() : 0;
     if (number < 1)
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     return getElement(static_cast<uint32_t>(number) - 1);
 }
 
 uint32_t LiveCollectionBase::getIndexOf(const BasicArray& arguments)
 {
     if (arguments.length() != 1)
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     LiveObject* wanted = arguments[0].getLiveObject();
     if (!wanted)
-        throwError(1225);
+        throwError(Fault::ObjectExpected);
     for (uint32_t position = 0, count = getCount(); position < count; ++position)
         if (getElement(position) == wanted)
             return position;
-    throwError(1302);
+    throwError(Fault::NoSuchElement);
 }
 
 int LiveCollectionBase::getLength(uint32_t& length, Error* error)

@@ -86,13 +86,10 @@ inline constexpr ParameterDescription kElementParameters[] = { parameter("ItemPt
 
 template <int element, int container>
 inline constexpr MemberDescription kNamelessCollectionMembers[] = {
-    method(".index", 0, kItemParameters).returns('obj ', element).names(nullptr, "Item").available(2, 1, 1),
-    method("", 'pidx', kElementParameters<element>)
-        .returns('long')
-        .names(nullptr, "Index")
-        .available(2, 1, 2),
+    method(".index", 0, kItemParameters).returns('obj ', element).names(nullptr, "Item").notInTerminology(),
+    method("", 'pidx', kElementParameters<element>).returns('long').names(nullptr, "Index").onlyInCom(),
     kApplicationMember,
-    property("parent", 'ctnr', Kind::ReadOnly, 'obj ', container).available(2, 1, 1),
+    property("parent", 'ctnr', Kind::ReadOnly, 'obj ', container).notInTerminology(),
     property("length", 'cnte', Kind::ReadOnly, 'long').names("count", "Count"),
     // Programs know it by its name in scripts, too.
     property("", 'cnte', Kind::ReadOnly, 'long').names(nullptr, "Length").available(2, 3, 2),
@@ -102,7 +99,7 @@ template <int element, int container>
 inline constexpr auto kCollectionMembers = [] {
     std::array<MemberDescription, std::size(kNamelessCollectionMembers<element, container>) + 1> members;
     std::ranges::copy(kNamelessCollectionMembers<element, container>, members.begin());
-    members.back() = method("getByName", 'mByN', kNameParameters).returns('obj ', element).available(2, 2, 1);
+    members.back() = method("getByName", 'mByN', kNameParameters).returns('obj ', element).onlyInScripts();
     return members;
 }();
 

@@ -23,7 +23,7 @@
 // The functions of its rows work on that object, or on the component itself where the rows name it:
 //
 //     constexpr ComponentRow<ElementBase> kMembers[] = {
-//         { "show", 'show', 0xff0045, "any", calling<show> },
+//         { "show", 'show', kSharedMethod, "any", calling<show> },
 //     };
 //     const ComponentTable kTable(kMembers);
 //
@@ -44,7 +44,8 @@
 //         void (*writeView)(UIWidget&, const Variant& value);
 //     };
 //     constexpr ElementRow kMembers[] = {
-//         { { "enabled", 'enbl', 0xff0042, "boolean;;;true" }, toBoolean, readEnabled, writeEnabled },
+//         { { "enabled", 'enbl', kSharedReadWrite, "boolean;;;true" }, toBoolean, readEnabled, writeEnabled
+//         },
 //     };
 //     const ComponentTable kTable(kMembers);
 //     ...

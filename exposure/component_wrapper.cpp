@@ -11,7 +11,7 @@ LOComponentWrapper::LOComponentWrapper(LiveRef<VxCore::LiveObject> object)
 {
     auto* services = m_object ? static_cast<LiveObjectServices*>(m_object->getAs('m  $')) : nullptr;
     if (!services)
-        throwError(1268);
+        throwError(Fault::ObjectNotCreated);
     m_class = services->getClassDescription();
 }
 

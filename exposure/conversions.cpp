@@ -10,7 +10,7 @@ namespace Plexa {
 void toPascalString(std::string_view text, std::span<char> buffer)
 {
     if (text.size() >= buffer.size() || text.size() > 255)
-        throwError(1200);
+        throwError(Fault::Internal);
     buffer[0] = static_cast<char>(text.size());
     std::copy(text.begin(), text.end(), buffer.begin() + 1);
 }
@@ -19,7 +19,7 @@ void fromPascalString(const char* pascalString, std::span<char> buffer)
 {
     std::size_t length = static_cast<uint8_t>(pascalString[0]);
     if (length >= buffer.size())
-        throwError(1200);
+        throwError(Fault::Internal);
     std::copy_n(pascalString + 1, length, buffer.begin());
     buffer[length] = 0;
 }

@@ -54,14 +54,14 @@ bool CreatableCached::getProperty(FourCharID id, Variant& value)
 void CreatableCached::getDefault(FourCharID id, Variant& value)
 {
     if (!getClassDescription()->read(*this, id, value))
-        throwError(1280);
+        throwError(Fault::PropertyNotInitialized);
 }
 
 Variant CreatableCached::readProperty(FourCharID id)
 {
     Variant value;
     if (!getProperty(id, value))
-        throwError(1200);
+        throwError(Fault::Internal);
     return value;
 }
 
@@ -78,7 +78,7 @@ bool CreatableCached::putProperty(FourCharID id, const Variant& value)
     requireRangeOf(*member, value.toNumber());
     // Objects that hold each other would never be freed.
     if (isHeldBy(value))
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     m_properties[static_cast<int32_t>(id)] = value;
     return true;
 }
@@ -108,7 +108,7 @@ void CreatableCached::copyObject(const Variant& value)
     LiveObject* source = value.getLiveObject();
     auto* services = source ? static_cast<LiveObjectServices*>(source->getAs('m  $')) : nullptr;
     if (!services || services->getClassDescription()->code != getClassDescription()->code)
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     for (const MemberDescription& member : services->getClassDescription()->members)
         if (member.kind == Kind::ReadWrite && member.id != kObjectValue)
             copyProperty(*source, *this, member.id);
@@ -117,7 +117,7 @@ void CreatableCached::copyObject(const Variant& value)
 void CreatableDirect::copyProperties(LiveObject* source)
 {
     if (!source)
-        throwError(1208);
+        throwError(Fault::NullPointer);
     VxCore::SimpleArray<uint32_t> ids;
     uint32_t everyMode = kJavaScript | kTerminology | kCom;
     if (int result = source->enumerate(ids, VxCore::kListReadWrite | everyMode))

@@ -18,7 +18,6 @@ namespace {
 
 constexpr FourCharID kTypenameID = 'pTNm';
 constexpr uint32_t kEnumValueServices = 'm   ';
-constexpr int kNoSuchValue = 1320;
 
 }
 
@@ -53,7 +52,7 @@ const EnumTypeDescription& requireType(FourCharID typeID)
 {
     const EnumTypeDescription* type = findEnumType(typeID);
     if (!type)
-        throwError(1321);
+        throwError(Fault::NoSuchEnumeration);
     return *type;
 }
 
@@ -61,7 +60,7 @@ const EnumValueDescription& requireValue(const EnumTypeDescription& type, FourCh
 {
     const EnumValueDescription* value = findEnumValueByID(type, valueID);
     if (!value)
-        throwError(kNoSuchValue);
+        throwError(Fault::NoSuchEnumerationValue);
     return *value;
 }
 
@@ -141,7 +140,7 @@ int EnumTypeObject::getIDForName(const String& name, uint32_t& id, uint32_t& kin
         kind = VxCore::kReadOnlyProperty;
         return VxCore::kDone;
     }
-    return findTypename(name, id, kind) == VxCore::kDone ? VxCore::kDone : kNoSuchValue;
+    return findTypename(name, id, kind) == VxCore::kDone ? VxCore::kDone : Fault::NoSuchEnumerationValue;
 }
 
 uint32_t EnumTypeObject::getType(uint32_t) const
@@ -201,7 +200,7 @@ void setEnumValue(FourCharID typeID, int32_t number, Variant& out)
     const EnumTypeDescription* type = findEnumType(typeID);
     const EnumValueDescription* value = type ? findValueRecordByNumber(*type, number) : nullptr;
     if (!value)
-        throwError(1200);
+        throwError(Fault::Internal);
     setEnumValueByID(typeID, value->id, out);
 }
 

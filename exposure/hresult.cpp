@@ -1,5 +1,7 @@
 #include "exposure/hresult.h"
 
+#include "hostactions/error_codes.h"
+
 namespace Plexa {
 
 // Result codes of COM, as unsigned numbers.
@@ -18,16 +20,16 @@ namespace {
 uint32_t resultOf(int code)
 {
     switch (code) {
-    case 1200:
+    case Fault::Internal:
         return kUnexpected;
-    case 1201:
+    case Fault::Memory:
         return kOutOfMemory;
-    case 1202:
+    case Fault::NotImplemented:
         return kNotImplemented;
-    case 1220:
+    case Fault::IllegalArgument:
         return kInvalidArgument;
-    case 1250:
-    case 1302:
+    case Fault::IndexOutOfBounds:
+    case Fault::NoSuchElement:
         return kBadIndex;
     }
     if (code < 1000 || code > 9999)

@@ -105,7 +105,7 @@ uint32_t engineMemberKind(const MemberDescription& member)
     case Kind::WriteOnly:
         break;
     }
-    throwError(1200);
+    throwError(Fault::Internal);
 }
 
 // Names.

@@ -29,7 +29,7 @@ void setApplicationObject(LiveObject* application)
 template <class Base> void TProxyBase<Base>::describe(const ScriptClass& scriptClass)
 {
     if (!this->isValid())
-        throwError(1268);
+        throwError(Fault::ObjectNotCreated);
     this->setObjectID(scriptClass.code);
     this->setVocabulary(&scriptClass);
 }
@@ -121,9 +121,9 @@ template <class Base> int TProxyBase<Base>::get(uint32_t id, Variant& value, Err
         if (!member)
             return;
         if (member->kind == Kind::WriteOnly)
-            throwError(1286);
+            throwError(Fault::PropertyWriteOnly);
         if (member->kind == Kind::Method)
-            throwError(1283);
+            throwError(Fault::NotAProperty);
         isAnswered = getCommonProperty(*this, id, value) || getProperty(id, value);
     });
     return result || isAnswered ? result : Base::get(id, value, error);
@@ -137,9 +137,9 @@ template <class Base> int TProxyBase<Base>::put(uint32_t id, const Variant& valu
         if (!member)
             return;
         if (member->kind == Kind::Method)
-            throwError(1283);
+            throwError(Fault::NotAProperty);
         if (member->kind == Kind::ReadOnly || member->kind == Kind::Elements)
-            throwError(1282);
+            throwError(Fault::PropertyReadOnly);
         isAnswered = putProperty(id, value);
     });
     if (result)
@@ -156,7 +156,7 @@ int TProxyBase<Base>::call(uint32_t id, const VxCore::BasicArray& arguments, Var
         if (!member)
             return;
         if (member->kind != Kind::Method)
-            throwError(1284);
+            throwError(Fault::NotAMethod);
         isAnswered = callMethod(id, arguments, result);
     });
     return code || isAnswered ? code : Base::call(id, arguments, result, error);
@@ -237,7 +237,7 @@ template <class Base> void* TProxyBase<Base>::getInterface(uint32_t)
 
 template <class Base> LiveRef<LiveObject> TProxyBase<Base>::cloneObject()
 {
-    throwError(1209);
+    throwError(Fault::CloneNotAllowed);
 }
 
 template class TProxyBase<LiveObject>;

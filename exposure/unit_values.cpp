@@ -80,7 +80,7 @@ UnitPoint UnitPoint::get(const Variant& value)
 {
     UnitPoint point;
     if (!value.isUndefined() && !read(value, point))
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     return point;
 }
 
@@ -120,7 +120,7 @@ UnitRect UnitRect::get(const Variant& value)
 {
     UnitRect rect;
     if (!value.isUndefined() && !read(value, rect))
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     return rect;
 }
 
@@ -180,7 +180,7 @@ void convertAll(std::initializer_list<UnitValue*> values, uint32_t unit)
 {
     for (UnitValue* value : values)
         if (!value->convert(unit))
-            throwError(1200);
+            throwError(Fault::Internal);
 }
 
 }

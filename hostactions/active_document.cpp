@@ -17,7 +17,7 @@ uint32_t getActiveDocumentID()
     CLxHostDescriptor answer;
     const HostResult result = getHostObjectUnchecked(referenceTo(CurrentTarget('Dcmn'), 'DocI'), answer);
     if (result != 0 && !isAnyDocumentOpen())
-        Plexa::throwError(1302);
+        Plexa::throwError(Fault::NoSuchElement);
     checkPlayResult(result, answer);
     return answer.getInteger('DocI');
 }
@@ -35,7 +35,7 @@ void selectDocument(uint32_t documentID)
 void requireFrontmostDocument(uint32_t documentID)
 {
     if (!isActiveDocument(documentID))
-        throwPluginError(8100);
+        throwPluginError(Fault::NotFrontmost);
 }
 
 void requireFrontmostDocumentOf(const CLxDocumentObjectBase& part)

@@ -11,7 +11,7 @@ template <class Enum> HostID idOf(Enum value, std::span<const TypeID> ids, int f
 {
     const int index = static_cast<int>(value) - first;
     if (index < 0 || index >= static_cast<int>(ids.size()))
-        Plexa::throwError(1200);
+        Plexa::throwError(Fault::Internal);
     return ids[index];
 }
 

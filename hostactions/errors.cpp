@@ -45,7 +45,7 @@ void throwHostError(HostResult result, const VxCore::String* text)
         text ? *text : "$$$/Dirivo/Error/NoAdditional=<no additional information available>";
     localizeString(message);
     VxCore::Error error(result, message);
-    error.push(8800, getPluginErrorMessage(8800));
+    error.push(Fault::GeneralError, getPluginErrorMessage(Fault::GeneralError));
     throw error;
 }
 

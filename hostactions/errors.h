@@ -1,5 +1,6 @@
 #pragma once
 
+#include "hostactions/error_codes.h"
 #include "standins/engine/string.h"
 #include "standins/host/types.h"
 

@@ -110,7 +110,7 @@ void checkPlayResult(HostResult hostResult, const CLxHostDescriptor& result)
     if (hostResult == 0)
         return;
     if (hostResult == kCancelled)
-        throwPluginError(8007);
+        throwPluginError(Fault::UserCancelled);
     throwRefusal(hostResult, result);
 }
 

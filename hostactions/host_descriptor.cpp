@@ -10,7 +10,7 @@ bool isPresent(const CLxHostDescriptor& descriptor, TypeID key, IfMissing ifMiss
     if (descriptor.hasKey(key))
         return true;
     if (ifMissing == IfMissing::Refuse)
-        throwPluginError(8500);
+        throwPluginError(Fault::SpecifiedKeyDoesNotExist);
     return false;
 }
 
@@ -54,7 +54,7 @@ HostID CLxHostDescriptor::getEnumeratedOfType(TypeID key, TypeID type) const
 {
     const HostEnumerated found = getEnumerated(key);
     if (found.type != type)
-        Plexa::throwError(1200);
+        Plexa::throwError(Fault::Internal);
     return found.value;
 }
 

@@ -59,7 +59,7 @@ HostAlias makeHostAlias(const VxCore::FileSpec& file)
 void readHostAlias(const HostAlias& alias, VxCore::FileSpec& file)
 {
     if (!alias)
-        Plexa::throwError(1200);
+        Plexa::throwError(Fault::Internal);
     char16_t path[kLongestPath + 1] = {};
     checkHostResult(hostSuites().utilities->aliasToPath(alias.get(), path, kLongestPath + 1));
     file = VxCore::FileSpec(path);
@@ -71,7 +71,7 @@ void* lockHostMemory(const CLxHostHandle& memory)
 {
     void* data = hostSuites().handle->lock(memory.get());
     if (!data)
-        Plexa::throwError(1201);
+        Plexa::throwError(Fault::Memory);
     return data;
 }
 
@@ -82,7 +82,7 @@ CLxHostHandle makeHostMemory(std::string_view bytes)
     const HostHandleSuite& suite = *hostSuites().handle;
     CLxHostHandle memory(suite.make(static_cast<int32_t>(bytes.size())));
     if (!memory)
-        Plexa::throwError(1201);
+        Plexa::throwError(Fault::Memory);
     if (bytes.empty())
         return memory;
     std::memcpy(lockHostMemory(memory), bytes.data(), bytes.size());

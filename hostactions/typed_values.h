@@ -22,7 +22,7 @@ struct HostEnumerated
 inline double requireFinite(double number)
 {
     if (!std::isfinite(number))
-        Plexa::throwError(1220);
+        Plexa::throwError(Fault::IllegalArgument);
     return number;
 }
 

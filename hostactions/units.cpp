@@ -27,7 +27,7 @@ public:
     double extent(UnitAxis axis, HostID unit)
     {
         if (axis == UnitAxis::TypeSize)
-            Plexa::throwError(1200);
+            Plexa::throwError(Fault::Internal);
         const bool isWidth = axis == UnitAxis::Horizontal;
         auto& known = m_extents[isWidth];
         if (!known)
@@ -61,13 +61,13 @@ private:
             return length.value * resolution() / 72;
         if (length.unit == '#Pxl' && unit == '#Rlt')
             return length.value * 72 / resolution();
-        Plexa::throwError(1200);
+        Plexa::throwError(Fault::Internal);
     }
 
     HostUnitDouble read(HostID key) const
     {
         if (!m_documentID)
-            Plexa::throwError(1220);
+            Plexa::throwError(Fault::IllegalArgument);
         return CLxActionUtils().getUnitDouble(DocumentTarget(*m_documentID), key);
     }
 
@@ -96,7 +96,7 @@ UnitValue withUnit(UnitValue value, UnitAxis axis)
 void convertOrRefuse(UnitValue& value, uint32_t unit)
 {
     if (!value.convert(unit))
-        Plexa::throwError(1220);
+        Plexa::throwError(Fault::IllegalArgument);
 }
 
 }
@@ -191,7 +191,7 @@ double toHost(const UnitValue& value, UnitAxis axis, HostID hostUnit, Measure me
 {
     hostUnit = withoutTextUnit(hostUnit);
     if (hostUnit != '#Prc' && hostUnit != '#Pxl' && hostUnit != '#Rlt')
-        Plexa::throwError(1200);
+        Plexa::throwError(Fault::Internal);
 
     UnitValue length = withUnit(value, axis);
     if (length.unit == VxCore::kUnitPercent)
@@ -223,7 +223,7 @@ HostUnitDouble toHostUnitDouble(const UnitValue& value, UnitAxis axis)
     };
     UnitValue length = withUnit(value, axis);
     if (axis == UnitAxis::TypeSize && length.unit == VxCore::kUnitPercent)
-        Plexa::throwError(1200);
+        Plexa::throwError(Fault::Internal);
     for (const auto& [unit, hostUnit] : kUnits) {
         if (length.convert(unit))
             return { hostUnit, length.value };

@@ -28,7 +28,7 @@ VxScript::Engine& Corvane::getEngine()
     if (!engine)
         engine = VxScript::Engine::createEngine(VxScript::Engine::kJavaScript);
     if (!engine)
-        throwError(1200);
+        throwError(Fault::Internal);
 
     engine->addDispatcher(&m_fileDispatcher);
     engine->addDispatcher(&m_socketDispatcher);
@@ -71,9 +71,9 @@ bool Corvane::runScript(VxScript::Engine* engine, const VxCore::String& text,
     VxCore::String& message)
 {
     if (!engine)
-        throwError(1251);
+        throwError(Fault::ScriptsNotInitialized);
     if (text.isEmpty())
-        throwError(1252);
+        throwError(Fault::ScriptMissing);
 
     // While the script waits for a dialog, the caller may release the engine.
     VxScript::Engine::Hold hold(*engine);
@@ -95,7 +95,7 @@ bool Corvane::runScript(VxScript::Engine* engine, const VxCore::String& text,
     VxCore::Error error = engine->getError();
     if (error.isEmpty()) {
         if (!evaluated)
-            throwError(1200);
+            throwError(Fault::Internal);
         try {
             message = describeScriptResult(result);
             return false;

@@ -97,7 +97,7 @@ void runScript(const VxCore::String& text, const VxCore::String& includePath,
     if (VxObjects::hasPendingResponses(engine))
         KeptEngines::instance().keep(std::move(holder));
     if (failed)
-        throw VxCore::Error(5001, message);
+        throw VxCore::Error(Fault::ScriptExecutionFailed, message);
 }
 
 Job Job::read(const HostActionParameters& parameters)

@@ -338,7 +338,7 @@ void showError(const VxCore::String& text)
 {
     VxCore::String ignored;
     VxCore::String title;
-    VxCore::Error::getErrorDefinition(5001, ignored, title);
+    VxCore::Error::getErrorDefinition(Fault::ScriptExecutionFailed, ignored, title);
     VxCore::Dialogs::alert(title, text, true);
 }
 

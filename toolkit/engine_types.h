@@ -16,6 +16,15 @@ using VxCore::Ref;
 using VxCore::String;
 using VxCore::Variant;
 
+// For tables of members.
+using VxCore::kMethodMember;
+using VxCore::kReadOnlyMember;
+using VxCore::kReadWriteMember;
+using VxCore::kSecondName;
+using VxCore::kSharedMethod;
+using VxCore::kSharedReadOnly;
+using VxCore::kSharedReadWrite;
+
 // Makes a script object; the reference holds it alone.
 template <class T, class... Arguments> Ref<T> newObject(Arguments&&... arguments)
 {

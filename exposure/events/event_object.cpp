@@ -7,6 +7,8 @@
 namespace VxObjects {
 
 using VxCore::BasicArray;
+using VxCore::kMethodMember;
+using VxCore::kReadOnlyMember;
 using VxCore::Variant;
 
 namespace {
@@ -27,23 +29,23 @@ struct EventObject::Members
     }
 
     static constexpr Row kRows[] = {
-        { "captures", 1, 0xff0001, "boolean",
+        { "captures", 1, kReadOnlyMember, "boolean",
             [](EventObject& e, Variant& value) { value = e.m_flags.captures; } },
-        { "bubbles", 2, 0xff0001, "boolean",
+        { "bubbles", 2, kReadOnlyMember, "boolean",
             [](EventObject& e, Variant& value) { value = e.m_flags.bubbles; } },
-        { "cancelable", 3, 0xff0001, "boolean",
+        { "cancelable", 3, kReadOnlyMember, "boolean",
             [](EventObject& e, Variant& value) { value = e.m_flags.cancelable; } },
-        { "currentTarget", 4, 0xff0001, nullptr,
+        { "currentTarget", 4, kReadOnlyMember, nullptr,
             [](EventObject& e, Variant& value) { value = objectOrNull(e.m_currentTarget); } },
-        { "eventPhase", 5, 0xff0001, nullptr,
+        { "eventPhase", 5, kReadOnlyMember, nullptr,
             [](EventObject& e, Variant& value) { value = e.getPhaseValue(); } },
-        { "target", 6, 0xff0001, nullptr,
+        { "target", 6, kReadOnlyMember, nullptr,
             [](EventObject& e, Variant& value) { value = objectOrNull(e.m_target); } },
-        { "timeStamp", 7, 0xff0001, nullptr, readTime },
-        { "type", 8, 0xff0001, "string", [](EventObject& e, Variant& value) { value = e.m_type; } },
-        { "preventDefault", 9, 0xff0005, nullptr,
+        { "timeStamp", 7, kReadOnlyMember, nullptr, readTime },
+        { "type", 8, kReadOnlyMember, "string", [](EventObject& e, Variant& value) { value = e.m_type; } },
+        { "preventDefault", 9, kMethodMember, nullptr,
             [](EventObject& e, const BasicArray&, Variant&) { e.preventDefault(); } },
-        { "stopPropagation", 10, 0xff0005, nullptr,
+        { "stopPropagation", 10, kMethodMember, nullptr,
             [](EventObject& e, const BasicArray&, Variant&) { e.m_isStopped = true; } },
     };
     static const Table kTable;

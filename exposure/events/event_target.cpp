@@ -6,6 +6,7 @@
 namespace VxObjects {
 
 using VxCore::BasicArray;
+using VxCore::kMethodMember;
 using VxCore::LiveObject;
 using VxCore::Ref;
 using VxCore::String;
@@ -14,10 +15,10 @@ using VxCore::Variant;
 namespace {
 
 enum MemberID : uint32_t { kDispatchEvent = 1, kAddEventListener, kRemoveEventListener };
-constexpr VxCore::LivePropertyInfo kMembers[] = { { "addEventListener", kAddEventListener, 0xff0005,
+constexpr VxCore::LivePropertyInfo kMembers[] = { { "addEventListener", kAddEventListener, kMethodMember,
                                                       nullptr },
-    { "removeEventListener", kRemoveEventListener, 0xff0005, nullptr },
-    { "dispatchEvent", kDispatchEvent, 0xff0005, nullptr }, {} };
+    { "removeEventListener", kRemoveEventListener, kMethodMember, nullptr },
+    { "dispatchEvent", kDispatchEvent, kMethodMember, nullptr }, {} };
 
 VxCore::LivePropertyManager& members()
 {

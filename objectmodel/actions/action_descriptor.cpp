@@ -57,7 +57,7 @@ void fromID(Descriptor& descriptor, int32_t id)
     auto handle = reinterpret_cast<CLxHostDescriptorHandle>(intptr_t(id));
     uint32_t count = 0;
     if (!handle || isOwned(handle) || hostSuites().descriptor->getCount(handle, &count) != 0)
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     descriptor.adopt(handle);
 }
 

@@ -28,7 +28,7 @@ public:
             return CreatableCached::putProperty(id, value);
         auto* source = liveCast<Class>(value.getLiveObject());
         if (!source)
-            Plexa::throwError(1220);
+            Plexa::throwError(Fault::IllegalArgument);
         static_cast<ActionObject*>(source)->m_value.copyTo(m_value);
         return true;
     }
@@ -36,7 +36,7 @@ public:
     LiveRef<VxCore::LiveObject> cloneObject() override
     {
         if (m_value.isEmpty())
-            Plexa::throwError(1261);
+            Plexa::throwError(Fault::UnsupportedOperation);
         auto copy = newProxy<Class>();
         m_value.copyTo(static_cast<ActionObject&>(*copy).m_value);
         return copy;

@@ -50,7 +50,7 @@ ReferenceFormType getForm(const Reference& reference)
     case HostReferenceSuite::kClass:
         return ReferenceFormType::CLASSTYPE;
     }
-    throwError(1200);
+    throwError(Fault::Internal);
 }
 
 constexpr MethodRow<Reference> kMethods[] = {

@@ -27,5 +27,5 @@ DescValueType toDescValueType(HostID hostType)
     for (const auto& row : kTypes)
         if (row.hostType == hostType)
             return row.type;
-    Plexa::throwError(1200);
+    Plexa::throwError(Fault::Internal);
 }

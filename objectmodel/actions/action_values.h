@@ -22,7 +22,7 @@ template <class Object> struct ActionObjectValue
         : object(arguments, index)
     {
         if (!object)
-            throwError(1220);
+            throwError(Fault::IllegalArgument);
     }
     const auto& get() const { return object->makeHostValue(); }
 

@@ -20,7 +20,7 @@ LiveRef<CLxActionDescriptor> CLxApplication::executeAction(
     if (!arguments)
         playEventNoArgsInto(result->getHostDescriptor(), event);
     else if (!*arguments)
-        Plexa::throwError(1208);
+        Plexa::throwError(Fault::NullPointer);
     else
         playEventInto(result->getHostDescriptor(), event, (*arguments)->makeHostValue());
     return result;
@@ -29,7 +29,7 @@ LiveRef<CLxActionDescriptor> CLxApplication::executeAction(
 LiveRef<CLxActionDescriptor> CLxApplication::executeActionGet(CLxActionReference* reference)
 {
     if (!reference)
-        Plexa::throwError(1220);
+        Plexa::throwError(Fault::IllegalArgument);
     auto result = newProxy<CLxActionDescriptor>();
     getHostObject(reference->makeHostValue(), result->getHostDescriptor());
     return result;
@@ -61,7 +61,7 @@ void CLxApplication::putCustomOptions(
     const String& key, CLxActionDescriptor* options, std::optional<bool> isPersistent)
 {
     if (!options)
-        Plexa::throwError(1208);
+        Plexa::throwError(Fault::NullPointer);
     registerHostDescriptor({ key, isPersistent.value_or(true) }, options->getHostDescriptor());
 }
 
@@ -70,7 +70,7 @@ LiveRef<CLxActionDescriptor> CLxApplication::getCustomOptions(const String& key)
     CLxHostDescriptorHandle handle = nullptr;
     checkHostResult(hostSuites().descriptorRegistry->get(key.toUtf8().c_str(), &handle));
     if (!handle)
-        Plexa::throwError(1302);
+        Plexa::throwError(Fault::NoSuchElement);
     auto options = newProxy<CLxActionDescriptor>();
     options->getHostDescriptor().adopt(handle);
     return options;

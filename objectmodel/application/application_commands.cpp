@@ -190,13 +190,13 @@ void CLxApplication::changeNamedColorSettings(
     const std::optional<String>& name, const std::optional<FileSpec>& file)
 {
     if (name && file)
-        throwPluginError(8006);
+        throwPluginError(Fault::WinColorSettingsTooManyArgs);
     if (name)
         changeColorSettings(*name);
     else if (file)
         changeColorSettings(*file);
     else
-        Plexa::throwError(1220);
+        Plexa::throwError(Fault::IllegalArgument);
 }
 
 // What the editor can do.
@@ -206,7 +206,7 @@ bool CLxApplication::featureEnabled(const String& name)
     constexpr int32_t kVersion = 1;
     const void* acquired = nullptr;
     if (getBasicSuite()->acquire(HostFeatureSuite::kName, kVersion, &acquired) != 0)
-        Plexa::throwError(5050);
+        Plexa::throwError(Fault::SuiteNotFound);
     const bool isEnabled = static_cast<const HostFeatureSuite*>(acquired)->isEnabled(name.toUtf8().c_str());
     getBasicSuite()->release(HostFeatureSuite::kName, kVersion);
     return isEnabled;

@@ -16,7 +16,7 @@ namespace {
 void requireExistingFile(const FileSpec& file)
 {
     if (!file.isFile())
-        Plexa::throwError(1233);
+        Plexa::throwError(Fault::ExistingFileExpected);
 }
 
 }
@@ -39,7 +39,7 @@ void putOpenFormat(CLxHostDescriptor& arguments, const VxCore::Variant& format)
         return putOpenFormat(arguments, options->getDocumentType(), options);
     const Plexa::EnumValueServices* type = Plexa::asEnumValue(format);
     if (!type || type->getTypeID() != Plexa::kEnumTypeID<OpenDocumentType>)
-        Plexa::throwError(1220);
+        Plexa::throwError(Fault::IllegalArgument);
     putOpenFormat(arguments, OpenDocumentType(type->getNumber()), nullptr);
 }
 
@@ -58,7 +58,7 @@ void CLxApplication::openDocument(const FileSpec& file, const VxCore::Variant* f
     if (HostResult result = playEventUnchecked(answer, 'Opn ', arguments))
         throwRefusal(result, answer);
     if (answer.isEmpty())
-        throwPluginError(8000);
+        throwPluginError(Fault::IllegalOpenOptions);
 }
 
 // A user who cancels the dialog has chosen no files.
@@ -102,7 +102,7 @@ CLxHostDescriptor argumentsForFiles(const Array& files, ToFile toFile, int error
 CLxHostDescriptor argumentsForFiles(const Array& files)
 {
     return argumentsForFiles(
-        files, [](const VxCore::Variant& item) { return item.getFileSpec(); }, 1220);
+        files, [](const VxCore::Variant& item) { return item.getFileSpec(); }, Fault::IllegalArgument);
 }
 
 template <class Options> LiveRef<Options> givenOrNew(std::optional<Options*> options)
@@ -110,7 +110,7 @@ template <class Options> LiveRef<Options> givenOrNew(std::optional<Options*> opt
     const LiveRef<Options> chosen =
         options ? *options : liveCast<Options>(createInstance(Options::classID).get());
     if (!chosen)
-        Plexa::throwError(1208);
+        Plexa::throwError(Fault::NullPointer);
     return chosen;
 }
 
@@ -180,7 +180,6 @@ std::optional<FileSpec> toFile(const VxCore::Variant& value)
 
 CLxHostDescriptor argumentsForGallery(const VxCore::Variant& input)
 {
-    constexpr int kIllegalInput = 1242;
     if (const auto folder = toFile(input)) {
         CLxHostDescriptor arguments;
         arguments.putPath('InpD', *folder);
@@ -188,8 +187,8 @@ CLxHostDescriptor argumentsForGallery(const VxCore::Variant& input)
     }
     const VxCore::Variant files = Plexa::flattenScriptArray(input);
     if (!files.isArray())
-        Plexa::throwError(kIllegalInput);
-    return argumentsForFiles(*files.getArray(), toFile, kIllegalInput);
+        Plexa::throwError(Fault::IllegalFirstArgument);
+    return argumentsForFiles(*files.getArray(), toFile, Fault::IllegalFirstArgument);
 }
 
 }

@@ -65,7 +65,7 @@ LiveRef<CLxDocument> CLxApplication::getActiveDocument() const
 void CLxApplication::setActiveDocument(CLxDocument* document)
 {
     if (!document)
-        Plexa::throwError(1208);
+        Plexa::throwError(Fault::NullPointer);
     selectDocument(document->getDocumentID());
 }
 
@@ -79,7 +79,7 @@ LiveRef<CLxSolidColor> CLxApplication::getColor(HostID which) const
 void CLxApplication::setColor(HostID which, CLxSolidColor* color)
 {
     if (!color)
-        Plexa::throwError(1220);
+        Plexa::throwError(Fault::IllegalArgument);
     CLxHostReference target;
     target.putProperty('Clr ', which);
     CLxHostDescriptor values;
@@ -91,7 +91,7 @@ FileSpec CLxApplication::getFolder() const
 {
     FileSpec folder = CLxActionUtils().getPath(*this, 'Path').getParent();
     if (folder.isEmpty())
-        Plexa::throwError(1200);
+        Plexa::throwError(Fault::Internal);
     return folder;
 }
 

@@ -114,7 +114,7 @@ bool CLxApplication::doProgressSegmentTask(int32_t length, int32_t done, int32_t
 bool CLxApplication::doProgressSubTask(int32_t index, int32_t limit, const String& script)
 {
     if (index == limit)
-        Plexa::throwError(1220);
+        Plexa::throwError(Fault::IllegalArgument);
     return doProgressTask(1.0 / (static_cast<double>(limit) - index), script);
 }
 

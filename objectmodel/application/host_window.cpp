@@ -19,7 +19,7 @@ std::unique_ptr<IDispatch, Releaser> hostAutomationObject()
     void* object = nullptr;
     if (!SUCCEEDED(
             CoCreateInstance(host::kAutomationClass, nullptr, CLSCTX_LOCAL_SERVER, IID_IDispatch, &object)))
-        Plexa::throwError(1200);
+        Plexa::throwError(Fault::Internal);
     return std::unique_ptr<IDispatch, Releaser>(static_cast<IDispatch*>(object));
 }
 
@@ -32,7 +32,7 @@ void access(WORD flags, DISPPARAMS parameters, VARIANT* result)
     if (!SUCCEEDED(host->GetIDsOfNames(IID_NULL, names, 1, kSystemLanguage, &id))
         || !SUCCEEDED(
             host->Invoke(id, IID_NULL, kSystemLanguage, flags, &parameters, result, nullptr, nullptr)))
-        Plexa::throwError(1200);
+        Plexa::throwError(Fault::Internal);
 }
 
 }

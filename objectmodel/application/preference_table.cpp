@@ -72,7 +72,7 @@ void readLogFile(const CLxPreferences& preferences, const Preference& preference
         readPreferenceGroup(preferences, preference).getPath('File', file);
         value = file;
     } catch (const VxCore::Error&) {
-        throwPluginError(8503);
+        throwPluginError(Fault::GenericFileError);
     }
 }
 
@@ -84,7 +84,7 @@ void writeLogFile(const CLxPreferences& preferences, const Preference& preferenc
     const TypeID targetType = "saveHistoryToType";
     const TypeID target = current.getEnumeratedOfType("saveHistoryTo", targetType);
     if (!current.getBoolean("historyLog") || (target != TypeID("textFile") && target != TypeID("both")))
-        throwError(1200);
+        throwError(Fault::Internal);
 
     CLxHostDescriptor general;
     general.putBoolean("historyLog", true);

@@ -48,7 +48,7 @@ void getPreference(const Preference& preference, const CLxHostDescriptor& values
             return;
         }
         if (values.getUnitDouble(key).unit != type)
-            throwError(1200);
+            throwError(Fault::Internal);
         value = VxCore::toInt32(values.getUnitDouble(key).value);
         return;
     case 'doub':
@@ -79,7 +79,7 @@ void putPreference(const Preference& preference, const Variant& value, CLxHostDe
     case 'enum': {
         const HostID hostValue = toHostValue(preference.values, readEnumNumber(value, member.valueClass));
         if (!hostValue)
-            throwError(1220);
+            throwError(Fault::IllegalArgument);
         return values.putEnumerated(key, type, hostValue);
     }
     }

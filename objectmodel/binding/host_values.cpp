@@ -16,7 +16,7 @@ HostID toHostValue(std::span<const HostEnumValue> values, int32_t number)
 {
     const auto value = std::ranges::find(values, number, &HostEnumValue::number);
     if (value == values.end())
-        Plexa::throwError(1200);
+        Plexa::throwError(Fault::Internal);
     return toTypeID(value->id);
 }
 
@@ -24,6 +24,6 @@ int32_t fromHostValue(std::span<const HostEnumValue> values, HostID id)
 {
     const auto value = std::ranges::find(values, id, [](const auto& row) { return toTypeID(row.id); });
     if (value == values.end())
-        Plexa::throwError(1200);
+        Plexa::throwError(Fault::Internal);
     return value->number;
 }

@@ -32,7 +32,7 @@ LiveRef<VxCore::LiveObject> OptionObject::cloneObject()
 {
     const auto copy = getClassDescription()->create();
     if (!copy)
-        throwError(1208);
+        throwError(Fault::NullPointer);
     static_cast<OptionObject&>(*copy).copyPropertyCache(*this);
     return copy;
 }
@@ -79,7 +79,7 @@ void putValue(
     case 'utxt':
         return values.putString(key, StringArg(value).value());
     }
-    throwError(1200);
+    throwError(Fault::Internal);
 }
 
 }

@@ -120,7 +120,7 @@ protected:
     {
         LiveRef<T> object = read<Plexa::ObjectArg<T>>(option);
         if (!object)
-            Plexa::throwError(1208);
+            Plexa::throwError(Fault::NullPointer);
         return object;
     }
 };

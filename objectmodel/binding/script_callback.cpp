@@ -26,10 +26,10 @@ HostResult ScriptCallback::run(void* callback) noexcept
 HostResult ScriptCallback::evaluate() const
 {
     if (m_script.isEmpty())
-        Plexa::throwError(1252);
+        Plexa::throwError(Fault::ScriptMissing);
     VxScript::Engine* engine = VxScript::Engine::getCurrent();
     if (!engine)
-        Plexa::throwError(1251);
+        Plexa::throwError(Fault::ScriptsNotInitialized);
 
     VxCore::Variant value;
     if (!engine->evaluate(m_script, value)) {

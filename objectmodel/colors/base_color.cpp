@@ -34,7 +34,7 @@ bool CLxBaseColor::putProperty(FourCharID id, const Variant& value)
         return CreatableDirect::putProperty(id, value);
     LiveObject* source = value.getLiveObject();
     if (!source || source->getObjectID() != getObjectID())
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     m_record = liveCast<CLxBaseColor>(source)->getRecord();
     return true;
 }
@@ -48,7 +48,7 @@ LiveRef<LiveObject> CLxBaseColor::cloneObject()
 {
     const auto copy = getClassDescription()->create();
     if (!copy)
-        throwError(1208);
+        throwError(Fault::NullPointer);
     liveCast<CLxBaseColor>(copy.get())->m_record = m_record;
     return copy;
 }

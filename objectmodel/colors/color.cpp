@@ -26,7 +26,7 @@ template <int index> void writeComponent(CLxColor& color, const Variant& value)
 template <int index, int maximum> void writeComponentWithin(CLxColor& color, const Variant& value)
 {
     if (value.isMissing())
-        throwError(1200);
+        throwError(Fault::Internal);
     const double number = DoubleArg(value).value();
     requireRange(number, 0, maximum);
     color.setComponent(index, number);
@@ -92,7 +92,7 @@ struct MacRGBHexColor
     static constexpr FourCharID classID = 'cRHv';
 };
 constexpr MemberDescription kHexMembers[] = {
-    property("", 'pHxv', Kind::ReadWrite, 'utxt').available(1, 2, 2)
+    property("", 'pHxv', Kind::ReadWrite, 'utxt').onlyInTerminology()
 };
 const TScriptClass<MacRGBHexColor> kHexColor(
     { "MacRGBHexColor", "An RGB color as a hexadecimal text" }, { kListed, kAbsent, kAbsent }, kHexMembers);
@@ -159,7 +159,7 @@ void CLxRGBColor::setHexValue(const String& text)
     uint32_t color = 0;
     const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), color, 16);
     if (digits.size() != 6 || error != std::errc() || end != digits.data() + digits.size())
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     m_record.components = { static_cast<double>(color >> 16), static_cast<double>(color >> 8 & 0xFF),
         static_cast<double>(color & 0xFF) };
 }

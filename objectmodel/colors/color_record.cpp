@@ -47,7 +47,7 @@ template <class T> const Model& findModel(T value, T Model::*field)
 {
     const auto* row = std::ranges::find(kModels, value, field);
     if (row == std::end(kModels))
-        Plexa::throwError(1200);
+        Plexa::throwError(Fault::Internal);
     return *row;
 }
 
@@ -97,7 +97,7 @@ void convertInHost(HostComponents& components, int32_t source, int32_t target)
     constexpr int32_t kVersion = 1;
     const void* suite = nullptr;
     if (getBasicSuite()->acquire(HostColorSpaceSuite::kName, kVersion, &suite) != 0)
-        Plexa::throwError(5050);
+        Plexa::throwError(Fault::SuiteNotFound);
     const HostResult result =
         static_cast<const HostColorSpaceSuite*>(suite)->convert(source, target, components.data(), 1);
     getBasicSuite()->release(HostColorSpaceSuite::kName, kVersion);
@@ -164,7 +164,7 @@ uint8_t toByte(double component)
 ColorRecord readHostColor(const CLxHostDescriptor& values, HostID colorClass)
 {
     if (colorClass == 'BkCl')
-        throwPluginError(8366);
+        throwPluginError(Fault::ColorBookColorNotSupported);
     const Model& model = findModel(colorClass, &Model::hostClass);
     ColorRecord color { model.model };
     std::ranges::transform(model.components, color.components.begin(),
@@ -175,7 +175,7 @@ ColorRecord readHostColor(const CLxHostDescriptor& values, HostID colorClass)
 HostID putHostColor(const ColorRecord& color, CLxHostDescriptor& values)
 {
     if (color.model == ColorModel::NONE)
-        throwPluginError(8365);
+        throwPluginError(Fault::ColorUninitialized);
     const Model& model = modelOf(color);
     for (std::size_t index = 0; index < model.components.size(); ++index)
         values.putDouble(model.components[index].key, color.components[index]);

@@ -32,9 +32,9 @@ template <int colorClass> constexpr PropertyRow<Solid> inModel(const char* name)
         [](Solid& solid, const Variant& value) {
             const ObjectArg<CLxColor> color(value);
             if (!color)
-                throwError(1208);
+                throwError(Fault::NullPointer);
             if (color->getObjectID() != colorClass)
-                throwError(1200);
+                throwError(Fault::Internal);
             solid.assign(color->getRecord());
         } };
 }
@@ -77,14 +77,14 @@ void CLxSolidColor::setModel(ColorModel model)
     if (model == m_record.model)
         return;
     if (m_record.model != ColorModel::NONE)
-        throwPluginError(8367);
+        throwPluginError(Fault::ColorCannotChangeColorModel);
     setColorToWhite(m_record, model);
 }
 
 bool CLxSolidColor::isEqual(CLxSolidColor* other) const
 {
     if (!other)
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     return colorsAreEqual(m_record, other->m_record);
 }
 

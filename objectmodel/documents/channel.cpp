@@ -33,22 +33,22 @@ constexpr PropertyRow<Channel> kProperties[] = {
         writingOrTypeError<&Channel::setOpacity> },
     { property("visible", 'pVSb', Kind::ReadWrite, 'bool'), reading<&Channel::isVisible>,
         writingOrTypeError<&Channel::setVisible> },
-    { property("color", 'pCCC', Kind::ReadWrite, 'objD', 'Cvlu').available(2, 1, 1), readColor,
+    { property("color", 'pCCC', Kind::ReadWrite, 'objD', 'Cvlu').notInTerminology(), readColor,
         writingOrTypeError<&Channel::setColor> },
-    { property("", 'pCCr', Kind::ReadWrite, '****').names("channel color").available(1, 2, 2) },
-    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').available(2, 1, 1),
+    { property("", 'pCCr', Kind::ReadWrite, '****').names("channel color").onlyInTerminology() },
+    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').notInTerminology(),
         reading<lookupDocumentOfTarget> },
     { kIndexMember, reading<&Channel::getIndex> },
 };
 
 constexpr ParameterDescription kDuplicate[] = { parameter("TargetDocument", 0, 'obj ', 'docu').optional() };
 constexpr MethodRow<Channel> kMethods[] = {
-    { method("duplicate", 'DpCh', kDuplicate).available(2, 1, 1).returns('obj ', 'cCHn'),
+    { method("duplicate", 'DpCh', kDuplicate).notInTerminology().returns('obj ', 'cCHn'),
         bind<&Channel::duplicate> },
-    { method("merge", 'MLZC').available(2, 1, 1), bind<&Channel::mergeSpotChannel> },
-    { method("remove", 'delo').available(2, 1, 1), bind<&Channel::remove> },
-    { method("", 'MgLZ').names("merge").available(1, 2, 2) },
-    { method("", 'clon').names("duplicate").available(1, 2, 2) },
+    { method("merge", 'MLZC').notInTerminology(), bind<&Channel::mergeSpotChannel> },
+    { method("remove", 'delo').notInTerminology(), bind<&Channel::remove> },
+    { method("", 'MgLZ').names("merge").onlyInTerminology() },
+    { method("", 'clon').names("duplicate").onlyInTerminology() },
 };
 const TScriptClass<Channel> kClass(
     { "Channel", "A color channel of a document, or one for a mask or a spot color" }, kProperties, kMethods,
@@ -130,7 +130,7 @@ CLxHostDescriptor CLxChannel::getDescriptor() const
             && static_cast<uint32_t>(channel.getInteger('Idnt')) == m_key.channelID)
             return channel;
     }
-    throwError(1302);
+    throwError(Fault::NoSuchElement);
 }
 
 uint32_t CLxChannel::getItemIndex() const
@@ -154,7 +154,7 @@ VxCore::Array CLxChannel::getHistogram() const
 {
     const CLxHostDescriptor channel = getDescriptor();
     if (!channel.getBoolean('Vsbl'))
-        throwPluginError(8453);
+        throwPluginError(Fault::HistogramRequiresVisible);
     CLxHostList levels;
     channel.getList('Hstg', levels);
     VxCore::Array histogram;
@@ -194,7 +194,7 @@ LiveRef<CLxSolidColor> CLxChannel::getColor() const
 void CLxChannel::refuseComponent() const
 {
     if (m_key.byIndex)
-        throwPluginError(8450);
+        throwPluginError(Fault::NotValidForComponentChannel);
 }
 
 namespace {
@@ -256,7 +256,7 @@ void CLxChannel::setColor(const CLxSolidColor* color)
     requireFrontmostDocumentOf(*this);
     refuseComponent();
     if (!color)
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     const CLxHostDescriptor channel = getDescriptor();
     CLxHostDescriptor components;
     const HostID colorClass = color->putToDescriptor(components);
@@ -297,7 +297,7 @@ LiveRef<Channel> CLxChannel::duplicate(std::optional<CLxDocument*> target)
     stepInto(targetID, m_key.documentID,
         [&] { channels = CLxDocument::getOrCreate(targetID)->getActiveChannels(); });
     if (channels.length() != 1)
-        throwError(1200);
+        throwError(Fault::Internal);
     return liveCast<Channel>(channels[0].getLiveObject());
 }
 
@@ -305,7 +305,7 @@ void CLxChannel::remove()
 {
     requireFrontmostDocumentOf(*this);
     if (CLxActionUtils().getInteger(DocumentTarget(m_key.documentID), 'NmbO') == 1)
-        throwPluginError(8454);
+        throwPluginError(Fault::CannotDeleteLastChannel);
     CLxHostReference reference;
     putReference(reference);
     playEvent('Dlt ', argumentsFor(reference));
@@ -317,7 +317,7 @@ void CLxChannel::mergeSpotChannel()
     requireFrontmostDocumentOf(*this);
     const CLxHostDescriptor channel = getDescriptor();
     if (kindOf(channel) != ChannelType::SPOTCOLOR)
-        throwPluginError(8452);
+        throwPluginError(Fault::YouCanOnlyMergeSpotChannels);
     select(channel);
     playEventNoArgs('MSpt');
     detach();

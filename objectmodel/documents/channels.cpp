@@ -14,8 +14,8 @@ constexpr ParameterDescription kChannel[] = { parameter("Channel", 0, 'obj ', 'c
 
 constexpr MethodRow<CLxChannels> kMethods[] = {
     { method("add", 'cCHn').returns('obj ', 'cCHn'), bind<&CLxChannels::add> },
-    { method("removeAll", 'RAEl').available(2, 1, 1), bind<&CLxChannels::removeAll> },
-    { method("", 'delo', kChannel).names(nullptr, "Remove").available(2, 1, 2), bind<&CLxChannels::remove> },
+    { method("removeAll", 'RAEl').notInTerminology(), bind<&CLxChannels::removeAll> },
+    { method("", 'delo', kChannel).names(nullptr, "Remove").onlyInCom(), bind<&CLxChannels::remove> },
 };
 const TScriptClass<CLxChannels> kClass(
     { "Channels", "The channels of a document" }, kMethods, kCollectionMembers<'cCHn', 'docu'>);
@@ -47,7 +47,7 @@ uint32_t CLxChannels::getCount()
 LiveRef<VxCore::LiveObject> CLxChannels::getElement(uint32_t position)
 {
     if (position >= getCount())
-        throwError(1302);
+        throwError(Fault::NoSuchElement);
     return CLxChannel::fromDescriptor(m_documentID, getChannelDescriptor(m_documentID, position + 1));
 }
 
@@ -59,7 +59,7 @@ LiveRef<VxCore::LiveObject> CLxChannels::getByName(const VxCore::String& name)
         if (channel.getString('ChnN') == name)
             return CLxChannel::fromDescriptor(m_documentID, channel);
     }
-    throwError(1302);
+    throwError(Fault::NoSuchElement);
 }
 
 LiveRef<CLxChannel> CLxChannels::add()
@@ -88,7 +88,7 @@ LiveRef<CLxChannel> CLxChannels::add()
 void CLxChannels::remove(CLxChannel* channel)
 {
     if (!channel)
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     channel->remove();
 }
 

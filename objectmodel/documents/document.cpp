@@ -70,8 +70,8 @@ constexpr PropertyRow<Doc> kProperties[] = {
     { property("quickMaskMode", 'QMMd', Kind::ReadWrite, 'bool').names("quick mask mode").host('QucM'),
         nullptr, writingOrInternalError<&Doc::setQuickMaskMode> },
     { property("fullName", 'Dpth', Kind::ReadOnly, 'alis').names("file path"), reading<&Doc::getFullName> },
-    { property("path", 'DPth', Kind::ReadOnly, 'alis').available(2, 1, 1), reading<&Doc::getPath> },
-    { property("saved", 'DSvd', Kind::ReadOnly, 'bool').available(2, 1, 1), reading<&Doc::isSaved> },
+    { property("path", 'DPth', Kind::ReadOnly, 'alis').notInTerminology(), reading<&Doc::getPath> },
+    { property("saved", 'DSvd', Kind::ReadOnly, 'bool').notInTerminology(), reading<&Doc::isSaved> },
     { property("managed", 'dMgd', Kind::ReadOnly, 'bool'), reading<&Doc::isManaged> },
     { property("histogram", 'Hist', Kind::ReadOnly, 'long').list(), reading<&Doc::getHistogram> },
     { kIndexMember, reading<&Doc::getIndex> },
@@ -94,7 +94,7 @@ constexpr PropertyRow<Doc> kProperties[] = {
         writingOrInternalError<&Doc::setActiveHistoryBrushSource> },
 
     { property("info", 'Dinf', Kind::ReadOnly, 'obj ', 'cDnf'), reading<partOf<CLxDocumentInfo>> },
-    { property("printSettings", 'dPSt', Kind::ReadOnly, 'obj ', 'PSet').available(2, 2, 1),
+    { property("printSettings", 'dPSt', Kind::ReadOnly, 'obj ', 'PSet').onlyInScripts(),
         reading<partOf<CLxDocumentPrintSettings>> },
     { property("selection", 'sele', Kind::ReadOnly, 'obj ', 'csel'), reading<partOf<CLxSelection>> },
     { property("xmpMetadata", 'cXMd', Kind::ReadOnly, 'obj ', 'cXMd').names("XMP metadata"),
@@ -110,14 +110,14 @@ constexpr PropertyRow<Doc> kProperties[] = {
     { elements("artLayers", 'cCLr', 'cAlC').names("art layers"), reading<CLxArtLayers::forDocument> },
     { elements("layerComps", 'LC01', 'LC00').names("layer comps"), reading<CLxLayerComps::forDocument> },
     { elements("channels", 'cCHn', 'cChC'), reading<CLxChannels::create> },
-    { elements("guides", 'cGid', 'cGCo').available(2, 2, 1), reading<CLxGuides::create> },
+    { elements("guides", 'cGid', 'cGCo').onlyInScripts(), reading<CLxGuides::create> },
     { elements("countItems", 'CT03', 'CT04').names("count items"), reading<CLxCountItems::create> },
     { elements("colorSamplers", 'CSS0', 'CSS4').names("color samplers"), reading<CLxColorSamplers::create> },
     { elements("historyStates", 'cHst', 'cHsC').names("history states"), reading<CLxHistoryStates::create> },
     { elements("pathItems", 'PT03', 'PT01').names("path items"), reading<CLxPathItems::create> },
 
-    { property("", 'Dmdf', Kind::ReadOnly, 'bool').names("modified").available(1, 2, 2) },
-    { property("", 'DiFl', Kind::ReadOnly, 'enum', 'e110').names("initial fill").available(1, 2, 2) },
+    { property("", 'Dmdf', Kind::ReadOnly, 'bool').names("modified").onlyInTerminology() },
+    { property("", 'DiFl', Kind::ReadOnly, 'enum', 'e110').names("initial fill").onlyInTerminology() },
 };
 
 }
@@ -220,7 +220,7 @@ void print(Doc& document, std::optional<SourceSpaceType>, const std::optional<Vx
 // Only in the terminology, and not carried out.
 constexpr MemberDescription terminologyCommand(const char* name, int id)
 {
-    return method("", id).names(name).available(1, 2, 2);
+    return method("", id).names(name).onlyInTerminology();
 }
 
 constexpr MethodRow<Doc> kMethods[] = {
@@ -235,11 +235,11 @@ constexpr MethodRow<Doc> kMethods[] = {
     { method("flatten", 'Fltn'), bind<&Doc::flatten> },
     { method("mergeVisibleLayers", 'Mvsb').names("merge visible layers"), bind<&Doc::mergeVisibleLayers> },
     { method("paste", 'past', kPaste).available(4, 1, 1).returns('obj ', 'cCLr'), bind<&Doc::paste> },
-    { method("", 'LxCP', kPrint).names(nullptr, "PrintOut").available(2, 1, 2), bind<print> },
+    { method("", 'LxCP', kPrint).names(nullptr, "PrintOut").onlyInCom(), bind<print> },
     { method("print", 'LxJP', kPrint).available(4, 4, 1), bind<print> },
     { method("printOneCopy", 'LxPO').available(4, 4, 1), bind<&Doc::printOneCopy> },
     { method("revealAll", 'RvAl').names("reveal all"), bind<&Doc::revealAll> },
-    { method("rasterizeAllLayers", 'RzAl').available(2, 1, 1), bind<&Doc::rasterizeAllLayers> },
+    { method("rasterizeAllLayers", 'RzAl').notInTerminology(), bind<&Doc::rasterizeAllLayers> },
     { method("recordMeasurements", 'ME04', kRecordMeasurements).names("record measurements"),
         bind<&Doc::recordMeasurements> },
     { method("rotateCanvas", 'RtCv', kRotate).names("rotate canvas"), bind<&Doc::rotateCanvas> },
@@ -250,10 +250,9 @@ constexpr MethodRow<Doc> kMethods[] = {
     // Before the method of scripts: the first row with a name counts.
     { terminologyCommand("save", 'save').returns('obj ', 'docu') },
     { method("save", 'PCSv').available(4, 1, 1), bind<&Doc::save> },
-    { method("", 'SvAs', kSaveAs<'e304'>).names(nullptr, "SaveAs").available(2, 1, 2),
-        saveAs<ExtensionType> },
+    { method("", 'SvAs', kSaveAs<'e304'>).names(nullptr, "SaveAs").onlyInCom(), saveAs<ExtensionType> },
     { method("saveAs", 'SAsJ', kSaveAs<'e300'>).available(2, 4, 1), saveAs<Extension> },
-    { method("suspendHistory", 'susp', kSuspendHistory).available(2, 2, 1), bind<&Doc::suspendHistory> },
+    { method("suspendHistory", 'susp', kSuspendHistory).onlyInScripts(), bind<&Doc::suspendHistory> },
     { method("trap", 'Trap', kTrap), bind<&Doc::trap> },
     { method("trim", 'Trim', kTrim), bind<&Doc::trim> },
     { method("duplicate", 'dcdu', kDuplicate).names("doc duplicate").returns('obj ', 'docu'),

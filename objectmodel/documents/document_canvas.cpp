@@ -124,12 +124,12 @@ void CLxDocument::resizeImage(std::optional<UnitValue> width, std::optional<Unit
     requireFrontmostDocument(getDocumentID());
     const int given = width.has_value() + height.has_value() + resolution.has_value();
     if (given == 0)
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     const ResampleMethod resampling = method.value_or(ResampleMethod::BICUBIC);
     const bool keepsPixels = resampling == ResampleMethod::NONE;
     // As long as the pixels stay, one of the three decides the others.
     if (keepsPixels && given > 1)
-        throwPluginError(8108);
+        throwPluginError(Fault::ResizeWResampleNoneTooManyArgs);
 
     // The editor takes lengths at the resolution that the image has now.
     const double factor = resolution ? *resolution / getResolution() : 1;
@@ -139,7 +139,7 @@ void CLxDocument::resizeImage(std::optional<UnitValue> width, std::optional<Unit
             return;
         HostUnitDouble length = toHostSize(*size, axis, getDocumentID());
         if (keepsPixels && length.unit == '#Pxl')
-            throwPluginError(8109);
+            throwPluginError(Fault::ResizeWResampleNonePixels);
         if (keepsPixels)
             length = { '#Rlt', unitValueToHost(*size, axis, '#Rlt', getDocumentID()) };
         if (length.unit != '#Pxl')

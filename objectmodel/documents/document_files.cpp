@@ -65,7 +65,7 @@ SaveDocumentType formatOf(const VxCore::Variant& value)
 {
     const Plexa::EnumValueServices* format = Plexa::asEnumValue(value);
     if (!format || format->getTypeID() != Plexa::kEnumTypeID<SaveDocumentType>)
-        Plexa::throwError(1243);
+        Plexa::throwError(Fault::IllegalSecondArgument);
     return SaveDocumentType(format->getNumber());
 }
 

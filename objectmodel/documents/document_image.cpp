@@ -51,11 +51,11 @@ void CLxDocument::changeMode(ChangeMode mode, std::optional<CLxDocumentConversio
     const bool isBitmap = mode == ChangeMode::BITMAP;
     const bool isIndexed = mode == ChangeMode::INDEXEDCOLOR;
     if (options ? !isBitmap && !isIndexed : isBitmap)
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     if (options && !*options)
-        throwError(1208);
+        throwError(Fault::NullPointer);
     if (!options && isIndexed && !hasPalette(getMode()))
-        throwPluginError(8107);
+        throwPluginError(Fault::ConvertToIndexedRequiresOptions);
 
     CLxHostDescriptor arguments;
     if (options)
@@ -218,7 +218,7 @@ void CLxDocument::autoCount(CLxChannel* channel, int32_t threshold)
     requireFrontmostDocument(getDocumentID());
     Plexa::requireRange(threshold, 0, 255);
     if (!channel)
-        throwError(1200);
+        throwError(Fault::Internal);
     VxCore::Variant name;
     channel->getProperty('pnam', name);
     CLxHostDescriptor arguments;

@@ -31,10 +31,10 @@ void CLxDocument::setActiveLayer(CLxLayer* layer)
 {
     requireFrontmostDocument(getDocumentID());
     if (!layer)
-        throwError(1208);
+        throwError(Fault::NullPointer);
     const CLxLayerKey& key = layer->getLayerKey();
     if (key.documentId != getDocumentID())
-        throwPluginError(8102);
+        throwPluginError(Fault::TryingToSetCurrentLayerToNonDocLayer);
     if (getActiveLayer()->getLayerKey() == key)
         return;
 
@@ -91,7 +91,7 @@ void CLxDocument::setActiveChannels(const Array& channels)
     for (const VxCore::Variant& item : channels) {
         const auto* channel = liveCast<CLxChannel>(item.getLiveObject());
         if (!channel)
-            throwError(1220);
+            throwError(Fault::IllegalArgument);
         indices.push_back(channel->getItemIndex());
     }
     selectChannels(indices);
@@ -117,10 +117,10 @@ namespace {
 CLxHostReference requireOwnState(const CLxHistoryState* state, uint32_t documentID)
 {
     if (!state)
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     requireFrontmostDocument(documentID);
     if (state->getDocumentID() != documentID)
-        throwPluginError(8104);
+        throwPluginError(Fault::ActiveHistorystateDocMismatch);
     return referenceTo(*state);
 }
 

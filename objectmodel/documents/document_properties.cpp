@@ -69,13 +69,13 @@ void CLxDocument::setBitsPerChannel(BitsPerChannelType bits)
     requireFrontmostDocument(getDocumentID());
     if (bits == BitsPerChannelType::ONE) {
         if (getBitsPerChannel() != BitsPerChannelType::ONE)
-            throwPluginError(8106);
+            throwPluginError(Fault::CannotSetDepthTo1Bit);
         return;
     }
     if (bits == BitsPerChannelType::THIRTYTWO) {
         const DocumentMode mode = getMode();
         if (mode != DocumentMode::GRAYSCALE && mode != DocumentMode::RGB)
-            throwPluginError(8110);
+            throwPluginError(Fault::CannotSetDepthTo32Bit);
     }
     CLxHostDescriptor arguments;
     arguments.putInteger('Dpth', static_cast<int32_t>(bits));
@@ -96,7 +96,7 @@ void CLxDocument::setColorProfileType(ColorProfile type)
 {
     // Which custom profile it is only a name can say.
     if (type == ColorProfile::CUSTOM)
-        throwPluginError(8101);
+        throwPluginError(Fault::DontSetColorProfileCustom);
     CLxHostDescriptor arguments = argumentsFor(*this);
     arguments.putBoolean("manage", type == ColorProfile::WORKING);
     playEvent("assignProfile", arguments);
@@ -105,7 +105,7 @@ void CLxDocument::setColorProfileType(ColorProfile type)
 String CLxDocument::getColorProfileName() const
 {
     if (getColorProfileType() == ColorProfile::NONE)
-        throwError(1302);
+        throwError(Fault::NoSuchElement);
     return CLxActionUtils().getString(*this, "profile");
 }
 
@@ -138,7 +138,7 @@ int32_t CLxDocument::getIndex() const
         if (getDocumentIDAtIndex(index) == getDocumentID())
             return static_cast<int32_t>(index);
     }
-    throwError(1302);
+    throwError(Fault::NoSuchElement);
 }
 
 bool CLxDocument::isDirty() const
@@ -168,7 +168,7 @@ FileSpec CLxDocument::getFullName() const
     if (answer.hasKey('FilR'))
         answer.getPath('FilR', file);
     if (!file.exists())
-        throwPluginError(8103);
+        throwPluginError(Fault::DocumentNotYetSaved);
     return file;
 }
 
@@ -176,6 +176,6 @@ FileSpec CLxDocument::getPath() const
 {
     const FileSpec folder = getFullName().getParent();
     if (folder.isEmpty())
-        throwError(1233);
+        throwError(Fault::ExistingFileExpected);
     return folder;
 }

@@ -78,7 +78,7 @@ CLxDocuments::CLxDocuments()
 LiveRef<VxCore::LiveObject> CLxDocuments::getElement(uint32_t position)
 {
     if (position >= getCount())
-        throwError(1302);
+        throwError(Fault::NoSuchElement);
     return CLxDocument::getOrCreate(getDocumentIDAtIndex(position));
 }
 
@@ -89,7 +89,7 @@ LiveRef<VxCore::LiveObject> CLxDocuments::getByName(const String& name)
         if (getFromDocumentAt(position, 'Ttl ').getString('Ttl ') == name)
             return CLxDocument::getOrCreate(getDocumentIDAtIndex(position));
     }
-    throwError(1302);
+    throwError(Fault::NoSuchElement);
 }
 
 LiveRef<VxCore::LiveObject> CLxDocuments::getByID(int32_t id)

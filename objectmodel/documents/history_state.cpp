@@ -13,7 +13,7 @@ namespace {
 constexpr PropertyRow<CLxHistoryState> kProperties[] = {
     { property("name", 'pnam', Kind::ReadOnly, 'utxt'), reading<&State::getName> },
     { property("snapshot", 'HSht', Kind::ReadOnly, 'bool'), reading<&State::isSnapshot> },
-    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').available(2, 1, 1),
+    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').notInTerminology(),
         reading<lookupDocumentOfTarget> },
     { kIndexMember, reading<&State::getIndex> },
 };
@@ -52,5 +52,5 @@ int32_t CLxHistoryState::getIndex() const
         if (getHistoryStateID(position) == m_key.stateID)
             return static_cast<int32_t>(position);
     }
-    throwError(1302);
+    throwError(Fault::NoSuchElement);
 }

@@ -64,7 +64,7 @@ uint32_t CLxHistoryStates::getCount()
 LiveRef<VxCore::LiveObject> CLxHistoryStates::getElement(uint32_t position)
 {
     if (position >= getCount())
-        throwError(1302);
+        throwError(Fault::NoSuchElement);
     return CLxHistoryState::getOrCreate({ getHistoryStateID(position), m_documentID });
 }
 
@@ -79,7 +79,7 @@ template <class Predicate> LiveRef<CLxHistoryState> CLxHistoryStates::findState(
             return CLxHistoryState::getOrCreate(
                 { static_cast<uint32_t>(state.getInteger('Idnt')), m_documentID });
     }
-    throwError(1302);
+    throwError(Fault::NoSuchElement);
 }
 
 LiveRef<VxCore::LiveObject> CLxHistoryStates::getByName(const VxCore::String& name)

@@ -21,7 +21,7 @@ namespace {
 constexpr PropertyRow<Selection> kProperties[] = {
     { property("bounds", 'Bnds', Kind::ReadOnly, 'URct'), reading<&Selection::getBounds> },
     { property("solid", 'Slid', Kind::ReadOnly, 'bool'), reading<&Selection::isSolid> },
-    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').available(2, 1, 1),
+    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').notInTerminology(),
         reading<lookupDocumentOfTarget> },
 };
 
@@ -132,7 +132,7 @@ CLxHostDescriptor getFromActiveDocument(TypeID key)
     CLxHostDescriptor answer;
     CLxActionUtils().getObjectDescriptor(CurrentTarget('Dcmn'), key, answer);
     if (!answer.hasKey(key))
-        throwError(1302);
+        throwError(Fault::NoSuchElement);
     return answer;
 }
 
@@ -156,7 +156,7 @@ bool CLxSelection::isSolid() const
 void CLxSelection::requireSelection() const
 {
     if (!lookupDocumentOfTarget(*this)->hasSelection())
-        throwPluginError(8152);
+        throwPluginError(Fault::NoSelection);
 }
 
 // Selecting.
@@ -169,7 +169,7 @@ CLxHostList toPolygon(const VxCore::Array& region)
     for (const Variant& corner : region) {
         const VxCore::Array* coordinates = corner.getArray();
         if (!coordinates || coordinates->length() != 2)
-            throwError(1220);
+            throwError(Fault::IllegalArgument);
         CLxHostDescriptor point;
         point.putUnitDouble('Hrzn', '#Pxl', DoubleArg((*coordinates)[0]).value());
         point.putUnitDouble('Vrtc', '#Pxl', DoubleArg((*coordinates)[1]).value());
@@ -298,7 +298,7 @@ namespace {
 CLxHostReference referenceTo(const CLxChannel* channel, uint32_t activeDocumentID)
 {
     if (!channel)
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     CLxHostReference reference;
     const uint32_t documentID = channel->getDocumentID();
     stepInto(documentID, activeDocumentID, [&] { channel->putReference(reference); });

@@ -90,11 +90,10 @@ public:
 private:
     LiveRef<CLxHistoryState> findFormer() const
     {
-        constexpr int kNoSuchElement = 1302;
         try {
             return m_document->getActiveHistoryBrushSource();
         } catch (const VxCore::Error& error) {
-            if (error.getCode() != kNoSuchElement)
+            if (error.getCode() != Fault::NoSuchElement)
                 throw;
             return nullptr;
         }
@@ -112,7 +111,7 @@ CLxBaseColor& requireColor(LiveObject* object)
 {
     auto* color = liveCast<CLxBaseColor>(object);
     if (!color)
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     return *color;
 }
 

@@ -102,7 +102,7 @@ constexpr RecordValue kLength = {
 constexpr MemberDescription setting(
     const char* name, int id, int valueType, HostKey key, int valueClass = 0, Kind kind = Kind::ReadWrite)
 {
-    return property(name, id, kind, valueType, valueClass).available(2, 2, 1).host(key);
+    return property(name, id, kind, valueType, valueClass).onlyInScripts().host(key);
 }
 constexpr MemberDescription fact(const char* name, int id, int valueType, HostKey key, int valueClass = 0)
 {
@@ -142,7 +142,7 @@ constexpr PropertyRow<Settings> kProperties[] = {
         writingOrInternalError<&Settings::setRegistrationMarks> },
     { setting("backgroundColor", 'PBgC', 'obj ', {}, 'Cvlu'), reading<&Settings::getBackgroundColor>,
         writingOrInternalError<&Settings::setBackgroundColor> },
-    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').available(2, 2, 1),
+    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').onlyInScripts(),
         reading<lookupDocumentOfTarget> },
 };
 
@@ -153,7 +153,7 @@ constexpr ParameterDescription kPagePosition[] = {
     parameter("Scale", 0, 'doub').optional("100.0"),
 };
 constexpr MethodRow<Settings> kMethods[] = {
-    { method("setPagePosition", 'PSPp', kPagePosition).available(2, 2, 1), bind<&Settings::setPagePosition> },
+    { method("setPagePosition", 'PSPp', kPagePosition).onlyInScripts(), bind<&Settings::setPagePosition> },
 };
 constexpr MemberDescription kOtherMembers[] = {
     kTypenameMember,
@@ -198,7 +198,7 @@ void CLxDocumentPrintSettings::setBackgroundColor(CLxSolidColor* color)
 {
     requireFrontmostDocument(getDocumentID());
     if (!color)
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     CLxHostDescriptor components, values;
     const HostID colorClass = color->putToDescriptor(components);
     values.putObject('Bckg', colorClass, components);

@@ -19,11 +19,11 @@ constexpr ParameterDescription kExport[] = {
 constexpr ParameterDescription kDelete[] = { kRange };
 
 constexpr MethodRow<Log> kMethods[] = {
-    { method("exportMeasurements", 'ML05', kExport).available(2, 1, 1), bind<&Log::exportMeasurements> },
-    { method("deleteMeasurements", 'ML06', kDelete).available(2, 1, 1), bind<&Log::deleteMeasurements> },
+    { method("exportMeasurements", 'ML05', kExport).notInTerminology(), bind<&Log::exportMeasurements> },
+    { method("deleteMeasurements", 'ML06', kDelete).notInTerminology(), bind<&Log::deleteMeasurements> },
 };
 constexpr PropertyRow<Log> kProperties[] = {
-    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'capp').available(2, 1, 1),
+    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'capp').notInTerminology(),
         [](Log&, VxCore::Variant& value) { value = CLxApplication::get(); } },
 };
 constexpr MemberDescription kOtherMembers[] = {

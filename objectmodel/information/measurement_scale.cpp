@@ -59,7 +59,7 @@ Scale CLxMeasurementScale::readScale() const
 void CLxMeasurementScale::writeScale(const Scale& scale)
 {
     if (scale.pixelLength < 0 || scale.logicalLength < 0 || scale.logicalUnits.isEmpty())
-        throwError(1281);
+        throwError(Fault::PropertyOutOfRange);
     CLxHostDescriptor values;
     values.putString("name", scale.name);
     values.putInteger("pixelLength", scale.pixelLength);

@@ -55,7 +55,7 @@ String CLxXMPMetadata::getRawData() const
     CLxHostDescriptor answer;
     getHostObject(referenceTo(*this, kPacket), answer);
     if (!answer.hasKey(kPacket))
-        throwPluginError(8603);
+        throwPluginError(Fault::ValueMissing);
     return answer.getString(kPacket);
 }
 

@@ -17,14 +17,17 @@ using ArtLayer = CLxArtLayer;
 
 namespace {
 
-constexpr LayerMask kLayerMask = { "hasUserMask", "userMaskDensity", "userMaskFeather", 8197 };
-constexpr LayerMask kVectorMask = { "hasVectorMask", "vectorMaskDensity", "vectorMaskFeather", 8198 };
-constexpr LayerMask kFilterMask = { "hasFilterMask", "filterMaskDensity", "filterMaskFeather", 8199 };
+constexpr LayerMask kLayerMask = { "hasUserMask", "userMaskDensity", "userMaskFeather",
+    Fault::CannotChangeLayerMaskParams };
+constexpr LayerMask kVectorMask = { "hasVectorMask", "vectorMaskDensity", "vectorMaskFeather",
+    Fault::CannotChangeVectorMaskParams };
+constexpr LayerMask kFilterMask = { "hasFilterMask", "filterMaskDensity", "filterMaskFeather",
+    Fault::CannotChangeFilterMaskParrams };
 
 template <const LayerMask& mask>
 constexpr PropertyRow<ArtLayer> maskDensity(const char* name, int id, const char* help)
 {
-    return { property(name, id, Kind::ReadWrite, 'doub').available(2, 2, 1).help(help),
+    return { property(name, id, Kind::ReadWrite, 'doub').onlyInScripts().help(help),
         [](ArtLayer& layer, Variant& value) { value = layer.getMaskDensity(mask); },
         [](ArtLayer& layer, const Variant& value) { layer.setMaskDensity(mask, DoubleArg(value).value()); } };
 }
@@ -32,7 +35,7 @@ constexpr PropertyRow<ArtLayer> maskDensity(const char* name, int id, const char
 template <const LayerMask& mask>
 constexpr PropertyRow<ArtLayer> maskFeather(const char* name, int id, const char* help)
 {
-    return { property(name, id, Kind::ReadWrite, 'doub').available(2, 2, 1).host(mask.feather).help(help),
+    return { property(name, id, Kind::ReadWrite, 'doub').onlyInScripts().host(mask.feather).help(help),
         nullptr,
         [](ArtLayer& layer, const Variant& value) { layer.setMaskFeather(mask, DoubleArg(value).value()); } };
 }
@@ -88,7 +91,7 @@ const TScriptClass<ArtLayer> kClass({ "ArtLayer", "any layer that can contain da
 LiveRef<CLxArtLayer> CLxArtLayer::getOrCreate(const CLxLayerKey& key)
 {
     if (key.isBackground && !documentHasBackgroundLayer(key.documentId))
-        throwError(1302);
+        throwError(Fault::NoSuchElement);
     return TElementProxy::getOrCreate(key);
 }
 
@@ -112,7 +115,7 @@ namespace {
 void requireWithin(double value, double maximum)
 {
     if (!(value >= 0 && value <= maximum))
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
 }
 
 }
@@ -188,7 +191,7 @@ void CLxArtLayer::setIsBackgroundLayer(bool isBackground)
 
     requireFrontmostDocumentOf(*this);
     if (documentHasBackgroundLayer(getDocumentID()))
-        throwPluginError(8184);
+        throwPluginError(Fault::DocumentAlreadyHasBgLayer);
     // The current layer stays the current one under its new identity.
     std::optional<LayerChange> change;
     if (!isCurrent())
@@ -235,6 +238,6 @@ void CLxArtLayer::setTransparentPixelsLocked(bool isLocked)
 void CLxArtLayer::setPixelLock(Lock lock, bool isLocked)
 {
     if (isTextLayer())
-        throwPluginError(8188);
+        throwPluginError(Fault::CannotUnlockPixelsOnTextLayers);
     setLock(lock, isLocked);
 }

@@ -86,7 +86,7 @@ void putThreeIntegers(CLxHostDescriptor& event, const BasicArray& arguments, uin
     if (numbers.isMissing())
         return;
     if (numbers.value().length() != 3)
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     event.putList(key, hostIntegers(numbers.value()));
 }
 
@@ -109,7 +109,7 @@ void putSelectedColors(CLxArtLayer&, const BasicArray& arguments, CLxHostDescrip
         if (inks.isMissing())
             continue;
         if (inks.value().isEmpty())
-            throwError(1220);
+            throwError(Fault::IllegalArgument);
         CLxHostDescriptor correction;
         correction.putEnumerated('Clrs', 'Clrs', kColors[i]);
         const VxCore::Array& numbers = inks.value();
@@ -127,18 +127,18 @@ void putMixedChannels(CLxArtLayer& layer, const BasicArray& arguments, CLxHostDe
     constexpr FourCharID kCMYK[] = { 'Cyn ', 'Mgnt', 'Ylw ', 'Blck', 'Cnst' };
     const DocumentMode mode = CLxDocument::getOrCreate(layer.getDocumentID())->getMode();
     if (mode != DocumentMode::RGB && mode != DocumentMode::CMYK)
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     const std::span<const FourCharID> keys =
         mode == DocumentMode::RGB ? std::span<const FourCharID>(kRGB) : std::span<const FourCharID>(kCMYK);
 
     const bool isMonochrome = BoolArg(arguments, 1, kOptional).valueOr(false);
     const VxCore::Array outputs = ArrayArg(arguments, 0).value();
     if (outputs.length() != (isMonochrome ? 1 : keys.size() - 1))
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     for (std::size_t i = 0; i < outputs.length(); ++i) {
         VxCore::Array parts;
         if (convert(outputs[i], parts) != 0 || parts.length() != keys.size())
-            throwError(1220);
+            throwError(Fault::IllegalArgument);
         CLxHostDescriptor mix;
         for (std::size_t part = 0; part < keys.size(); ++part)
             mix.putUnitDouble(keys[part], '#Prc', numberAt(parts, part));
@@ -160,7 +160,7 @@ void putFilterColor(CLxHostDescriptor& event, const BasicArray& arguments, uint3
     } else {
         const ObjectArg<CLxSolidColor> given(arguments, index);
         if (!given)
-            throwError(1208);
+            throwError(Fault::NullPointer);
         colorClass = given->putToDescriptor(color);
     }
     event.putObject('Clr ', colorClass, color);
@@ -237,7 +237,7 @@ constexpr PixelEventRow kAdjustments[] = {
     adjustment("equalize", 'Ad09', 'Eqlz'),
     adjustment("threshold", 'Ad11', 'Thrs', kArguments<kThreshold>),
     adjustment("posterize", 'Ad10', 'Pstr', kArguments<kPosterize>),
-    adjustment("photoFilter", 'Ad12', "photoFilter", kArguments<kPhotoFilter>).available(2, 1, 1),
+    adjustment("photoFilter", 'Ad12', "photoFilter", kArguments<kPhotoFilter>).notInTerminology(),
     adjustment("shadowHighlight", 'SH01', "adaptCorrect", kArguments<kShadowHighlight>, putTones),
     // Known by its number only.
     adjustment("", 'Ad13', {}, kArguments<kUnnamed>).available(4, 2, 2),

@@ -96,11 +96,11 @@ constexpr ParameterDescription kRasterize[] = { parameter("Target", 'Targ', 'enu
 
 constexpr MethodRow<ArtLayer> kMethods[] = {
     { method("applyStyle", 'ApLs', kApplyStyle).names("apply layer style"), bind<applyStyle> },
-    { method("applyStyleFile", 'ApSF', kApplyStyleFile).available(2, 2, 1), bind<applyStyleFile> },
-    { method("saveStyleFile", 'sStF', kSaveStyleFile).available(2, 2, 1), bind<saveStyleFile> },
-    { method("clear", 'MA01').available(2, 1, 1), bind<playOnWholeLayer<'Dlt '>> },
-    { method("copy", 'copy', kCopy).available(2, 1, 1), bind<copy> },
-    { method("cut", 'cut ').available(2, 1, 1), bind<playOnWholeLayer<'cut '>> },
+    { method("applyStyleFile", 'ApSF', kApplyStyleFile).onlyInScripts(), bind<applyStyleFile> },
+    { method("saveStyleFile", 'sStF', kSaveStyleFile).onlyInScripts(), bind<saveStyleFile> },
+    { method("clear", 'MA01').notInTerminology(), bind<playOnWholeLayer<'Dlt '>> },
+    { method("copy", 'copy', kCopy).notInTerminology(), bind<copy> },
+    { method("cut", 'cut ').notInTerminology(), bind<playOnWholeLayer<'cut '>> },
     { method("merge", 'MgLZ').available(4, 1, 1).returns('obj ', 'cCLr'), bind<&ArtLayer::merge> },
     { method("rasterize", 'Rstr', kRasterize), bind<&ArtLayer::rasterize> },
 };
@@ -119,7 +119,7 @@ LiveRef<CLxArtLayer> CLxArtLayer::merge()
     const LiveRef<CLxLayer> current = lookupDocumentOfTarget(*this)->getActiveLayer();
     LiveRef<CLxArtLayer> merged = liveCast<CLxArtLayer>(current.get());
     if (!merged)
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     detach();
     return merged;
 }
@@ -130,7 +130,7 @@ void CLxArtLayer::rasterize(RasterizeType target)
     if (target == RasterizeType::LINKEDLAYERS)
         return playEventNoArgs("rasterizeLinked");
     if (isBackgroundLayer())
-        throwError(1200);
+        throwError(Fault::Internal);
 
     CLxHostReference what;
     if (target == RasterizeType::LAYERCLIPPINGPATH)

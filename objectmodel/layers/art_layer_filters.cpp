@@ -49,15 +49,15 @@ void putTexture(CLxHostDescriptor& event, const BasicArray& arguments, uint32_t 
     const EnumArg<TextureType> kind(arguments, index, kOptional);
     const FileSpecArg file(arguments, index + 1, kOptional);
     if (kind.isMissing() && file.isMissing())
-        throwPluginError(8475);
+        throwPluginError(Fault::GlassFilterNeedsTexture);
     if (kind.valueOr(TextureType::FILE) != TextureType::FILE) {
         if (!file.isMissing())
-            throwPluginError(8476);
+            throwPluginError(Fault::GlassFilterBothTexturesProvided);
         event.putEnumerated('TxtT', kTextures.hostType, kTextures.find(static_cast<int>(kind.value())));
         return;
     }
     if (file.isMissing())
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     event.putPath('TxtT', file.value());
 }
 
@@ -65,7 +65,7 @@ void putCurve(CLxHostDescriptor& event, const BasicArray& arguments, uint32_t in
 {
     const VxCore::Array points = ArrayArg(arguments, index).value();
     if (points.length() < 2)
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     event.putList('ShrP', hostPoints(points));
 }
 
@@ -81,7 +81,7 @@ void putMatrix(CLxArtLayer&, const BasicArray& arguments, CLxHostDescriptor& eve
     constexpr std::size_t kSize = 25;
     const VxCore::Array numbers = ArrayArg(arguments, 0).value();
     if (numbers.length() != kSize)
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     event.putList('Mtrx', hostIntegers(numbers));
 }
 

@@ -74,7 +74,7 @@ bool CLxArtLayer::isTextLayer() const
 LiveRef<CLxTextItem> CLxArtLayer::getTextItem() const
 {
     if (!isTextLayer())
-        throwPluginError(8177);
+        throwPluginError(Fault::LayerNotTextLayer);
     return CLxTextItem::getOrCreate(m_key);
 }
 
@@ -89,7 +89,7 @@ void CLxArtLayer::setKind(LayerKind kind)
     else if (former == LayerKind::TEXT && kind == LayerKind::NORMAL)
         rasterize(RasterizeType::TEXTCONTENTS);
     else
-        throwPluginError(8193);
+        throwPluginError(Fault::CanOnlyChangeBetweenNormalAndTextLayer);
 }
 
 namespace {
@@ -137,7 +137,7 @@ CLxHostDescriptor emptyText()
 void CLxArtLayer::becomeText()
 {
     if (isBackgroundLayer())
-        throwPluginError(8181);
+        throwPluginError(Fault::BgLayerCannotContainText);
     // The current layer stays the current one under its new identity.
     std::optional<LayerChange> change;
     if (!isCurrent())
@@ -155,5 +155,5 @@ void CLxArtLayer::becomeText()
         return;
     // The editor did not convert the layer but put a new one above it.
     playEvent('Dlt ', argumentsFor(CurrentTarget('Lyr ')));
-    throwPluginError(8182);
+    throwPluginError(Fault::LayerCannotBeConvertedToText);
 }

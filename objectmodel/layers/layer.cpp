@@ -42,11 +42,11 @@ constexpr PropertyRow<Layer> kProperties[] = {
     { property("bounds", 'Bnds', Kind::ReadOnly, 'URct').help("Bounding rectangle of the Layer"),
         [](Layer& layer, Variant& value) { readBounds(layer, "bounds", value); } },
     { property("boundsNoEffects", 'BnNe', Kind::ReadOnly, 'URct')
-            .available(2, 2, 1)
+            .onlyInScripts()
             .help("Bounding rectangle of the Layer not including effects"),
         [](Layer& layer, Variant& value) { readBounds(layer, "boundsNoEffects", value); } },
     { property("xmpMetadata", 'cXMd', Kind::ReadOnly, 'obj ', 'cXMd')
-            .available(2, 2, 1)
+            .onlyInScripts()
             .help("XMP metadata associated with the Layer"),
         [](Layer& layer, Variant& value) { value = CLxXMPMetadata::getOrCreate(layer.getLayerKey()); } },
     { kApplicationMember },
@@ -107,7 +107,7 @@ constexpr MemberDescription moveMethod(
 constexpr MethodRow<Layer> kMethods[] = {
     { method("unlink", 'Ulnk'), bind<&Layer::unlink> },
     { method("link", 'lkTo', kWith), bind<&Layer::link> },
-    { method("", 'MgLZ').names("merge").available(1, 2, 2).returns('****') },
+    { method("", 'MgLZ').names("merge").onlyInTerminology().returns('****') },
     { method("translate", 'MvPs', kOffset), bind<&Layer::translate> },
     { method("rotate", 'Rota', kRotation), bind<&Layer::rotate> },
     { method("resize", 'Scle', kScale).names("scale"), bind<&Layer::resize> },
@@ -209,7 +209,7 @@ template <class T> LiveRef<T> as(CLxLayer* layer)
 {
     if (T* found = liveCast<T>(layer))
         return found;
-    throwError(1302);
+    throwError(Fault::NoSuchElement);
 }
 
 }

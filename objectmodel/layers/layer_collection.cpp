@@ -18,14 +18,13 @@ using Collection = CLxLayerCollection;
 template <int element> constexpr ParameterDescription kRemoved[] = { parameter("Item", 0, 'obj ', element) };
 template <int element>
 constexpr MethodRow<Collection> kMethods[] = {
-    { method("removeAll", 'RAEl').available(2, 2, 1), bind<&Collection::removeAll> },
-    { method("", 'delo', kRemoved<element>).names(nullptr, "Remove").available(2, 1, 2),
-        bind<&Collection::remove> },
+    { method("removeAll", 'RAEl').onlyInScripts(), bind<&Collection::removeAll> },
+    { method("", 'delo', kRemoved<element>).names(nullptr, "Remove").onlyInCom(), bind<&Collection::remove> },
 };
 // Not for layers of any class.
 template <int element, int id>
 constexpr MethodRow<Collection> kAdd[] = {
-    { method("add", id).available(2, 1, 1).returns('obj ', element), bind<&Collection::add> },
+    { method("add", id).notInTerminology().returns('obj ', element), bind<&Collection::add> },
 };
 
 // By filter.
@@ -100,16 +99,16 @@ LiveRef<CLxLayer> CLxLayerCollection::add()
 void CLxLayerCollection::remove(CLxLayer* layer)
 {
     if (!layer)
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     if (!isElement(*layer))
-        throwArgumentError(0, 1200);
+        throwArgumentError(0, Fault::Internal);
     layer->remove();
 }
 
 void CLxLayerCollection::removeAll()
 {
     if (m_filter == LayerFilter::Any && !m_container.layerSetID)
-        throwPluginError(8189);
+        throwPluginError(Fault::CannotDeleteAllTopLevelLayers);
     for (uint32_t count = getCount(); count > 0; --count)
         getHostLayerAt(m_container, m_filter, 0)->remove();
 }

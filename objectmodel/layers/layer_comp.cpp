@@ -127,7 +127,7 @@ CLxHostDescriptor CLxLayerComp::getCompDescriptor() const
     const auto& positions = positionsOfComps(m_key.documentID);
     const auto found = positions.find(m_key.compID);
     if (found == positions.end())
-        throwError(1302);
+        throwError(Fault::NoSuchElement);
     return getMark({ found->second, m_key.documentID }, kCompList);
 }
 

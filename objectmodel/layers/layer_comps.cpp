@@ -63,7 +63,7 @@ LiveRef<VxCore::LiveObject> CLxLayerComps::getByName(const String& name)
         if (comp.getString('Ttl ') == name)
             return proxyOf(comp);
     }
-    throwError(1302);
+    throwError(Fault::NoSuchElement);
 }
 
 LiveRef<CLxLayerComp> CLxLayerComps::add(const String& name, const std::optional<String>& comment,
@@ -84,7 +84,7 @@ LiveRef<CLxLayerComp> CLxLayerComps::add(const String& name, const std::optional
     // The editor puts new comps first, and notifiers may have made more since.
     const uint32_t count = getCount();
     if (count == 0)
-        throwError(1205);
+        throwError(Fault::UnknownException);
     return proxyOf(getMark({ count > former ? count - former - 1 : 0, m_documentID }, kCompList));
 }
 

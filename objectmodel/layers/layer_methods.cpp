@@ -23,7 +23,7 @@ struct Neighbour
         , layer(liveCast<CLxLayer>(object))
     {
         if (!document && !layer)
-            Plexa::throwError(1220);
+            Plexa::throwError(Fault::IllegalArgument);
     }
 
     bool isArtLayer() const { return layer && layer->isArtLayer(); }
@@ -45,7 +45,7 @@ Placement placeAt(const Neighbour& neighbour, Placement placement)
     if (placement != Placement::INSIDE)
         return placement;
     if (neighbour.isArtLayer())
-        Plexa::throwError(1220);
+        Plexa::throwError(Fault::IllegalArgument);
     return Placement::PLACEATBEGINNING;
 }
 
@@ -63,9 +63,9 @@ void CLxLayer::move(VxCore::LiveObject* relative, Placement placement)
     const bool isAllowed = isInto(placement) ? neighbour.document || (neighbour.isLayerSet() && isArtLayer())
                                              : neighbour.layer != nullptr;
     if (!isAllowed)
-        Plexa::throwError(1220);
+        Plexa::throwError(Fault::IllegalArgument);
     if (neighbour.documentID() != getDocumentID())
-        throwPluginError(8179);
+        throwPluginError(Fault::TryingToMoveLayersBetweenDocuments);
 
     switch (placement) {
     case Placement::INSIDE:
@@ -104,7 +104,7 @@ void CLxLayer::link(CLxLayer* other)
         return;
     requireFrontmostDocumentOf(*this);
     if (other->getDocumentID() != getDocumentID())
-        throwPluginError(8176);
+        throwPluginError(Fault::TryingToLinkLayersAcrossDocuments);
     const CurrentLayerSaver saver;
     playEvent('slct', argumentsFor(*other));
     playLinkEvent('Lnk ', *this);
@@ -128,13 +128,13 @@ namespace {
 void refuseDuplicate(const CLxLayer& layer, const Neighbour& neighbour, Placement placement)
 {
     if (neighbour.document && !isInto(placement))
-        throwPluginError(8185);
+        throwPluginError(Fault::DuplicateToDocumentPosWrong);
     if (!isInto(placement))
         return;
     if (neighbour.isArtLayer())
-        throwPluginError(8187);
+        throwPluginError(Fault::DuplicateToInsideArtLayer);
     if (neighbour.isLayerSet() && !layer.isArtLayer())
-        throwPluginError(8186);
+        throwPluginError(Fault::DuplicateLayerSetInsideLayerSet);
 }
 
 }
@@ -143,12 +143,12 @@ LiveRef<CLxLayer> CLxLayer::duplicate(VxCore::LiveObject* relative, Placement pl
 {
     if (!relative) {
         if (placement != Placement::INSIDE)
-            Plexa::throwError(1351);
+            Plexa::throwError(Fault::WrongPlaceForDuplicate);
         relative = this;
         placement = Placement::PLACEBEFORE;
     }
     if (!isActiveDocument(getDocumentID()))
-        throwPluginError(8192);
+        throwPluginError(Fault::DuplicateDocumentNotFrontmost);
 
     const Neighbour neighbour(relative);
     placement = placeAt(neighbour, placement);

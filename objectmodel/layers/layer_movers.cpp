@@ -14,7 +14,7 @@ struct Extent
         const LayerTree& tree = LayerTree::of(key.documentId);
         const LayerTree::Entry* entry = tree.find(key);
         if (!entry)
-            Plexa::throwError(1200);
+            Plexa::throwError(Fault::Internal);
         top = tree.positionOf(*entry);
         bottom = tree.bottomOf(*entry);
     }
@@ -32,7 +32,7 @@ struct Extent
 void moveLayerToHostIndex(const CLxLayer& layer, uint32_t position)
 {
     if (layer.isBackgroundLayer())
-        throwPluginError(8178);
+        throwPluginError(Fault::CannotMoveBackgroundLayer);
     const Extent present(layer.getLayerKey());
     const bool goesDown = position < present.top;
     if (goesDown ? position + 1 == present.bottom : position == present.top)

@@ -77,14 +77,14 @@ BlendMode CLxLayer::getBlendMode() const
         if (toHostBlendMode(BlendMode(mode)) == hostMode)
             return BlendMode(mode);
     }
-    Plexa::throwError(1200);
+    Plexa::throwError(Fault::Internal);
 }
 
 void CLxLayer::setBlendMode(BlendMode mode)
 {
     requireFrontmostDocumentOf(*this);
     if (mode == BlendMode::PASSTHROUGH && !isLayerSetKey(m_key))
-        throwPluginError(8175);
+        throwPluginError(Fault::PassThroughOnlyAvailableForLayerSets);
     const LayerChange change(*this);
     CLxHostDescriptor values;
     values.putEnumerated('Md  ', 'BlnM', toHostBlendMode(mode));

@@ -39,8 +39,8 @@ constexpr ParameterDescription kSavedStyle[] = {
 
 constexpr MethodRow<Set> kMethods[] = {
     { method("merge", 'MgLZ').available(4, 1, 1).returns('obj ', 'cCLr'), bind<&Set::merge> },
-    { method("applyStyleFile", 'ApSF', kStyleFile).available(2, 2, 1), bind<&Set::applyStyleFile> },
-    { method("saveStyleFile", 'sStF', kSavedStyle).available(2, 2, 1), bind<&Set::saveStyleFile> },
+    { method("applyStyleFile", 'ApSF', kStyleFile).onlyInScripts(), bind<&Set::applyStyleFile> },
+    { method("saveStyleFile", 'sStF', kSavedStyle).onlyInScripts(), bind<&Set::saveStyleFile> },
 };
 
 const TScriptClass<Set> kClass(
@@ -71,7 +71,7 @@ LiveRef<CLxArtLayer> CLxLayerSet::merge()
     try {
         merged = playLastEvent(*this, 'Mrg2', {});
     } catch (const VxCore::Error&) {
-        throwError(1200);
+        throwError(Fault::Internal);
     }
     detach();
     return liveCast<CLxArtLayer>(merged.get());
@@ -96,7 +96,7 @@ std::span<const HostID> channelsOf(const CLxLayerSet& layerSet)
     case DocumentMode::LAB:
         return kLabChannels;
     default:
-        throwPluginError(8190);
+        throwPluginError(Fault::EnabledChannelsNotSupportedForMode);
     }
 }
 
@@ -110,7 +110,7 @@ VxCore::Array CLxLayerSet::getEnabledChannels() const
     for (uint32_t i = 0; i < enabled.getCount(); ++i) {
         const auto code = std::ranges::find(codes, enabled.getEnumerated(i).value);
         if (code == codes.end())
-            throwError(1200);
+            throwError(Fault::Internal);
         const uint32_t index = code - codes.begin() + 1;
         channels.append(CLxChannel::getOrCreate({ getDocumentID(), 0, index, true }));
     }
@@ -125,12 +125,12 @@ void CLxLayerSet::setEnabledChannels(const VxCore::Array& channels)
     for (const Variant& value : channels) {
         const auto* channel = liveCast<CLxChannel>(value.getLiveObject());
         if (!channel)
-            throwError(1220);
+            throwError(Fault::IllegalArgument);
         if (channel->getKind() != ChannelType::COMPONENT)
-            throwPluginError(8191);
+            throwPluginError(Fault::EnabledChannelsRequiresComponents);
         const uint32_t index = channel->getItemIndex();
         if (index < 1 || index > codes.size())
-            throwError(1220);
+            throwError(Fault::IllegalArgument);
         enabled.putEnumerated('Chnl', codes[index - 1]);
     }
 

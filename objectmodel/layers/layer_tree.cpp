@@ -61,7 +61,7 @@ Section sectionOf(HostID hostValue)
         return Section::SetStart;
     if (hostValue == TypeID("layerSectionEnd"))
         return Section::SetEnd;
-    Plexa::throwError(1200);
+    Plexa::throwError(Fault::Internal);
 }
 
 }
@@ -236,7 +236,7 @@ void LayerTree::arrange(std::size_t first, std::size_t end)
         if (entry.section != Section::SetEnd)
             continue;
         if (openSets.empty())
-            Plexa::throwError(1200);
+            Plexa::throwError(Fault::Internal);
         openSets.back()->lowest = &entry;
         openSets.pop_back();
     }

@@ -18,7 +18,7 @@ const LayerTree::Entry& findEntry(const CLxLayerKey& key)
 {
     if (const LayerTree::Entry* entry = LayerTree::of(key.documentId).find(key))
         return *entry;
-    Plexa::throwError(1302);
+    Plexa::throwError(Fault::NoSuchElement);
 }
 
 }
@@ -34,7 +34,7 @@ LiveRef<CLxLayer> getHostLayerAt(
     LayerTree& tree = LayerTree::of(container.documentID);
     if (const LayerTree::Entry* child = tree.childAt(position, container.layerSetID, filter))
         return proxyFor(*child);
-    Plexa::throwError(1302);
+    Plexa::throwError(Fault::NoSuchElement);
 }
 
 LiveRef<CLxLayer> getHostLayerByName(
@@ -43,7 +43,7 @@ LiveRef<CLxLayer> getHostLayerByName(
     LayerTree& tree = LayerTree::of(container.documentID);
     if (const LayerTree::Entry* child = tree.childNamed(name, container.layerSetID, filter))
         return proxyFor(*child);
-    Plexa::throwError(1302);
+    Plexa::throwError(Fault::NoSuchElement);
 }
 
 uint32_t getHostLayerIndex(const CLxLayerKey& key)

@@ -18,7 +18,7 @@ CLxHostList hostPoints(const VxCore::BasicArray& points)
     for (const VxCore::Variant& each : points) {
         VxCore::Point point;
         if (convert(each, point) != 0)
-            throwError(1220);
+            throwError(Fault::IllegalArgument);
         CLxHostDescriptor values;
         values.putDouble('Hrzn', point.x);
         values.putDouble('Vrtc', point.y);
@@ -44,7 +44,7 @@ FourCharID HostChoices::find(int number) const
     for (const auto& [script, host] : values)
         if (script == number && host)
             return host;
-    throwError(1200);
+    throwError(Fault::Internal);
 }
 
 double EventArgument::getFallback() const
@@ -130,15 +130,15 @@ void requireArguments(std::span<const EventArgument> expected, const BasicArray&
 {
     for (uint32_t index = 0; index < expected.size(); ++index)
         if (!expected[index].description.isOptional && isArgumentMissing(arguments, index))
-            throwArgumentError(index, 1238);
+            throwArgumentError(index, Fault::RequiredValueMissing);
 }
 
 void requirePixels(const CLxArtLayer& layer, PixelEventRow::Text text)
 {
     if (!layer.getVisible())
-        throwPluginError(8194);
+        throwPluginError(Fault::CannotFilterOrAdjustHiddenLayer);
     if (text == PixelEventRow::Text::Refused && layer.isTextLayer())
-        throwPluginError(8195);
+        throwPluginError(Fault::CannotAdjustTextLayer);
 }
 
 }

@@ -135,6 +135,10 @@ struct PixelEventRow
         row.description = description.available(terminology, com, javaScript);
         return row;
     }
+    constexpr PixelEventRow notInTerminology() const
+    {
+        return available(Plexa::kAbsent, Plexa::kListed, Plexa::kListed);
+    }
 
     Plexa::MemberDescription description;
     Plexa::HostKey event;

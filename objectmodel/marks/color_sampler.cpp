@@ -18,7 +18,7 @@ constexpr PropertyRow<Sampler> kProperties[] = {
     { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').names("container"),
         reading<lookupDocumentOfTarget> },
     { kIndexMember, reading<&Sampler::getIndex> },
-    { property("", 'CSS2', Kind::ReadOnly, 'obj ', 'Cvlu').names("color sampler color").available(1, 2, 2) },
+    { property("", 'CSS2', Kind::ReadOnly, 'obj ', 'Cvlu').names("color sampler color").onlyInTerminology() },
 };
 constexpr ParameterDescription kMove[] = { parameter("Position", 'Orgn', 'UPt ') };
 constexpr MethodRow<Sampler> kMethods[] = {

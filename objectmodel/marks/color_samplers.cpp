@@ -41,7 +41,7 @@ uint32_t CLxColorSamplers::getCount()
 LiveRef<VxCore::LiveObject> CLxColorSamplers::getElement(uint32_t position)
 {
     if (position >= getCount())
-        throwError(1302);
+        throwError(Fault::NoSuchElement);
     return CLxColorSampler::getOrCreate({ position, m_documentID });
 }
 

@@ -41,7 +41,7 @@ uint32_t CLxCountItems::getCount()
 LiveRef<VxCore::LiveObject> CLxCountItems::getElement(uint32_t position)
 {
     if (position >= getCount())
-        throwError(1302);
+        throwError(Fault::NoSuchElement);
     return CLxCountItem::getOrCreate({ position, m_documentID });
 }
 

@@ -58,7 +58,7 @@ CLxHostDescriptor CLxGuide::getDescriptor() const
     CLxHostDescriptor guide;
     if (getHostObjectUnchecked(referenceTo(*this), guide) != 0
         || static_cast<uint32_t>(guide.getInteger('Idnt')) != m_key.guideID)
-        throwError(1302);
+        throwError(Fault::NoSuchElement);
     return guide;
 }
 

@@ -46,7 +46,7 @@ uint32_t CLxGuides::getCount()
 LiveRef<VxCore::LiveObject> CLxGuides::getElement(uint32_t position)
 {
     if (position >= getCount())
-        throwError(1302);
+        throwError(Fault::NoSuchElement);
     return CLxGuide::getOrCreate({ m_documentID, getGuideID(position) });
 }
 

@@ -48,7 +48,7 @@ CLxHostDescriptor getMark(const CLxMarkKey& key, const char* list)
 {
     const CLxHostList& marks = getMarks(key.documentID, list);
     if (key.position >= marks.getCount())
-        Plexa::throwError(1302);
+        Plexa::throwError(Fault::NoSuchElement);
     CLxHostDescriptor mark;
     marks.getObject(key.position, mark);
     return mark;

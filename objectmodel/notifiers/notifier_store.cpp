@@ -145,7 +145,7 @@ std::size_t NotifierStore::positionOf(uint32_t id) const
 {
     const auto record = std::ranges::find(m_records, id, &NotifierRecord::id);
     if (record == m_records.end())
-        Plexa::throwError(1302);
+        Plexa::throwError(Fault::NoSuchElement);
     return record - m_records.begin();
 }
 
@@ -154,11 +154,11 @@ uint32_t NotifierStore::add(NotifierRecord record)
     // No event has such a name, and the file would be read back as something else.
     for (const String& name : { record.event, record.eventClass }) {
         if (name.view().find_first_of(u",\r\n") != std::u16string_view::npos)
-            Plexa::throwError(1220);
+            Plexa::throwError(Fault::IllegalArgument);
     }
     change([&] {
         if (std::ranges::any_of(m_records, std::bind_front(isSame, record)))
-            throwPluginError(8008);
+            throwPluginError(Fault::NotifierAlreadyInstalled);
         record.id = m_nextID++;
         m_records.push_back(record);
     });

@@ -43,7 +43,7 @@ uint32_t CLxNotifiers::getCount()
 LiveRef<VxCore::LiveObject> CLxNotifiers::getElement(uint32_t position)
 {
     if (position >= getCount())
-        throwError(1302);
+        throwError(Fault::NoSuchElement);
     return CLxNotifier::getOrCreate(NotifierStore::instance().records()[position].id);
 }
 

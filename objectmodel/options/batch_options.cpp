@@ -92,12 +92,12 @@ const TScriptClass<CLxBatchOptions> kClass(
 FileNamingType readNamePart(const VxCore::Variant& entry)
 {
     if (!entry.isLiveObject())
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     const EnumValueServices* part = asEnumValue(entry);
     if (!part)
-        throwError(1243);
+        throwError(Fault::IllegalSecondArgument);
     if (part->getTypeID() != kEnumTypeID<FileNamingType>)
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     return FileNamingType(part->getNumber());
 }
 

@@ -92,7 +92,7 @@ private:
         const String name = read<StringArg>('PaNm');
         const auto identifier = findPattern(name);
         if (!identifier)
-            throwError(1220);
+            throwError(Fault::IllegalArgument);
         CLxHostDescriptor pattern;
         pattern.putString('Nm  ', name);
         pattern.putString('Idnt', identifier->c_str());

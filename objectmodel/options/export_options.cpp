@@ -12,6 +12,6 @@ LiveRef<CLxExportOptions> CLxExportOptions::createForType(ExportType type)
     else if (type == ExportType::SAVEFORWEB)
         options = createInstance('S4WA');
     if (!options)
-        throwPluginError(8352);
+        throwPluginError(Fault::FormatNotSupportedForSave);
     return liveCast<CLxExportOptions>(options.get());
 }

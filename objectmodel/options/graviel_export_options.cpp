@@ -31,7 +31,7 @@ public:
         const auto paths = read<EnumArg<GravielPathType>>('TgPt');
         const bool isNamed = paths == GravielPathType::NAMEDPATH;
         if (!isNamed && isPropertySet('TPnm'))
-            throwPluginError(8375);
+            throwPluginError(Fault::GvExportNameAndNoNamedPath);
         arguments.putEnumerated('PthS', 'PtSl', paths == GravielPathType::DOCUMENTBOUNDS ? 'DcBn' : 'AllP');
         if (!isNamed)
             return;

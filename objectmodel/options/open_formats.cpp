@@ -62,7 +62,7 @@ LiveRef<CLxOpenOptions> makeDefaultOptions(FourCharID optionsClass)
 {
     const auto options = createInstance(optionsClass);
     if (!options)
-        Plexa::throwError(1208);
+        Plexa::throwError(Fault::NullPointer);
     return liveCast<CLxOpenOptions>(options.get());
 }
 
@@ -82,17 +82,17 @@ void putOpenFormat(CLxHostDescriptor& arguments, OpenDocumentType type, CLxOpenO
 {
     const auto* format = std::ranges::find(kFormats, type, &OpenFormat::type);
     if (format == std::end(kFormats))
-        Plexa::throwError(1202);
+        Plexa::throwError(Fault::NotImplemented);
     if (format->optionsClass) {
         if (!options)
             return putFormatWithOptions(arguments, *makeDefaultOptions(format->optionsClass));
         if (options->getObjectID() != format->optionsClass)
-            Plexa::throwError(1220);
+            Plexa::throwError(Fault::IllegalArgument);
         return putFormatWithOptions(arguments, *options);
     }
     if (format->name)
         return arguments.putString('As  ', format->name);
     if (options)
-        throwPluginError(8000);
+        throwPluginError(Fault::IllegalOpenOptions);
     arguments.putClass('As  ', format->hostClass);
 }

@@ -182,7 +182,7 @@ private:
             if (!read<BoolArg>('PD30'))
                 putColorConversion(format, "none");
             else if (!hasProfile)
-                throwError(1220);
+                throwError(Fault::IllegalArgument);
         }
         if (hasProfile)
             putDestinationProfile(format, read<StringArg>('PD22'));

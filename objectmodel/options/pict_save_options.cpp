@@ -40,7 +40,7 @@ protected:
     void putFormat(CLxHostDescriptor& arguments, HostID formatClass)
     {
         if (!isPropertySet('ResL'))
-            throwPluginError(8355);
+            throwPluginError(Fault::PICTResolutionMissing);
         CLxHostDescriptor format;
         putOptions(kFormatKeys, format);
         putOptions(kQualityKeys, arguments);

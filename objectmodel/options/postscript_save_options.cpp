@@ -8,7 +8,7 @@ namespace {
 
 // COM clients know a preview type of their own, with fewer values.
 constexpr OptionMember kComPreview = {
-    property("", 'PwTC', Kind::ReadWrite, 'enum', 'e256').names(nullptr, "Preview").available(2, 1, 2),
+    property("", 'PwTC', Kind::ReadWrite, 'enum', 'e256').names(nullptr, "Preview").onlyInCom(),
     PreviewType::MonochromeTIFF
 };
 constexpr MemberDescription kPreview =

@@ -79,6 +79,6 @@ void CLxPresentationOptions::buildPresentationDescriptor(CLxHostDescriptor& argu
     putOptions(kKeys, arguments);
     const auto fileOptions = readObject<CLxSaveOptions>('PDFt');
     if (fileOptions->getObjectID() != 'cSPF')
-        throwError(1200);
+        throwError(Fault::Internal);
     fileOptions->buildDescriptor(arguments);
 }

@@ -48,7 +48,7 @@ public:
     {
         if (!std::ranges::all_of(
                 kRequiredKeys, [this](const OptionKey& key) { return isPropertySet(key.option); }))
-            throwPluginError(8200);
+            throwPluginError(Fault::MissingRAWOpenOptions);
         putOptions(kRequiredKeys, values);
         putOptions(kOptionalKeys, values);
     }

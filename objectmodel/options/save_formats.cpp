@@ -55,7 +55,7 @@ const SaveFormat& findFormat(SaveDocumentType type)
 {
     const auto* format = std::ranges::find(kFormats, type, &SaveFormat::type);
     if (format == std::end(kFormats))
-        throwPluginError(8352);
+        throwPluginError(Fault::FormatNotSupportedForSave);
     return *format;
 }
 
@@ -68,7 +68,7 @@ LiveRef<CLxSaveOptions> CLxSaveOptions::createForFormat(SaveDocumentType type)
         return {};
     auto options = createInstance(format.optionsClass);
     if (!options)
-        throwPluginError(8352);
+        throwPluginError(Fault::FormatNotSupportedForSave);
     return liveCast<CLxSaveOptions>(options.get());
 }
 

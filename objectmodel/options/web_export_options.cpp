@@ -11,7 +11,7 @@ namespace {
 // COM clients and JavaScript know these options, other scripts those of the second class below.
 constexpr MemberDescription option(const char* name, int id, int valueType, int valueClass = 0)
 {
-    return property(name, id, Kind::ReadWrite, valueType, valueClass).available(2, 1, 1);
+    return property(name, id, Kind::ReadWrite, valueType, valueClass).notInTerminology();
 }
 
 constexpr OptionMember kOptions[] = {
@@ -152,7 +152,7 @@ const TScriptClass<CLxExportOptionsSaveForWeb> kClass(
 
 constexpr MemberDescription term(const char* name, int id, int valueType, int valueClass = 0)
 {
-    return property("", id, Kind::ReadWrite, valueType, valueClass).names(name).available(1, 2, 2);
+    return property("", id, Kind::ReadWrite, valueType, valueClass).names(name).onlyInTerminology();
 }
 
 constexpr MemberDescription kTerms[] = {

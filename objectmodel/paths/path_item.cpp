@@ -35,7 +35,7 @@ template <> struct Plexa::ParameterValue<FillColor>
             return;
         value.color = liveCast<CLxBaseColor>(argument.get()->getLiveObject());
         if (!value.color)
-            throwError(1220);
+            throwError(Fault::IllegalArgument);
     }
     FillColor get() const { return value; }
 
@@ -79,7 +79,7 @@ constexpr PropertyRow<CLxPathItem> kProperties[] = {
         writingOrTypeError<&CLxPathItem::setKind> },
     { elements("subPathItems", 'PT43', 'PT44').names("sub path items"),
         reading<&CLxPathItem::getSubPathItems> },
-    { property("", 'PT52', Kind::ReadOnly, 'objD', 'PT54').names("entire path").available(1, 2, 2).list(),
+    { property("", 'PT52', Kind::ReadOnly, 'objD', 'PT54').names("entire path").onlyInTerminology().list(),
         reading<&CLxPathItem::getEntirePath> },
     { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu'), reading<&CLxPathItem::getParent> },
     { kIndexMember, reading<&CLxPathItem::getIndex> },
@@ -144,7 +144,7 @@ void CLxPathItem::setKind(PathKind kind)
     if (kind == PathKind::CLIPPINGPATH)
         return makeClippingPath({});
     if (kind != PathKind::NORMALPATH)
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     playEvent('Cler', argumentsFor(PathTarget(m_key)));
 }
 

@@ -82,7 +82,7 @@ uint32_t countSavedPaths()
 LiveRef<LiveObject> CLxPathItems::getElement(uint32_t position)
 {
     if (position >= getCount())
-        throwError(1302);
+        throwError(Fault::NoSuchElement);
     requireFrontmostDocument(m_documentID);
     if (const auto id = findSavedID(position))
         return CLxPathItem::getOrCreate({ *id, m_documentID });
@@ -94,7 +94,7 @@ LiveRef<LiveObject> CLxPathItems::getElement(uint32_t position)
         if (id && next++ == position)
             return CLxPathItem::getOrCreate({ *id, m_documentID, place });
     }
-    throwError(1302);
+    throwError(Fault::NoSuchElement);
 }
 
 LiveRef<CLxPathItem> CLxPathItems::getLastSavedPath()
@@ -116,7 +116,7 @@ LiveRef<LiveObject> CLxPathItems::getByName(const String& name)
         if (const auto id = findID(referenceTo(path), &name))
             return CLxPathItem::getOrCreate({ *id, m_documentID, place });
     }
-    throwError(1302);
+    throwError(Fault::NoSuchElement);
 }
 
 LiveRef<CLxPathItem> CLxPathItems::add(const String& name, const VxCore::Array& entirePath)
@@ -126,7 +126,7 @@ LiveRef<CLxPathItem> CLxPathItems::add(const String& name, const VxCore::Array& 
     for (const VxCore::Variant& item : entirePath) {
         auto* subPath = liveCast<CLxSubPathInfo>(item.getLiveObject());
         if (!subPath)
-            throwError(1220);
+            throwError(Fault::IllegalArgument);
         components.putObject('PaCm', subPath->describe());
     }
 

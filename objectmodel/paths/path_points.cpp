@@ -29,6 +29,6 @@ uint32_t CLxPathPoints::getCount()
 LiveRef<VxCore::LiveObject> CLxPathPoints::getElement(uint32_t position)
 {
     if (position >= getCount())
-        throwError(1302);
+        throwError(Fault::NoSuchElement);
     return CLxPathPoint::getOrCreate({ m_subPath, static_cast<int32_t>(position) });
 }

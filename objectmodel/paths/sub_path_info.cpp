@@ -34,7 +34,7 @@ CLxHostDescriptor CLxSubPathInfo::describe()
     for (const VxCore::Variant& item : read<ArrayArg>('PT56')) {
         auto* point = liveCast<CLxPathPointInfo>(item.getLiveObject());
         if (!point)
-            throwError(1220);
+            throwError(Fault::IllegalArgument);
         points.putObject('Pthp', point->describe());
     }
     line.putList('Pts ', points);

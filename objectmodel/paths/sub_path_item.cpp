@@ -14,7 +14,10 @@ constexpr PropertyRow<CLxSubPathItem> kProperties[] = {
     { property("closed", 'PT50', Kind::ReadOnly, 'bool'), reading<&CLxSubPathItem::isClosed> },
     { property("operation", 'PT07', Kind::ReadOnly, 'enum', 'PT45'), reading<&CLxSubPathItem::getOperation> },
     { elements("pathPoints", 'PT04', 'PT02').names("path points"), reading<&CLxSubPathItem::getPathPoints> },
-    { property("", 'PT56', Kind::ReadOnly, 'objD', 'PT53').names("entire sub path").available(1, 2, 2).list(),
+    { property("", 'PT56', Kind::ReadOnly, 'objD', 'PT53')
+            .names("entire sub path")
+            .onlyInTerminology()
+            .list(),
         reading<&CLxSubPathItem::getEntireSubPath> },
     { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'PT03'), reading<&CLxSubPathItem::getParent> },
     { kIndexMember, reading<&CLxSubPathItem::getIndex> },

@@ -29,6 +29,6 @@ uint32_t CLxSubPathItems::getCount()
 LiveRef<VxCore::LiveObject> CLxSubPathItems::getElement(uint32_t position)
 {
     if (position >= getCount())
-        throwError(1302);
+        throwError(Fault::NoSuchElement);
     return CLxSubPathItem::getOrCreate({ m_path, static_cast<int32_t>(position) });
 }

@@ -63,7 +63,7 @@ const FontNames& getFontNames(const char* kind)
     const FontList& fonts = fontList();
     const auto names = fonts.find(kind);
     if (names == fonts.end())
-        throwPluginError(8500);
+        throwPluginError(Fault::SpecifiedKeyDoesNotExist);
     return names->second;
 }
 

@@ -23,9 +23,9 @@ constexpr PropertyRow<CLxTextFont> kProperties[] = {
     { property("name", 'pnam', Kind::ReadOnly, 'utxt'), readEntry<kName> },
     { property("postScriptName", 'pPSN', Kind::ReadOnly, 'utxt').names("PostScript name"),
         readEntry<kPostScriptName> },
-    { property("family", 'pFFN', Kind::ReadOnly, 'utxt').available(2, 1, 1), readEntry<kFamily> },
-    { property("style", 'Styl', Kind::ReadOnly, 'utxt').available(2, 1, 1), readEntry<kStyle> },
-    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'capp').available(2, 1, 1),
+    { property("family", 'pFFN', Kind::ReadOnly, 'utxt').notInTerminology(), readEntry<kFamily> },
+    { property("style", 'Styl', Kind::ReadOnly, 'utxt').notInTerminology(), readEntry<kStyle> },
+    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'capp').notInTerminology(),
         [](CLxTextFont&, Variant& value) { value = CLxApplication::get(); } },
     { kIndexMember, reading<&CLxTextFont::getIndex> },
 };
@@ -42,6 +42,6 @@ VxCore::String CLxTextFont::readEntry(const char* kind) const
 {
     const FontNames& names = getFontNames(kind);
     if (m_key >= names.size())
-        throwError(1302);
+        throwError(Fault::NoSuchElement);
     return names[m_key];
 }

@@ -33,17 +33,17 @@ uint32_t CLxTextFonts::getCount()
 LiveRef<VxCore::LiveObject> CLxTextFonts::getElement(uint32_t position)
 {
     if (position >= getCount())
-        throwError(1302);
+        throwError(Fault::NoSuchElement);
     return CLxTextFont::getOrCreate(position);
 }
 
 LiveRef<VxCore::LiveObject> CLxTextFonts::getByName(const VxCore::String& name)
 {
     if (getCount() == 0)
-        throwError(1302);
+        throwError(Fault::NoSuchElement);
     const FontNames& names = getFontNames("fontPostScriptName");
     const auto font = std::ranges::find(names, name);
     if (font == names.end())
-        throwError(1302);
+        throwError(Fault::NoSuchElement);
     return CLxTextFont::getOrCreate(static_cast<uint32_t>(font - names.begin()));
 }

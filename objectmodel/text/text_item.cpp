@@ -40,7 +40,7 @@ constexpr PropertyRow<TextItem> kProperties[] = {
     { property("height", 'Hght', Kind::ReadWrite, 'Ulen'), readBoxSide<'Btom'>, writeBoxSide<'Btom'> },
     { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'cCLr').names("container"),
         reading<&TextItem::getParent> },
-    { property("", 'TClr', Kind::ReadWrite, '****').names("stroke color").available(1, 2, 2) },
+    { property("", 'TClr', Kind::ReadWrite, '****').names("stroke color").onlyInTerminology() },
 };
 constexpr MethodRow<TextItem> kMethods[] = {
     { method("createPath", 'CWpt').names("create work path"), bind<&TextItem::createPath> },
@@ -68,7 +68,7 @@ namespace {
 CLxHostReference referenceToTextOf(const CLxLayerKey& layer)
 {
     if (layer.isBackground)
-        throwError(1200);
+        throwError(Fault::Internal);
     return referenceTo(LayerTarget(layer));
 }
 
@@ -95,7 +95,7 @@ CLxHostDescriptor firstStyle(const CLxHostDescriptor& text, const StyledRanges& 
 {
     const CLxHostList list = ranges.of(text);
     if (list.getCount() == 0)
-        throwPluginError(8402);
+        throwPluginError(Fault::NoTextOnLayer);
     CLxHostDescriptor range, style;
     list.getObject(0, range);
     range.getObject(ranges.styleKey(), style);
@@ -139,7 +139,7 @@ CLxHostDescriptor CLxTextItem::getTextDescriptor() const
     CLxHostDescriptor layer, text;
     getHostObject(referenceToTextOf(m_key), layer);
     if (!layer.hasKey('Txt '))
-        throwPluginError(8500);
+        throwPluginError(Fault::SpecifiedKeyDoesNotExist);
     layer.getObject('Txt ', text);
     return text;
 }
@@ -283,7 +283,7 @@ void CLxTextItem::setKind(TextType kind)
 CLxHostDescriptor CLxTextItem::getParagraphBounds() const
 {
     if (getKind() != TextType::PARAGRAPHTEXT)
-        throwPluginError(8403);
+        throwPluginError(Fault::NotParagraphText);
     CLxHostDescriptor bounds;
     getTextShape().getObject("bounds", bounds);
     return bounds;

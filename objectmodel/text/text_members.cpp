@@ -29,7 +29,7 @@ CLxHostDescriptor valuesAround(const TextItem& item, const TextMember& member)
 {
     CLxHostDescriptor values = (item.*member.part.get)();
     if (!values.hasKey(keyOf(member)))
-        throwPluginError(8500);
+        throwPluginError(Fault::SpecifiedKeyDoesNotExist);
     return values;
 }
 
@@ -130,7 +130,7 @@ constexpr TextValue kColor = {
     [](TextItem& item, const TextMember& member, const Variant& value) {
         const ObjectArg<CLxSolidColor> color(value);
         if (!color)
-            throwError(1220);
+            throwError(Fault::IllegalArgument);
         CLxHostDescriptor components;
         const HostID colorClass = color->putToDescriptor(components);
         change(item, member, CLxStyleChanger_Color(components, colorClass));
@@ -194,7 +194,7 @@ constexpr char kImpliedBaselineShift[] = "impliedBaselineShift";
 constexpr TextValue kLeading = {
     [](TextItem& item, const TextMember& member, Variant& value) {
         if (item.getTextStyle().getBoolean("autoLeading"))
-            throwPluginError(8401);
+            throwPluginError(Fault::CharacterHasAutoleading);
         readLength(item, member, value);
     },
     [](TextItem& item, const TextMember& member, const Variant& value) {
@@ -388,7 +388,7 @@ constexpr TextMember kMembers[] = {
     { writable("fauxBold", 'FxBl', "faux bold", 'bool', "syntheticBold"), kCharacters, kBoolean },
     { writable("fauxItalic", 'FxIt', "faux italic", 'bool', "syntheticItalic"), kCharacters, kBoolean },
     { writable("noBreak", 'Nobk', "no break", 'bool', "noBreak"), kCharacters, kBoolean },
-    { writable("color", 'TClC', nullptr, 'objD', 'Clr ', 'Cvlu').available(2, 1, 1), kCharacters, kColor },
+    { writable("color", 'TClC', nullptr, 'objD', 'Clr ', 'Cvlu').notInTerminology(), kCharacters, kColor },
 
     { writable("justification", 'pjst', "justification", 'enum', 'Algn', 'e520'), kParagraphs,
         kChoice<kAlignments, 'Alg '> },
@@ -401,7 +401,7 @@ constexpr TextMember kMembers[] = {
     // The first spelling has been there too long to go.
     { writable("hangingPuntuation", 'HPct', "Roman hanging punctuation", 'bool', "hangingRoman"), kParagraphs,
         kBoolean },
-    { writable("hangingPunctuation", 'HPcc', nullptr, 'bool', "hangingRoman").available(2, 1, 1), kParagraphs,
+    { writable("hangingPunctuation", 'HPcc', nullptr, 'bool', "hangingRoman").notInTerminology(), kParagraphs,
         kBoolean },
     { writable("textComposer", 'TCps', "text composer", 'enum', "textEveryLineComposer", 'e590'), kParagraphs,
         kComposer },

@@ -29,7 +29,7 @@ TypeID toTextUnit(HostID unit)
         if (known.unit == unit)
             return known.textUnit;
     }
-    Plexa::throwError(1200);
+    Plexa::throwError(Fault::Internal);
 }
 
 void readTextLength(HostUnitDouble length, uint32_t documentID, VxCore::Variant& value)

@@ -132,7 +132,8 @@ public:
                 Variant element;
                 Error error;
                 const int code = m_collection->getByIndex(m_position, element, &error);
-                if (code == VxCore::kOutOfRange || code == 1302 || code == 1250)
+                if (code == VxCore::kOutOfRange || code == Fault::NoSuchElement
+                    || code == Fault::IndexOutOfBounds)
                     return S_FALSE;
                 if (code != VxCore::kDone)
                     return E_FAIL;
@@ -392,12 +393,14 @@ private:
         const auto read = [&](std::size_t position, const VARIANT& value) {
             try {
                 if (position >= member.parameters.size())
-                    throwError(1222);
+                    throwError(Fault::TooManyArguments);
                 arguments.put(position, comVariantToVariant(value, member.parameters[position]));
             } catch (const Error& error) {
                 constexpr std::size_t kNamedPositions = 8;
-                throwPushedError(
-                    position < kNamedPositions ? 1242 + static_cast<int>(position) : 1220, error);
+                throwPushedError(position < kNamedPositions
+                        ? Fault::IllegalFirstArgument + static_cast<int>(position)
+                        : Fault::IllegalArgument,
+                    error);
             }
         };
         const UINT positional = parameters.cArgs - parameters.cNamedArgs;
@@ -427,13 +430,13 @@ LiveObject* objectBehind(IDispatch& dispatch)
 {
     void* found = nullptr;
     if (!SUCCEEDED(dispatch.QueryInterface(kComBaseID, &found)))
-        throwError(2003);
+        throwError(Fault::ObjectOfOtherHost);
     auto* const base = static_cast<IComBase*>(found);
     LiveObject* const object = base->getScriptObject();
     base->Release();
     // One from before the plug-in started anew.
     if (!object)
-        throwError(2003);
+        throwError(Fault::ObjectOfOtherHost);
     return object;
 }
 

@@ -20,7 +20,7 @@ ComClassIDs getComClassGuids(FourCharID classCode)
 {
     const ScriptClass* const found = findClassDescription(classCode);
     if (!found || found->availability.com == kAbsent)
-        throwError(1200);
+        throwError(Fault::Internal);
     return { idFor(classCode, 1), idFor(classCode, 2) };
 }
 

@@ -127,7 +127,7 @@ VARIANT enumVariant(const Variant& value, FourCharID type)
     if (!object)
         return integerVariant(value.toInteger());
     if (type != kAny && object->getTypeID() != type)
-        throwError(1200);
+        throwError(Fault::Internal);
     return integerVariant(object->getComNumber());
 }
 
@@ -157,7 +157,7 @@ VARIANT anyVariant(const Variant& value)
     case VxCore::ValueKind::UnitValue:
         return doubleVariant(value.getUnitValue()->value);
     default:
-        throwError(1200);
+        throwError(Fault::Internal);
     }
 }
 
@@ -168,7 +168,7 @@ VARIANT variantToComVariant(const Variant& value, const ValueForm& form)
     const VxCore::Array* const array = value.getArray();
     if (form.isList || (form.type == kAny && array)) {
         if (!array)
-            throwError(1200);
+            throwError(Fault::Internal);
         return arrayVariant(
             array->length(), [&](std::size_t i) { return variantToComVariant((*array)[i], form.element()); });
     }
@@ -211,7 +211,7 @@ VARIANT variantToComVariant(const Variant& value, const ValueForm& form)
     case 'Ulen':
         return doubleVariant(value.isUnitValue() ? value.getUnitValue()->value : value.toNumber());
     }
-    throwError(1200);
+    throwError(Fault::Internal);
 }
 
 // From COM.
@@ -271,14 +271,14 @@ Variant fromArray(const SAFEARRAY* array, const ValueForm& form, int depth)
     throwOnFailure(SafeArrayGetVartype(array, &type));
     // Elements of another type have another size.
     if (type != VT_VARIANT)
-        throwError(2000);
+        throwError(Fault::UnsupportedVariant);
     if (SafeArrayGetDim(array) != 1)
-        throwError(2001);
+        throwError(Fault::TooManyArrayDimensions);
     LONG lower = 0, upper = 0;
     throwOnFailure(SafeArrayGetLBound(array, 1, &lower));
     throwOnFailure(SafeArrayGetUBound(array, 1, &upper));
     if (upper < int64_t { lower } - 1)
-        throwError(2002);
+        throwError(Fault::ArrayBoundsReversed);
     Array result;
     // The last index may be the greatest number.
     for (int64_t i = lower; i <= upper; ++i) {
@@ -322,10 +322,10 @@ Variant objectOf(const VARIANT& value, int error)
 
 Variant enumValueOf(const VARIANT& value, FourCharID type)
 {
-    const int32_t number = integerOf(value, 1224);
+    const int32_t number = integerOf(value, Fault::NumberExpected);
     const EnumTypeDescription* const description = findEnumType(type);
     if (!description || !findValueRecordByNumber(*description, number))
-        throwError(1226);
+        throwError(Fault::EnumeratedExpected);
     Variant result;
     setEnumValue(type, number, result);
     return result;
@@ -355,11 +355,11 @@ Variant fromAny(const VARIANT& value)
     case VT_BOOL:
         return value.boolVal == VARIANT_TRUE;
     case VT_DISPATCH:
-        return objectOf(value, 1225);
+        return objectOf(value, Fault::ObjectExpected);
     case VT_VARIANT:
-        throwError(1200);
+        throwError(Fault::Internal);
     default:
-        throwError(1241);
+        throwError(Fault::UnsupportedType);
     }
 }
 
@@ -372,9 +372,9 @@ Variant textOf(const VARIANT& value, int error)
 
 Variant fileOf(const VARIANT& value, bool mustExist)
 {
-    const FileSpec file(textOf(value, 1230).toString());
+    const FileSpec file(textOf(value, Fault::FileExpected).toString());
     if (mustExist && !file.exists())
-        throwError(1233);
+        throwError(Fault::ExistingFileExpected);
     return file;
 }
 
@@ -384,21 +384,21 @@ Variant comVariantToVariant(const VARIANT& value, const ValueForm& form, int dep
 {
     constexpr int kDeepest = 25;
     if (depth > kDeepest)
-        throwError(1220);
+        throwError(Fault::IllegalArgument);
     if (value.vt & (VT_VECTOR | VT_RESERVED))
-        throwError(2000);
+        throwError(Fault::UnsupportedVariant);
     if (value.vt == VT_EMPTY || value.vt == VT_NULL || value.vt == VT_ERROR) {
         if (form.type == kAny && !form.isList)
             return fromAny(value);
         return form.isList && !form.isOptional ? Variant(Array()) : Variant();
     }
     if (value.vt & VT_BYREF && !value.pvarVal)
-        throwError(2000);
+        throwError(Fault::UnsupportedVariant);
     if (value.vt == (VT_BYREF | VT_VARIANT))
         return comVariantToVariant(*value.pvarVal, form, depth + 1);
     const SAFEARRAY* const array = arrayOf(value);
     if (form.isList && !array)
-        throwError(1229);
+        throwError(Fault::ArrayExpected);
     if (array && (form.isList || form.type == kAny))
         return fromArray(array, form, depth);
 
@@ -407,17 +407,17 @@ Variant comVariantToVariant(const VARIANT& value, const ValueForm& form, int dep
         return fromAny(value);
     case 'doub':
     case 'comp':
-        return numberOf(value, 1224);
+        return numberOf(value, Fault::NumberExpected);
     case 'long':
-        return integerOf(value, 1224);
+        return integerOf(value, Fault::NumberExpected);
     case 'Ulen':
-        return plain(numberOf(value, 1224));
+        return plain(numberOf(value, Fault::NumberExpected));
     case 'bool':
         if (value.vt != VT_BOOL)
-            throwError(1228);
+            throwError(Fault::BooleanExpected);
         return value.boolVal == VARIANT_TRUE;
     case 'utxt':
-        return textOf(value, 1223);
+        return textOf(value, Fault::StringExpected);
     case 'fss ':
         return fileOf(value, false);
     case 'alis':
@@ -425,23 +425,23 @@ Variant comVariantToVariant(const VARIANT& value, const ValueForm& form, int dep
     case 'enum':
         return enumValueOf(value, form.enumType);
     case 'Pnt ': {
-        const auto numbers = numbersOf(value, 2, 1231, depth);
+        const auto numbers = numbersOf(value, 2, Fault::PointExpected, depth);
         return VxCore::Point { numbers[0], numbers[1] };
     }
     case 'Rect': {
-        const auto numbers = numbersOf(value, 4, 1232, depth);
+        const auto numbers = numbersOf(value, 4, Fault::RectangleExpected, depth);
         return VxCore::Rect { numbers[0], numbers[1], numbers[2], numbers[3] };
     }
     case 'UPt ': {
-        const auto numbers = numbersOf(value, 2, 1236, depth);
+        const auto numbers = numbersOf(value, 2, Fault::UnitPointExpected, depth);
         return UnitPoint { plain(numbers[0]), plain(numbers[1]) }.make();
     }
     case 'URct': {
-        const auto numbers = numbersOf(value, 4, 1237, depth);
+        const auto numbers = numbersOf(value, 4, Fault::UnitRectangleExpected, depth);
         return UnitRect { plain(numbers[0]), plain(numbers[1]), plain(numbers[2]), plain(numbers[3]) }.make();
     }
     default:
-        return objectOf(value, 1225);
+        return objectOf(value, Fault::ObjectExpected);
     }
 }
 

@@ -1,6 +1,7 @@
 #include "plugin/suites/active_script_runner.h"
 
 #include "framework/core/com_object.h"
+#include "hostactions/error_codes.h"
 #include "plugin/com/class_registry.h"
 #include "plugin/com/com_ids.h"
 #include "plugin/com/com_values.h"
@@ -17,10 +18,6 @@ using VxCore::FileSpec;
 using VxCore::String;
 
 namespace {
-
-constexpr int kSystemFailed = 1200;
-constexpr int kScriptFailed = 5001;
-constexpr int kUnknownFile = 5002;
 
 struct Releaser
 {
@@ -95,7 +92,7 @@ void ActiveScriptRunner::close()
 HRESULT ActiveScriptRunner::stop()
 {
     if (!m_script)
-        return kSystemFailed;
+        return Fault::Internal;
     m_script->InterruptScriptThread(SCRIPTTHREADID_ALL, nullptr, 0);
     close();
     return S_OK;
@@ -109,12 +106,12 @@ int ActiveScriptRunner::runWindowsScriptFile(const FileSpec& file)
     if (extension.ucmp("vbs") == 0)
         return runActiveScript(file);
     if (extension.ucmp("exe") != 0)
-        return kUnknownFile;
+        return Fault::ShellFailed;
     constexpr INT kNormalWindow = 1;
     constexpr UINT_PTR kLastShellError = 32;
     const HINSTANCE started =
         ShellExecuteW(nullptr, u"open", file.getPath().data(), nullptr, nullptr, kNormalWindow);
-    return reinterpret_cast<UINT_PTR>(started) > kLastShellError ? 0 : kSystemFailed;
+    return reinterpret_cast<UINT_PTR>(started) > kLastShellError ? 0 : Fault::Internal;
 }
 
 namespace {
@@ -137,7 +134,7 @@ int ActiveScriptRunner::runActiveScript(const FileSpec& file)
     if (!findScriptEngineCLSID(id)
         || !SUCCEEDED(CoCreateInstance(
             id, nullptr, CLSCTX_INPROC_SERVER, IID_IActiveScript, reinterpret_cast<void**>(&m_script))))
-        return kSystemFailed;
+        return Fault::Internal;
     // The script may stop itself, or have the runner run another one.
     m_script->AddRef();
     const std::unique_ptr<IActiveScript, Releaser> script(m_script);
@@ -147,21 +144,21 @@ int ActiveScriptRunner::runActiveScript(const FileSpec& file)
     };
     void* found = nullptr;
     if (!SUCCEEDED(script->QueryInterface(IID_IActiveScriptParse, &found)))
-        return finish(kSystemFailed);
+        return finish(Fault::Internal);
     const std::unique_ptr<IActiveScriptParse, Releaser> parser(static_cast<IActiveScriptParse*>(found));
     String text;
     if (!SUCCEEDED(script->SetScriptSite(m_site)) || !SUCCEEDED(parser->InitNew())
         || VxCore::File(file).getContent(text, SIZE_MAX) != VxCore::kDone)
-        return finish(kSystemFailed);
+        return finish(Fault::Internal);
 
     const auto source = reinterpret_cast<uint64_t>(this);
     if (!SUCCEEDED(parser->ParseScriptText(
             text.data(), nullptr, nullptr, nullptr, source, 0, SCRIPTTEXT_ISVISIBLE, nullptr, nullptr)))
-        return finish(kScriptFailed);
+        return finish(Fault::ScriptExecutionFailed);
     if (!SUCCEEDED(script->AddTypeLib(kTypeLibraryID, 1, 0, 0)))
-        return finish(kSystemFailed);
+        return finish(Fault::Internal);
     const HRESULT result = script->SetScriptState(SCRIPTSTATE_CONNECTED);
-    return finish(SUCCEEDED(result) && m_site->errorCode == 0 ? 0 : kScriptFailed);
+    return finish(SUCCEEDED(result) && m_site->errorCode == 0 ? 0 : Fault::ScriptExecutionFailed);
 }
 
 }

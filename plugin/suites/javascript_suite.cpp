@@ -38,7 +38,7 @@ public:
     VxScript::Engine& get() const
     {
         if (!m_engine)
-            throwError(1251);
+            throwError(Fault::ScriptsNotInitialized);
         return *m_engine;
     }
     VxScript::ParserAPI& parser() const { return *get().getService<VxScript::ParserAPI>(); }
@@ -71,7 +71,7 @@ SuiteEngine& engineOf(uint64_t handle)
 {
     const auto found = engines.find(handle);
     if (found == engines.end())
-        throwError(1251);
+        throwError(Fault::ScriptsNotInitialized);
     return *found->second;
 }
 

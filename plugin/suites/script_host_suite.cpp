@@ -1,5 +1,6 @@
 #include "plugin/suites/script_host_suite.h"
 
+#include "hostactions/error_codes.h"
 #include "plugin/suites/active_script_runner.h"
 #include <map>
 #include <memory>
@@ -44,7 +45,7 @@ int32_t run(uint64_t handle, const VxCore::String& path, const char16_t** errorT
         const int code = runner->runWindowsScriptFile(file);
         const bool isDeleted = runner.use_count() == 1;
         *errorText = isDeleted ? u"" : runner->getErrorText().data();
-        return code == 5001 ? kScriptFailed : code == 0 ? 0 : kRunFailed;
+        return code == Fault::ScriptExecutionFailed ? kScriptFailed : code == 0 ? 0 : kRunFailed;
     } catch (...) {
         return kFailedOtherwise;
     }

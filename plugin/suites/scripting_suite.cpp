@@ -10,7 +10,7 @@ void publishSuite(
     constexpr int32_t kVersion = 2;
     const void* found = nullptr;
     if (basicSuite->acquire(HostSuitesSuite::kName, kVersion, &found) != 0 || !found)
-        throwError(5050);
+        throwError(Fault::SuiteNotFound);
     const auto* const suites = static_cast<const HostSuitesSuite*>(found);
     bool isPublished = true;
     void* reference = nullptr;
@@ -21,7 +21,7 @@ void publishSuite(
             && isPublished;
     basicSuite->release(HostSuitesSuite::kName, kVersion);
     if (!isPublished)
-        throwError(5051);
+        throwError(Fault::SuiteNotRegistered);
 }
 
 }

@@ -4,6 +4,8 @@ namespace VxObjects {
 
 using VxCore::BasicArray;
 using VxCore::Error;
+using VxCore::kSecondName;
+using VxCore::kSharedMethod;
 using VxCore::String;
 using VxCore::Variant;
 
@@ -16,9 +18,9 @@ struct ProxyObject::Members
     }
 
     static constexpr Plexa::ComponentRow<ProxyObject> kRows[] = {
-        { "__defineGetter__", 2000, 0xff00c5, "boolean,propName:string,funcName:string",
+        { "__defineGetter__", 2000, kSharedMethod | kSecondName, "boolean,propName:string,funcName:string",
             define<&ProxyObject::m_getters> },
-        { "__defineSetter__", 2001, 0xff00c5, "boolean,propName:string,funcName:string",
+        { "__defineSetter__", 2001, kSharedMethod | kSecondName, "boolean,propName:string,funcName:string",
             define<&ProxyObject::m_setters> },
     };
     static const Table kTable;

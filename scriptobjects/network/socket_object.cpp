@@ -4,6 +4,9 @@ namespace VxObjects {
 
 using VxCore::BasicArray;
 using VxCore::Error;
+using VxCore::kMethodMember;
+using VxCore::kReadOnlyMember;
+using VxCore::kReadWriteMember;
 using VxCore::String;
 using VxCore::Variant;
 
@@ -126,20 +129,20 @@ struct MySocket::Members
     }
 
     static constexpr Plexa::ComponentRow<MySocket> kRows[] = {
-        { "host", 1, 0xff0001, "string", read<&Socket::getHost> },
-        { "encoding", 2, 0xff0002, "string", read<&Socket::getEncoding>, setEncoding },
-        { "error", 3, 0xff0002, "string", getError, clearError },
-        { "eof", 4, 0xff0001, "boolean", read<&Socket::isAtEnd> },
-        { "connected", 5, 0xff0001, "boolean", read<&Socket::isConnected> },
-        { "timeout", 6, 0xff0002, "number", read<&Socket::getTimeout>, setTimeout },
-        { "open", 7, 0xff0005, "boolean,host:string", open },
-        { "listen", 8, 0xff0005, "boolean,port:number", listen },
-        { "close", 9, 0xff0005, "boolean", close },
-        { "read", 10, 0xff0005, "string,count:number", readText },
-        { "readln", 11, 0xff0005, "string,count:number", readLine },
-        { "write", 12, 0xff0005, "boolean,text:string", write<false> },
-        { "writeln", 13, 0xff0005, "boolean,text:string", write<true> },
-        { "poll", 14, 0xff0005, "Socket", poll },
+        { "host", 1, kReadOnlyMember, "string", read<&Socket::getHost> },
+        { "encoding", 2, kReadWriteMember, "string", read<&Socket::getEncoding>, setEncoding },
+        { "error", 3, kReadWriteMember, "string", getError, clearError },
+        { "eof", 4, kReadOnlyMember, "boolean", read<&Socket::isAtEnd> },
+        { "connected", 5, kReadOnlyMember, "boolean", read<&Socket::isConnected> },
+        { "timeout", 6, kReadWriteMember, "number", read<&Socket::getTimeout>, setTimeout },
+        { "open", 7, kMethodMember, "boolean,host:string", open },
+        { "listen", 8, kMethodMember, "boolean,port:number", listen },
+        { "close", 9, kMethodMember, "boolean", close },
+        { "read", 10, kMethodMember, "string,count:number", readText },
+        { "readln", 11, kMethodMember, "string,count:number", readLine },
+        { "write", 12, kMethodMember, "boolean,text:string", write<false> },
+        { "writeln", 13, kMethodMember, "boolean,text:string", write<true> },
+        { "poll", 14, kMethodMember, "Socket", poll },
     };
     static const Table kTable;
 };

@@ -4,6 +4,8 @@
 
 namespace VxObjects {
 
+using VxCore::kReadOnlyMember;
+using VxCore::kReadWriteMember;
 using VxCore::String;
 using VxCore::Variant;
 
@@ -40,17 +42,17 @@ struct URLObject::Members
     }
 
     static constexpr Plexa::ComponentRow<URLObject> kRows[] = {
-        { "url", 1, 0xff0002, "string", getUrl, setUrl },
-        { "valid", 2, 0xff0001, "boolean", isValid },
-        { "scheme", 3, 0xff0001, "string", getPart<URL_PART_SCHEME, 31> },
-        { "host", 4, 0xff0001, "string", getPart<URL_PART_HOSTNAME, 255> },
-        { "location", 5, 0xff0001, "string", getNothing },
-        { "parameter", 6, 0xff0001, "string", getNothing },
-        { "query", 7, 0xff0001, "string", getPart<URL_PART_QUERY, 2083> },
-        { "user", 8, 0xff0001, "string", getPart<URL_PART_USERNAME, 127> },
-        { "port", 10, 0xff0001, "string", getPart<URL_PART_PORT, 5> },
-        { "path", 11, 0xff0001, "string", getPath },
-        { "fragment", 12, 0xff0001, "string", getFragment },
+        { "url", 1, kReadWriteMember, "string", getUrl, setUrl },
+        { "valid", 2, kReadOnlyMember, "boolean", isValid },
+        { "scheme", 3, kReadOnlyMember, "string", getPart<URL_PART_SCHEME, 31> },
+        { "host", 4, kReadOnlyMember, "string", getPart<URL_PART_HOSTNAME, 255> },
+        { "location", 5, kReadOnlyMember, "string", getNothing },
+        { "parameter", 6, kReadOnlyMember, "string", getNothing },
+        { "query", 7, kReadOnlyMember, "string", getPart<URL_PART_QUERY, 2083> },
+        { "user", 8, kReadOnlyMember, "string", getPart<URL_PART_USERNAME, 127> },
+        { "port", 10, kReadOnlyMember, "string", getPart<URL_PART_PORT, 5> },
+        { "path", 11, kReadOnlyMember, "string", getPath },
+        { "fragment", 12, kReadOnlyMember, "string", getFragment },
     };
     static const Table kTable;
 };

@@ -41,6 +41,15 @@ constexpr MemberFlags kSharedByEngines = 0x40;
 // A second name of another member, or one kept for old scripts.
 constexpr MemberFlags kSecondName = 0x80;
 
+// The flags in tables of members, which have a name in every form. Those of elements, and most others, are
+// shared.
+constexpr MemberFlags kReadOnlyMember = kNamingMask | kReadOnlyProperty;
+constexpr MemberFlags kReadWriteMember = kNamingMask | kReadWriteProperty;
+constexpr MemberFlags kMethodMember = kNamingMask | kMethod;
+constexpr MemberFlags kSharedReadOnly = kReadOnlyMember | kSharedByEngines;
+constexpr MemberFlags kSharedReadWrite = kReadWriteMember | kSharedByEngines;
+constexpr MemberFlags kSharedMethod = kMethodMember | kSharedByEngines;
+
 // Data that callers attach to an object, which owns them.
 class STANDIN_API Root
 {

@@ -5,6 +5,9 @@
 
 using namespace Plexa;
 using VxCore::Error;
+using VxCore::kSecondName;
+using VxCore::kSharedMethod;
+using VxCore::kSharedReadWrite;
 using VxCore::String;
 using VxCore::Variant;
 
@@ -50,9 +53,9 @@ Lamp::Lamp()
 
 // A component whose functions work on the object.
 constexpr ComponentRow<Lamp> kDimmerRows[] = {
-    { "dim", 'dim ', 0xff0045, "undefined",
+    { "dim", 'dim ', kSharedMethod, "undefined",
         [](Lamp& lamp, const VxCore::BasicArray&, Variant&) { lamp.setWatts(lamp.getWatts() / 2); } },
-    { "color", 'colr', 0xff0042, "string", [](Lamp&, Variant& value) { value = "white"; } },
+    { "color", 'colr', kSharedReadWrite, "string", [](Lamp&, Variant& value) { value = "white"; } },
 };
 const ComponentTable kDimmerTable(kDimmerRows);
 
@@ -68,8 +71,9 @@ private:
     String m_color = "green";
 };
 constexpr ComponentRow<Shade> kShadeRows[] = {
-    { "colour", 'colr', 0xff00c2, nullptr, reading<&Shade::getColor>, setting<&Shade::setColor> },
-    { "color", 'colr', 0xff0042, "string", reading<&Shade::getColor>, setting<&Shade::setColor> },
+    { "colour", 'colr', kSharedReadWrite | kSecondName, nullptr, reading<&Shade::getColor>,
+        setting<&Shade::setColor> },
+    { "color", 'colr', kSharedReadWrite, "string", reading<&Shade::getColor>, setting<&Shade::setColor> },
 };
 const ComponentTable kShadeTable(kShadeRows);
 

@@ -15,18 +15,18 @@ Variant shout(ElementBase& element, const BasicArray& arguments)
 }
 
 constexpr PropertyRow kMembers[] = {
-    { .member = { "text", 'text', 0xff0042, "string" },
+    { .member = { "text", 'text', kSharedReadWrite, "string" },
         .initial = "",
         .accept = asText,
         .ask = asking<&UIWidget::getText>,
         .tell = telling<&UIWidget::setText> },
-    { .member = { "active", 'actv', 0xff0042, "boolean" },
+    { .member = { "active", 'actv', kSharedReadWrite, "boolean" },
         .initial = false,
         .accept = asBoolean,
         .ask = asking<&UIWidget::getActive>,
         .tell = telling<&UIWidget::setActive> },
-    { .member = { "level", 'levl', 0xff0042, "number;0;;3" }, .initial = 3, .accept = asUnsigned },
-    { .member = { "shout", 'shou', 0xff0045, "string,end:string" }, .call = shout },
+    { .member = { "level", 'levl', kSharedReadWrite, "number;0;;3" }, .initial = 3, .accept = asUnsigned },
+    { .member = { "shout", 'shou', kSharedMethod, "string,end:string" }, .call = shout },
 };
 constinit const PropertyTable kTable(kMembers);
 

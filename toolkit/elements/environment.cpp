@@ -32,7 +32,7 @@ template <uint32_t Modifier> void readModifier(KeyboardStateObject& keyboard, Va
 }
 
 constexpr Plexa::ComponentRow<VantixBase> kToolkitMembers[] = {
-    { "environment", VantixBase::kPropertyIDStartRange_Env, 0xff0041, "Object", readNew<Environment> },
+    { "environment", VantixBase::kPropertyIDStartRange_Env, kSharedReadOnly, "Object", readNew<Environment> },
 };
 constinit const Plexa::TableComponent<VantixBase>::Table kToolkitTable(kToolkitMembers);
 
@@ -43,11 +43,11 @@ constexpr Plexa::ComponentRow<Environment> kEnvironmentMembers[] = {
 constinit const Environment::Table kEnvironmentTable(kEnvironmentMembers);
 
 constexpr Plexa::ComponentRow<KeyboardStateObject> kKeyboardMembers[] = {
-    { "keyName", 0, 0xff0041, "string", readKeyName },
-    { "ctrlKey", 1, 0xff0041, "bool", readModifier<2> },
-    { "shiftKey", 2, 0xff0041, "bool", readModifier<1> },
-    { "altKey", 3, 0xff0041, "bool", readModifier<4> },
-    { "metaKey", 4, 0xff0041, "bool", readModifier<8> },
+    { "keyName", 0, kSharedReadOnly, "string", readKeyName },
+    { "ctrlKey", 1, kSharedReadOnly, "bool", readModifier<2> },
+    { "shiftKey", 2, kSharedReadOnly, "bool", readModifier<1> },
+    { "altKey", 3, kSharedReadOnly, "bool", readModifier<4> },
+    { "metaKey", 4, kSharedReadOnly, "bool", readModifier<8> },
 };
 constinit const KeyboardStateObject::Table kKeyboardTable(kKeyboardMembers);
 

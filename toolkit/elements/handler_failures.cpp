@@ -2,6 +2,7 @@
 
 #include "exposure/script_error_text.h"
 #include "framework/core/lasting.h"
+#include "hostactions/error_codes.h"
 #include "toolkit/elements/element_log.h"
 #include "toolkit/peers/factory.h"
 #include <algorithm>
@@ -13,10 +14,9 @@ namespace {
 // The end of a script or of its engine, and what the user has cancelled, are no news.
 bool isNews(const Error& error)
 {
-    constexpr int kUserCancelled = 8007;
     const int code = error.getCode();
     const bool isEngineGone = code == VxCore::kInvalidObject && error.getTop().line < 0;
-    return code != VxCore::kScriptStopped && code != kUserCancelled && !isEngineGone;
+    return code != VxCore::kScriptStopped && code != Fault::UserCancelled && !isEngineGone;
 }
 
 // They come again as soon as the user has closed the box.

@@ -114,16 +114,16 @@ struct VantixBase::Members
     }
 
     static constexpr Plexa::ComponentRow<VantixBase> kRows[] = {
-        { "applicationFonts", 3, 0xff0001, nullptr, readApplicationFonts },
-        { "compatibility", kVnProperty_WinCompatibility, 0xff0001, nullptr, readCompatibility },
-        { "coreVersion", kVnProperty_WinCoreVersion, 0xff0001, nullptr, readVersion<true> },
-        { "frameworkName", kVnProperty_WinUIFrameworkName, 0xff0001, nullptr, readFrameworkName },
-        { "getResourceText", kVnProperty_WinGetLocTxt, 0xff0005, nullptr, getResourceText },
-        { "logFile", 1, 0xff0002, nullptr, readLogFile, writeLogFile },
-        { "enableLogging", 2, 0xff0002, nullptr, readLogKinds, writeLogKinds },
-        { "version", kVnProperty_WinVersion, 0xff0001, nullptr, readVersion<false> },
-        { "workspace", 4, 0xff0001, nullptr, readWorkspace },
-        { "workspaces", 5, 0xff0001, nullptr, readWorkspaces },
+        { "applicationFonts", 3, kReadOnlyMember, nullptr, readApplicationFonts },
+        { "compatibility", kVnProperty_WinCompatibility, kReadOnlyMember, nullptr, readCompatibility },
+        { "coreVersion", kVnProperty_WinCoreVersion, kReadOnlyMember, nullptr, readVersion<true> },
+        { "frameworkName", kVnProperty_WinUIFrameworkName, kReadOnlyMember, nullptr, readFrameworkName },
+        { "getResourceText", kVnProperty_WinGetLocTxt, kMethodMember, nullptr, getResourceText },
+        { "logFile", 1, kReadWriteMember, nullptr, readLogFile, writeLogFile },
+        { "enableLogging", 2, kReadWriteMember, nullptr, readLogKinds, writeLogKinds },
+        { "version", kVnProperty_WinVersion, kReadOnlyMember, nullptr, readVersion<false> },
+        { "workspace", 4, kReadOnlyMember, nullptr, readWorkspace },
+        { "workspaces", 5, kReadOnlyMember, nullptr, readWorkspaces },
     };
     static constinit const Table kTable;
 };

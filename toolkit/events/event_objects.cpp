@@ -13,9 +13,6 @@ using VxObjects::EventObject;
 
 namespace {
 
-constexpr uint32_t kReadOnly = 0xff0001;
-constexpr uint32_t kMethod = 0xff0005;
-
 template <int Value> void readNumber(EventObject&, Variant& value)
 {
     value = Value;
@@ -82,67 +79,68 @@ struct EventMembers
     }
     static W3CMouseEventObject& mouse(EventObject& event) { return static_cast<W3CMouseEventObject&>(event); }
 
-    static constexpr Row kEvent[] = { { "NOT_DISPATCHING", 1000, kReadOnly, "number", readNumber<0> },
-        { "CAPTURING_PHASE", 1001, kReadOnly, "number", readNumber<1> },
-        { "AT_TARGET", 1002, kReadOnly, "number", readNumber<2> },
-        { "BUBBLING_PHASE", 1003, kReadOnly, "number", readNumber<3> },
-        { "initEvent", 100, kMethod, nullptr, calling<VnEventObject, &VnEventObject::initEvent> } };
-    static constexpr Row kUIEvent[] = { { "view", 1100, kReadOnly, nullptr,
+    static constexpr Row kEvent[] = { { "NOT_DISPATCHING", 1000, kReadOnlyMember, "number", readNumber<0> },
+        { "CAPTURING_PHASE", 1001, kReadOnlyMember, "number", readNumber<1> },
+        { "AT_TARGET", 1002, kReadOnlyMember, "number", readNumber<2> },
+        { "BUBBLING_PHASE", 1003, kReadOnlyMember, "number", readNumber<3> },
+        { "initEvent", 100, kMethodMember, nullptr, calling<VnEventObject, &VnEventObject::initEvent> } };
+    static constexpr Row kUIEvent[] = { { "view", 1100, kReadOnlyMember, nullptr,
                                             [](EventObject& e, Variant& value) { value = ui(e).m_view; } },
-        { "detail", 1101, kReadOnly, nullptr,
+        { "detail", 1101, kReadOnlyMember, nullptr,
             [](EventObject& e, Variant& value) { value = ui(e).getDetail(); } },
-        { "initUIEvent", 101, kMethod, nullptr, calling<VnUIEventObject, &VnUIEventObject::initUIEvent> } };
-    static constexpr Row kKeyboard[] = { { "DOM_KEY_LOCATION_STANDARD", 1300, kReadOnly, "number",
+        { "initUIEvent", 101, kMethodMember, nullptr,
+            calling<VnUIEventObject, &VnUIEventObject::initUIEvent> } };
+    static constexpr Row kKeyboard[] = { { "DOM_KEY_LOCATION_STANDARD", 1300, kReadOnlyMember, "number",
                                              readNumber<0> },
-        { "DOM_KEY_LOCATION_LEFT", 1301, kReadOnly, "number", readNumber<1> },
-        { "DOM_KEY_LOCATION_RIGHT", 1302, kReadOnly, "number", readNumber<2> },
-        { "DOM_KEY_LOCATION_NUMPAD", 1303, kReadOnly, "number", readNumber<3> },
-        { "keyName", 1304, kReadOnly, nullptr,
+        { "DOM_KEY_LOCATION_LEFT", 1301, kReadOnlyMember, "number", readNumber<1> },
+        { "DOM_KEY_LOCATION_RIGHT", 1302, kReadOnlyMember, "number", readNumber<2> },
+        { "DOM_KEY_LOCATION_NUMPAD", 1303, kReadOnlyMember, "number", readNumber<3> },
+        { "keyName", 1304, kReadOnlyMember, nullptr,
             [](EventObject& e, Variant& value) {
                 const String name = keyboard(e).m_key.getName();
                 value = name.isEmpty() ? Variant() : Variant(name);
             } },
-        { "keyIdentifier", 1305, kReadOnly, nullptr,
+        { "keyIdentifier", 1305, kReadOnlyMember, nullptr,
             [](EventObject& e, Variant& value) { value = keyboard(e).getKeyIdentifier(); } },
-        { "keyLocation", 1306, kReadOnly, nullptr,
+        { "keyLocation", 1306, kReadOnlyMember, nullptr,
             [](EventObject& e, Variant& value) {
                 value = static_cast<int>(keyboard(e).m_key.getKeyLocation());
             } },
-        { "ctrlKey", 1204, kReadOnly, nullptr, readKeyModifier<2> },
-        { "altKey", 1205, kReadOnly, nullptr, readKeyModifier<4> },
-        { "shiftKey", 1206, kReadOnly, nullptr, readKeyModifier<1> },
-        { "metaKey", 1207, kReadOnly, nullptr, readKeyModifier<8> },
-        { "getModifierState", 103, kMethod, nullptr,
+        { "ctrlKey", 1204, kReadOnlyMember, nullptr, readKeyModifier<2> },
+        { "altKey", 1205, kReadOnlyMember, nullptr, readKeyModifier<4> },
+        { "shiftKey", 1206, kReadOnlyMember, nullptr, readKeyModifier<1> },
+        { "metaKey", 1207, kReadOnlyMember, nullptr, readKeyModifier<8> },
+        { "getModifierState", 103, kMethodMember, nullptr,
             [](EventObject& e, const BasicArray& arguments, Variant& result) {
                 const KeyState& key = keyboard(e).m_key;
                 result = testModifier(arguments, key.getModifiers(), key.getModes());
             } },
-        { "initKeyboardEvent", 104, kMethod, nullptr,
+        { "initKeyboardEvent", 104, kMethodMember, nullptr,
             calling<W3CKeyboardEventObject, &W3CKeyboardEventObject::initKeyboardEvent> } };
-    static constexpr Row kMouse[] = { { "screenX", 1200, kReadOnly, nullptr,
+    static constexpr Row kMouse[] = { { "screenX", 1200, kReadOnlyMember, nullptr,
                                           readPlace<&MouseState::screenX> },
-        { "screenY", 1201, kReadOnly, nullptr, readPlace<&MouseState::screenY> },
-        { "clientX", 1202, kReadOnly, nullptr, readPlace<&MouseState::clientX> },
-        { "clientY", 1203, kReadOnly, nullptr, readPlace<&MouseState::clientY> },
-        { "ctrlKey", 1204, kReadOnly, nullptr, readMouseModifier<2> },
-        { "altKey", 1205, kReadOnly, nullptr, readMouseModifier<4> },
-        { "shiftKey", 1206, kReadOnly, nullptr, readMouseModifier<1> },
-        { "metaKey", 1207, kReadOnly, nullptr, readMouseModifier<8> },
-        { "button", 1208, kReadOnly, nullptr,
+        { "screenY", 1201, kReadOnlyMember, nullptr, readPlace<&MouseState::screenY> },
+        { "clientX", 1202, kReadOnlyMember, nullptr, readPlace<&MouseState::clientX> },
+        { "clientY", 1203, kReadOnlyMember, nullptr, readPlace<&MouseState::clientY> },
+        { "ctrlKey", 1204, kReadOnlyMember, nullptr, readMouseModifier<2> },
+        { "altKey", 1205, kReadOnlyMember, nullptr, readMouseModifier<4> },
+        { "shiftKey", 1206, kReadOnlyMember, nullptr, readMouseModifier<1> },
+        { "metaKey", 1207, kReadOnlyMember, nullptr, readMouseModifier<8> },
+        { "button", 1208, kReadOnlyMember, nullptr,
             [](EventObject& e, Variant& value) {
                 const int button = mouse(e).m_mouse.button;
                 value = button == MouseState::kNoButton ? Variant() : Variant(button);
             } },
-        { "relatedTarget", 1209, kReadOnly, nullptr,
+        { "relatedTarget", 1209, kReadOnlyMember, nullptr,
             [](EventObject& e, Variant& value) {
                 const auto& related = mouse(e).m_mouse.relatedTarget;
                 value = related ? Variant(related) : Variant();
             } },
-        { "getModifierState", 103, kMethod, nullptr,
+        { "getModifierState", 103, kMethodMember, nullptr,
             [](EventObject& e, const BasicArray& arguments, Variant& result) {
                 result = testModifier(arguments, mouse(e).m_modifiers, mouse(e).m_modes);
             } },
-        { "initMouseEvent", 102, kMethod, nullptr,
+        { "initMouseEvent", 102, kMethodMember, nullptr,
             calling<W3CMouseEventObject, &W3CMouseEventObject::initMouseEvent> } };
 
     template <const auto&... Parts> static const EventObject::Table& table()
@@ -436,7 +434,7 @@ void createEvent(EventsProperties&, const BasicArray& arguments, Variant& result
         throw RuntimeError(VxCore::kBadArgument, type);
 }
 
-constexpr Plexa::ComponentRow<EventsProperties> kEventsRows[] = { { "createEvent", 0, kMethod, "object",
+constexpr Plexa::ComponentRow<EventsProperties> kEventsRows[] = { { "createEvent", 0, kMethodMember, "object",
     createEvent } };
 constinit const EventsProperties::Table kEventsTable(kEventsRows);
 
@@ -446,7 +444,7 @@ EventsProperties::EventsProperties()
 }
 
 constexpr Plexa::ComponentRow<VantixBase> kToolkitRows[] = { { "events",
-    VantixBase::kPropertyIDStartRange_Event, kReadOnly, "object",
+    VantixBase::kPropertyIDStartRange_Event, kReadOnlyMember, "object",
     [](VantixBase&, Variant& value) { value = newObject<EventsProperties>(); } } };
 constinit const Plexa::TableComponent<VantixBase>::Table kToolkitTable(kToolkitRows);
 

@@ -27,18 +27,20 @@ private:
 
 using Object = DrawStateObject;
 constexpr Plexa::ComponentRow<DrawStateObject> kMembers[] = {
-    { "mouseOver", 0, 0xff0041, nullptr, Object::readField<&DrawState::isMouseOver> },
-    { "leftButtonPressed", 1, 0xff0041, nullptr, Object::readField<&DrawState::isLeftButtonPressed> },
-    { "middleButtonPressed", 2, 0xff0041, nullptr, Object::readField<&DrawState::isMiddleButtonPressed> },
-    { "rightButtonPressed", 3, 0xff0041, nullptr, Object::readField<&DrawState::isRightButtonPressed> },
-    { "hasFocus", 4, 0xff0041, nullptr, Object::readField<&DrawState::hasFocus> },
-    { "shiftKeyPressed", 5, 0xff0041, nullptr, Object::readKey<&DrawState::modifierKeys, 1> },
-    { "ctrlKeyPressed", 6, 0xff0041, nullptr, Object::readKey<&DrawState::modifierKeys, 2> },
-    { "cmdKeyPressed", 7, 0xff0041, nullptr, Object::readKey<&DrawState::modifierKeys, 8> },
-    { "optKeyPressed", 8, 0xff0041, nullptr, Object::readKey<&DrawState::modifierKeys, 4> },
-    { "altKeyPressed", 9, 0xff0041, nullptr, Object::readKey<&DrawState::modifierKeys, 4> },
-    { "numLockKeyPressed", 10, 0xff0041, nullptr, Object::readKey<&DrawState::lockKeys, 2> },
-    { "capsLockKeyPressed", 11, 0xff0041, nullptr, Object::readKey<&DrawState::lockKeys, 1> },
+    { "mouseOver", 0, kSharedReadOnly, nullptr, Object::readField<&DrawState::isMouseOver> },
+    { "leftButtonPressed", 1, kSharedReadOnly, nullptr, Object::readField<&DrawState::isLeftButtonPressed> },
+    { "middleButtonPressed", 2, kSharedReadOnly, nullptr,
+        Object::readField<&DrawState::isMiddleButtonPressed> },
+    { "rightButtonPressed", 3, kSharedReadOnly, nullptr,
+        Object::readField<&DrawState::isRightButtonPressed> },
+    { "hasFocus", 4, kSharedReadOnly, nullptr, Object::readField<&DrawState::hasFocus> },
+    { "shiftKeyPressed", 5, kSharedReadOnly, nullptr, Object::readKey<&DrawState::modifierKeys, 1> },
+    { "ctrlKeyPressed", 6, kSharedReadOnly, nullptr, Object::readKey<&DrawState::modifierKeys, 2> },
+    { "cmdKeyPressed", 7, kSharedReadOnly, nullptr, Object::readKey<&DrawState::modifierKeys, 8> },
+    { "optKeyPressed", 8, kSharedReadOnly, nullptr, Object::readKey<&DrawState::modifierKeys, 4> },
+    { "altKeyPressed", 9, kSharedReadOnly, nullptr, Object::readKey<&DrawState::modifierKeys, 4> },
+    { "numLockKeyPressed", 10, kSharedReadOnly, nullptr, Object::readKey<&DrawState::lockKeys, 2> },
+    { "capsLockKeyPressed", 11, kSharedReadOnly, nullptr, Object::readKey<&DrawState::lockKeys, 1> },
 };
 constinit const DrawStateObject::Table kTable(kMembers);
 

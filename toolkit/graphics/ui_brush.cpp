@@ -7,9 +7,9 @@ namespace {
 constexpr const char* kClassname = "VantixBrush";
 
 constexpr Plexa::ComponentRow<UIBrush> kMembers[] = {
-    { "color", 1, 0xff0041, nullptr, Plexa::reading<&UIBrush::getColorValue> },
-    { "theme", 2, 0xff0041, nullptr, Plexa::reading<&UIBrush::getTheme> },
-    { "type", 0, 0xff0041, nullptr, Plexa::reading<&UIBrush::getBrushType> },
+    { "color", 1, kSharedReadOnly, nullptr, Plexa::reading<&UIBrush::getColorValue> },
+    { "theme", 2, kSharedReadOnly, nullptr, Plexa::reading<&UIBrush::getTheme> },
+    { "type", 0, kSharedReadOnly, nullptr, Plexa::reading<&UIBrush::getBrushType> },
 };
 constinit const UIBrush::Table kTable(kMembers);
 

@@ -15,11 +15,11 @@ constexpr const char* kClassname = "VantixFont";
 constexpr double kUsualSize = 10;
 
 constexpr Plexa::ComponentRow<UIFont> kMembers[] = {
-    { "family", 'fmly', 0xff0041, nullptr, Plexa::reading<&UIFont::getFontName> },
-    { "name", 'name', 0xff0041, nullptr, Plexa::reading<&UIFont::getFontName> },
-    { "size", 'size', 0xff0041, nullptr, Plexa::reading<&UIFont::getFontSize> },
-    { "style", 'styl', 0xff0041, nullptr, Plexa::reading<&UIFont::getFontStyle> },
-    { "substitute", 'subs', 0xff0041, nullptr, Plexa::reading<&UIFont::getFontSubstituteName> },
+    { "family", 'fmly', kSharedReadOnly, nullptr, Plexa::reading<&UIFont::getFontName> },
+    { "name", 'name', kSharedReadOnly, nullptr, Plexa::reading<&UIFont::getFontName> },
+    { "size", 'size', kSharedReadOnly, nullptr, Plexa::reading<&UIFont::getFontSize> },
+    { "style", 'styl', kSharedReadOnly, nullptr, Plexa::reading<&UIFont::getFontStyle> },
+    { "substitute", 'subs', kSharedReadOnly, nullptr, Plexa::reading<&UIFont::getFontSubstituteName> },
 };
 constinit const UIFont::Table kTable(kMembers);
 
@@ -222,8 +222,8 @@ void newFont(VantixBase&, const BasicArray& arguments, Variant& font)
 
 constexpr uint32_t kFirstID = VantixBase::kPropertyIDStartRange_Font;
 constexpr Plexa::ComponentRow<VantixBase> kToolkitMembers[] = {
-    { "newFont", kFirstID, 0xff0005, "object", newFont },
-    { "FontStyle", kFirstID + 1, 0xff0001, "object", readConstants<kFontStyles> },
+    { "newFont", kFirstID, kMethodMember, "object", newFont },
+    { "FontStyle", kFirstID + 1, kReadOnlyMember, "object", readConstants<kFontStyles> },
 };
 constinit const Plexa::TableComponent<VantixBase>::Table kToolkitTable(kToolkitMembers);
 

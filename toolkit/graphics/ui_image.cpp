@@ -23,10 +23,10 @@ void readSize(UIImage& image, Variant& value)
 }
 
 constexpr Plexa::ComponentRow<UIImage> kMembers[] = {
-    { "format", 'ifmt', 0xff0041, nullptr, readFirst<&UIImage::getImageFormatName> },
-    { "name", 'name', 0xff0041, nullptr, readFirst<&UIImage::getName> },
-    { "pathname", 'pnam', 0xff0041, nullptr, readFirst<&UIImage::getPathname> },
-    { "size", 'size', 0xff0041, nullptr, readSize },
+    { "format", 'ifmt', kSharedReadOnly, nullptr, readFirst<&UIImage::getImageFormatName> },
+    { "name", 'name', kSharedReadOnly, nullptr, readFirst<&UIImage::getName> },
+    { "pathname", 'pnam', kSharedReadOnly, nullptr, readFirst<&UIImage::getPathname> },
+    { "size", 'size', kSharedReadOnly, nullptr, readSize },
 };
 constinit const UIImage::Table kTable(kMembers);
 
@@ -184,7 +184,7 @@ void newImage(VantixBase&, const BasicArray& arguments, Variant& image)
 }
 
 constexpr Plexa::ComponentRow<VantixBase> kToolkitMembers[] = {
-    { "newImage", VantixBase::kPropertyIDStartRange_Image, 0xff0005, "object", newImage },
+    { "newImage", VantixBase::kPropertyIDStartRange_Image, kMethodMember, "object", newImage },
 };
 constinit const Plexa::TableComponent<VantixBase>::Table kToolkitTable(kToolkitMembers);
 

@@ -9,11 +9,11 @@ namespace {
 constexpr const char* kClassname = "VantixPen";
 
 constexpr Plexa::ComponentRow<UIPen> kMembers[] = {
-    { "color", 2, 0xff0041, nullptr, Plexa::reading<&UIPen::getColorValue> },
-    { "lineWidth", 1, 0xff0042, nullptr, Plexa::reading<&UIPen::getLineWidth>,
+    { "color", 2, kSharedReadOnly, nullptr, Plexa::reading<&UIPen::getColorValue> },
+    { "lineWidth", 1, kSharedReadWrite, nullptr, Plexa::reading<&UIPen::getLineWidth>,
         Plexa::setting<&UIPen::setLineWidth> },
-    { "theme", 3, 0xff0041, nullptr, Plexa::reading<&UIPen::getTheme> },
-    { "type", 0, 0xff0041, nullptr, Plexa::reading<&UIPen::getPenType> },
+    { "theme", 3, kSharedReadOnly, nullptr, Plexa::reading<&UIPen::getTheme> },
+    { "type", 0, kSharedReadOnly, nullptr, Plexa::reading<&UIPen::getPenType> },
 };
 constinit const UIPen::Table kTable(kMembers);
 

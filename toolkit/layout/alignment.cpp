@@ -8,8 +8,8 @@ namespace {
 
 constexpr uint32_t kFirstID = VantixBase::kPropertyIDStartRange_Layout;
 constexpr Plexa::ComponentRow<VantixBase> kMembers[] = {
-    { "Alignment", kFirstID, 0xff0001, "Object", readConstants<kAlignments> },
-    { "WritingDirection", kFirstID + 1, 0xff0001, "Object", readConstants<kWritingDirections> },
+    { "Alignment", kFirstID, kReadOnlyMember, "Object", readConstants<kAlignments> },
+    { "WritingDirection", kFirstID + 1, kReadOnlyMember, "Object", readConstants<kWritingDirections> },
 };
 constinit const Plexa::TableComponent<VantixBase>::Table kTable(kMembers);
 

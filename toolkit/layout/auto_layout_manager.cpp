@@ -28,8 +28,8 @@ void resize(AutoLayoutManager& manager, const BasicArray& arguments, Variant&)
 }
 
 constexpr Plexa::ComponentRow<AutoLayoutManager> kMembers[] = {
-    { "layout", kVnProperty_Layout, 0xff0045, nullptr, layout },
-    { "resize", kVnProperty_Resize, 0xff0045, nullptr, resize },
+    { "layout", kVnProperty_Layout, kSharedMethod, nullptr, layout },
+    { "resize", kVnProperty_Resize, kSharedMethod, nullptr, resize },
 };
 constinit const AutoLayoutManager::Table kTable(kMembers);
 

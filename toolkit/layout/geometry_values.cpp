@@ -6,8 +6,6 @@ namespace {
 
 using Row = GeometryValue::MemberRow;
 
-constexpr uint32_t kMemberFlags = 0xff0042;
-
 int rounded(double number)
 {
     return VxCore::toInt32(number + 0.5);
@@ -24,7 +22,7 @@ template <std::size_t Index> void writeItem(GeometryValue& value, int number)
 }
 template <std::size_t Index> constexpr Row itemRow(const char* name, int id)
 {
-    return { { name, id, kMemberFlags, nullptr }, readItem<Index>, writeItem<Index> };
+    return { { name, id, kSharedReadWrite, nullptr }, readItem<Index>, writeItem<Index> };
 }
 
 // The members of bounds, for the horizontal edges 0 and 2 and the vertical edges 1 and 3.
@@ -54,14 +52,14 @@ template <std::size_t Origin> void writeExtent(GeometryValue& value, int number)
 }
 
 constexpr Row kBoundsMembers[] = {
-    { { "left", 'left', kMemberFlags, nullptr }, readEdge<0>, writeOrigin<0> },
-    { { "right", 'rite', kMemberFlags, nullptr }, readEdge<2>, writeItem<2> },
-    { { "top", 'top ', kMemberFlags, nullptr }, readEdge<1>, writeOrigin<1> },
-    { { "bottom", 'botm', kMemberFlags, nullptr }, readEdge<3>, writeItem<3> },
-    { { "x", 'x   ', kMemberFlags, nullptr }, readEdge<0>, writeOrigin<0> },
-    { { "y", 'y   ', kMemberFlags, nullptr }, readEdge<1>, writeOrigin<1> },
-    { { "width", 'wdth', kMemberFlags, nullptr }, readExtent<0>, writeExtent<0> },
-    { { "height", 'hite', kMemberFlags, nullptr }, readExtent<1>, writeExtent<1> },
+    { { "left", 'left', kSharedReadWrite, nullptr }, readEdge<0>, writeOrigin<0> },
+    { { "right", 'rite', kSharedReadWrite, nullptr }, readEdge<2>, writeItem<2> },
+    { { "top", 'top ', kSharedReadWrite, nullptr }, readEdge<1>, writeOrigin<1> },
+    { { "bottom", 'botm', kSharedReadWrite, nullptr }, readEdge<3>, writeItem<3> },
+    { { "x", 'x   ', kSharedReadWrite, nullptr }, readEdge<0>, writeOrigin<0> },
+    { { "y", 'y   ', kSharedReadWrite, nullptr }, readEdge<1>, writeOrigin<1> },
+    { { "width", 'wdth', kSharedReadWrite, nullptr }, readExtent<0>, writeExtent<0> },
+    { { "height", 'hite', kSharedReadWrite, nullptr }, readExtent<1>, writeExtent<1> },
 };
 constexpr Row kDimensionMembers[] = { itemRow<0>("width", 'wdth'), itemRow<1>("height", 'hite') };
 constexpr Row kMarginsMembers[] = { itemRow<0>("left", 'left'), itemRow<2>("right", 'rite'),

@@ -15,17 +15,17 @@ constexpr uint32_t kMargins = 'mrgn';
 using Row = Plexa::ComponentRow<TitleLayout>;
 
 constexpr Row kMembers[] = {
-    { "alignment", 'alin', 0xff0042, "string;;;center", Plexa::reading<&TitleLayout::getAlignment>,
+    { "alignment", 'alin', kSharedReadWrite, "string;;;center", Plexa::reading<&TitleLayout::getAlignment>,
         Plexa::setting<&TitleLayout::setAlignment> },
-    { "characters", 'chrs', 0xff0042, "number", Plexa::reading<&TitleLayout::getCharacters>,
+    { "characters", 'chrs', kSharedReadWrite, "number", Plexa::reading<&TitleLayout::getCharacters>,
         Plexa::setting<&TitleLayout::setCharacters> },
-    { "justify", 'jsfy', 0xff0042, "string", Plexa::reading<&TitleLayout::getJustify>,
+    { "justify", 'jsfy', kSharedReadWrite, "string", Plexa::reading<&TitleLayout::getJustify>,
         Plexa::setting<&TitleLayout::setJustify> },
-    { "margins", kMargins, 0xff0042, nullptr, Plexa::reading<&TitleLayout::getMargins>,
+    { "margins", kMargins, kSharedReadWrite, nullptr, Plexa::reading<&TitleLayout::getMargins>,
         Plexa::setting<&TitleLayout::setMargins> },
-    { "spacing", 'spcg', 0xff0042, "number", Plexa::reading<&TitleLayout::getSpacing>,
+    { "spacing", 'spcg', kSharedReadWrite, "number", Plexa::reading<&TitleLayout::getSpacing>,
         Plexa::setting<&TitleLayout::setSpacing> },
-    { "truncate", 'trnc', 0xff0042, "string", Plexa::reading<&TitleLayout::getTruncate>,
+    { "truncate", 'trnc', kSharedReadWrite, "string", Plexa::reading<&TitleLayout::getTruncate>,
         Plexa::setting<&TitleLayout::setTruncate> },
 };
 constinit const TitleLayout::Table kTable(kMembers);

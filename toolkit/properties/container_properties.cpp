@@ -145,19 +145,22 @@ Variant remove(ElementBase& container, const BasicArray& arguments)
 }
 
 constexpr PropertyRow kMembers[] = {
-    { .member = { "add", 'add ', 0xff0045, "object,type:string,bounds:object,optional:any" }, .call = add },
-    { .member = { "alignChildren", 'alch', 0xff0042, "string;;;center" },
+    { .member = { "add", 'add ', kSharedMethod, "object,type:string,bounds:object,optional:any" },
+        .call = add },
+    { .member = { "alignChildren", 'alch', kSharedReadWrite, "string;;;center" },
         .accept = asAlignChildren,
         .read = readAlignChildren },
-    { .member = { "children", 'chld', 0xff0041, "object;;;;true" } },
-    { .member = { "layout", 'laot', 0xff0042, "LayoutManager" }, .accept = asLayout },
-    { .member = { "margins", 'mrgn', 0xff0042, "number" },
+    { .member = { "children", 'chld', kSharedReadOnly, "object;;;;true" } },
+    { .member = { "layout", 'laot', kSharedReadWrite, "LayoutManager" }, .accept = asLayout },
+    { .member = { "margins", 'mrgn', kSharedReadWrite, "number" },
         .accept = asValue<Margins, 'mrgn'>,
         .read = readMargins,
         .isBound = true },
-    { .member = { "orientation", 'ornt', 0xff0042, "string" }, .accept = asText, .read = readOrientation },
-    { .member = { "remove", 'remv', 0xff0045, "undefined,index:number" }, .call = remove },
-    { .member = { "spacing", 'spcg', 0xff0042, "number" }, .accept = asSpacing, .read = readSpacing },
+    { .member = { "orientation", 'ornt', kSharedReadWrite, "string" },
+        .accept = asText,
+        .read = readOrientation },
+    { .member = { "remove", 'remv', kSharedMethod, "undefined,index:number" }, .call = remove },
+    { .member = { "spacing", 'spcg', kSharedReadWrite, "number" }, .accept = asSpacing, .read = readSpacing },
 };
 constinit const PropertyTable kTable(kMembers);
 

@@ -70,13 +70,13 @@ Variant notify(ElementBase& element, const BasicArray& arguments)
 }
 
 constexpr PropertyRow kMembers[] = {
-    { .member = { "active", 'actv', 0xff0042, "boolean" },
+    { .member = { "active", 'actv', kSharedReadWrite, "boolean" },
         .initial = false,
         .write = writeActive,
         .ask = asking<&UIWidget::getActive>,
         .tell = telling<&UIWidget::setActive> },
-    { .member = { "notify", 'ntfy', 0xff0045, "undefined,event:string" }, .call = notify },
-    { .member = { "shortcutKey", 'shky', 0xff0042, "string" }, .accept = asKeyName },
+    { .member = { "notify", 'ntfy', kSharedMethod, "undefined,event:string" }, .call = notify },
+    { .member = { "shortcutKey", 'shky', kSharedReadWrite, "string" }, .accept = asKeyName },
 };
 constinit const PropertyTable kTable(kMembers);
 

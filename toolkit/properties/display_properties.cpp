@@ -26,14 +26,14 @@ Variant hide(ElementBase& element, const BasicArray&)
 }
 
 constexpr PropertyRow kMembers[] = {
-    { .member = { "graphics", 'gfx ', 0xff0041, "object" } },
-    { .member = { "visible", 'vsbl', 0xff0042, "boolean;;;true" },
+    { .member = { "graphics", 'gfx ', kSharedReadOnly, "object" } },
+    { .member = { "visible", 'vsbl', kSharedReadWrite, "boolean;;;true" },
         .initial = true,
         .accept = asBoolean,
         .ask = asking<&UIWidget::getVisible>,
         .tell = tellVisible },
-    { .member = { "show", 'show', 0xff0045, "any" }, .call = show },
-    { .member = { "hide", 'hide', 0xff0045, "undefined" }, .call = hide },
+    { .member = { "show", 'show', kSharedMethod, "any" }, .call = show },
+    { .member = { "hide", 'hide', kSharedMethod, "undefined" }, .call = hide },
 };
 constinit const PropertyTable kTable(kMembers);
 

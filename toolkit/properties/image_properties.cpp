@@ -32,8 +32,10 @@ bool tellImage(ElementBase&, UIWidget& widget, const Variant& value)
 }
 
 constexpr PropertyRow kMembers[] = {
-    { .member = { "icon", 'imag', 0xff00c2, nullptr }, .accept = asImage, .tell = tellImage },
-    { .member = { "image", 'imag', 0xff0042, "string" } },
+    { .member = { "icon", 'imag', kSharedReadWrite | kSecondName, nullptr },
+        .accept = asImage,
+        .tell = tellImage },
+    { .member = { "image", 'imag', kSharedReadWrite, "string" } },
 };
 constinit const PropertyTable kTable(kMembers);
 

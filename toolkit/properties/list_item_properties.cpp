@@ -71,26 +71,28 @@ Variant itemValueOf(ElementBase& item, const BasicArray&)
 }
 
 constexpr PropertyRow kItemMembers[] = {
-    { .member = { "checked", 'chkd', 0xff0042, "boolean" },
+    { .member = { "checked", 'chkd', kSharedReadWrite, "boolean" },
         .accept = asBoolean,
         .ask = askingRow<&UIWidgetListItemInterface::getChecked>,
         .tell = tellingRow<&UIWidgetListItemInterface::setChecked> },
-    { .member = { "enabled", 'enbl', 0xff0042, "boolean;;;true" },
+    { .member = { "enabled", 'enbl', kSharedReadWrite, "boolean;;;true" },
         .initial = true,
         .accept = asBoolean,
         .read = readEnabled,
         .ask = asking<&UIWidget::getEnabled>,
         .tell = telling<&UIWidget::setEnabled> },
-    { .member = { "expanded", 'expd', 0xff0042, "boolean;;;false" },
+    { .member = { "expanded", 'expd', kSharedReadWrite, "boolean;;;false" },
         .initial = false,
         .accept = asBoolean,
         .ask = askingRow<&UIWidgetListItemInterface::getExpanded>,
         .tell = tellingRow<&UIWidgetListItemInterface::setExpanded> },
-    { .member = { "index", 'indx', 0xff0041, "number" }, .read = readIndex },
-    { .member = { "selected", 'sltd', 0xff0042, "boolean" }, .write = writeSelected, .read = readSelected },
-    { .member = { "toString", '2str', 0xff0045, "string" }, .call = itemToString },
-    { .member = { "valueOf", 'vlof', 0xff0045, "number" }, .call = itemValueOf },
-    { .member = { "subItems", 'subi', 0xff0041, "Array" }, .read = readSubItems },
+    { .member = { "index", 'indx', kSharedReadOnly, "number" }, .read = readIndex },
+    { .member = { "selected", 'sltd', kSharedReadWrite, "boolean" },
+        .write = writeSelected,
+        .read = readSelected },
+    { .member = { "toString", '2str', kSharedMethod, "string" }, .call = itemToString },
+    { .member = { "valueOf", 'vlof', kSharedMethod, "number" }, .call = itemValueOf },
+    { .member = { "subItems", 'subi', kSharedReadOnly, "Array" }, .read = readSubItems },
 };
 constinit const PropertyTable kItemTable(kItemMembers);
 
@@ -109,8 +111,8 @@ UIWidgetListItemInterface* rowOf(const ElementBase& cell)
 }
 
 constexpr PropertyRow kCellMembers[] = {
-    { .member = { "parent", 'prnt', 0xff0041, "object" } },
-    { .member = { "toString", '2str', 0xff0045, "string" }, .call = cellToString },
+    { .member = { "parent", 'prnt', kSharedReadOnly, "object" } },
+    { .member = { "toString", '2str', kSharedMethod, "string" }, .call = cellToString },
 };
 constinit const PropertyTable kCellTable(kCellMembers);
 

@@ -44,7 +44,7 @@ bool tellItemSize(ElementBase&, UIWidget& widget, const Variant& value)
     return rows;
 }
 
-constexpr PropertyRow kItemSize { .member = { "itemSize", 'itsz', 0xff0042, "Dimension" },
+constexpr PropertyRow kItemSize { .member = { "itemSize", 'itsz', kSharedReadWrite, "Dimension" },
     .accept = asValue<Dimension, 'itsz'>,
     .read = readItemSize,
     .isBound = true,
@@ -150,7 +150,7 @@ bool tellSelection(ElementBase& list, UIWidget& widget, const Variant& value)
 
 constexpr PropertyRow kListMembers[] = {
     kItemSize,
-    { .member = { "selection", 'slct', 0xff0042, "ListItem" },
+    { .member = { "selection", 'slct', kSharedReadWrite, "ListItem" },
         .initial = nullptr,
         .write = writeSelection<resolveInList>,
         .ask = askSelection,
@@ -160,7 +160,7 @@ constinit const PropertyTable kListTable(kListMembers);
 
 constexpr PropertyRow kTreeMembers[] = {
     kItemSize,
-    { .member = { "selection", 'slct', 0xff0042, "ListItem" },
+    { .member = { "selection", 'slct', kSharedReadWrite, "ListItem" },
         .initial = nullptr,
         .write = writeSelection<resolveInTree>,
         .ask = askTreeSelection,
@@ -200,8 +200,8 @@ Variant revealItem(ElementBase& list, const BasicArray& arguments)
 }
 
 constexpr PropertyRow kBoxMembers[] = {
-    { .member = { "revealItem", 'rvli', 0xff0045, "undefined,ListItem" }, .call = revealItem },
-    { .member = { "columns", 'cols', 0xff0041, "Object" } },
+    { .member = { "revealItem", 'rvli', kSharedMethod, "undefined,ListItem" }, .call = revealItem },
+    { .member = { "columns", 'cols', kSharedReadOnly, "Object" } },
 };
 constinit const PropertyTable kBoxTable(kBoxMembers);
 
@@ -277,11 +277,11 @@ void readItems(ElementBase& list, Variant& value)
 }
 
 constexpr PropertyRow kNodeMembers[] = {
-    { .member = { "add", 'add ', 0xff0045, "ListItem,type:string,text:string" }, .call = add },
-    { .member = { "find", 'find', 0xff0045, "ListItem,text:string" }, .call = findChildByText },
-    { .member = { "items", 'itms', 0xff0041, "object;;;;true" }, .read = readItems },
-    { .member = { "remove", 'remv', 0xff0045, "undefined,index:number" }, .call = remove },
-    { .member = { "removeAll", 'rmal', 0xff0045, "undefined" }, .call = removeAll },
+    { .member = { "add", 'add ', kSharedMethod, "ListItem,type:string,text:string" }, .call = add },
+    { .member = { "find", 'find', kSharedMethod, "ListItem,text:string" }, .call = findChildByText },
+    { .member = { "items", 'itms', kSharedReadOnly, "object;;;;true" }, .read = readItems },
+    { .member = { "remove", 'remv', kSharedMethod, "undefined,index:number" }, .call = remove },
+    { .member = { "removeAll", 'rmal', kSharedMethod, "undefined" }, .call = removeAll },
 };
 constinit const PropertyTable kNodeTable(kNodeMembers);
 

@@ -95,10 +95,12 @@ bool tellSelection(ElementBase& panel, UIWidget& widget, const Variant& value)
 }
 
 constexpr PropertyRow kTabbedMembers[] = {
-    { .member = { "alignChildren", 'alch', 0xff0042, "array;;;fill" }, .accept = asFilled },
-    { .member = { "find", 'find', 0xff0045, "Object,text:string" }, .call = findChildByText },
-    { .member = { "orientation", 'ornt', 0xff0042, "string" }, .initial = "stack", .accept = asStack },
-    { .member = { "selection", 'slct', 0xff0042, "Object" },
+    { .member = { "alignChildren", 'alch', kSharedReadWrite, "array;;;fill" }, .accept = asFilled },
+    { .member = { "find", 'find', kSharedMethod, "Object,text:string" }, .call = findChildByText },
+    { .member = { "orientation", 'ornt', kSharedReadWrite, "string" },
+        .initial = "stack",
+        .accept = asStack },
+    { .member = { "selection", 'slct', kSharedReadWrite, "Object" },
         .initial = nullptr,
         .write = writeSelection,
         .ask = askSelection,
@@ -136,14 +138,14 @@ Variant close(ElementBase& element, const BasicArray&)
 }
 
 constexpr PropertyRow kTabMembers[] = {
-    { .member = { "active", 'actv', 0xff0042, "boolean;;;false" },
+    { .member = { "active", 'actv', kSharedReadWrite, "boolean;;;false" },
         .initial = false,
         .accept = asBoolean,
         .ask = asking<&UIWidget::getActive>,
         .tell = tellActive },
-    { .member = { "alignment", 'alin', 0xff0042, "string;;;center" }, .accept = asFilled },
-    { .member = { "close", 'clos', 0xff0045, "undefined,return:any" }, .call = close },
-    { .member = { "show", 'show', 0xff0045, "any" }, .call = show },
+    { .member = { "alignment", 'alin', kSharedReadWrite, "string;;;center" }, .accept = asFilled },
+    { .member = { "close", 'clos', kSharedMethod, "undefined,return:any" }, .call = close },
+    { .member = { "show", 'show', kSharedMethod, "any" }, .call = show },
 };
 constinit const PropertyTable kTabTable(kTabMembers);
 
@@ -167,8 +169,8 @@ bool tellMenu(ElementBase&, UIWidget& widget, const Variant& value)
 }
 
 constexpr PropertyRow kWorkspaceTabMembers[] = {
-    { .member = { "menu", 'menu', 0xff0042, "Object" }, .accept = asMenu, .tell = tellMenu },
-    { .member = { "minimized", 'mnmz', 0xff0042, "boolean;;;false" },
+    { .member = { "menu", 'menu', kSharedReadWrite, "Object" }, .accept = asMenu, .tell = tellMenu },
+    { .member = { "minimized", 'mnmz', kSharedReadWrite, "boolean;;;false" },
         .initial = false,
         .accept = asBoolean,
         .ask = askingPart<UIWidgetTabInterface, &UIWidgetTabInterface::getMinimized>,
@@ -225,24 +227,24 @@ Variant stay(ElementBase&, const BasicArray&)
 }
 
 constexpr PropertyRow kDocumentMembers[] = {
-    { .member = { "extendedTitle", 'xttl', 0xff0042, "string" },
+    { .member = { "extendedTitle", 'xttl', kSharedReadWrite, "string" },
         .accept = asText,
         .ask = askingPart<Document, &Document::getExtendedTitle>,
         .tell = tellingPart<Document, &Document::setExtendedTitle> },
-    { .member = { "filePath", 'dcph', 0xff0042, "string" },
+    { .member = { "filePath", 'dcph', kSharedReadWrite, "string" },
         .accept = asText,
         .ask = askingPart<Document, &Document::getFilePath>,
         .tell = tellingPart<Document, &Document::setFilePath> },
     // Documents stay, where other elements have a method that works.
     { .member = { "hide", 'hide', 0x11, nullptr }, .call = stay },
-    { .member = { "modified", 'mdfy', 0xff0042, "boolean;;;false" },
+    { .member = { "modified", 'mdfy', kSharedReadWrite, "boolean;;;false" },
         .initial = false,
         .accept = asBoolean,
         .ask = askingPart<Document, &Document::getModified>,
         .tell = tellingPart<Document, &Document::setModified> },
-    { .member = { "proxy", 'prxy', 0xff0042, "File" }, .accept = asFile, .tell = tellProxy },
-    { .member = { "statusbar", 'stbr', 0xff0041, "Object" } },
-    { .member = { "visible", 'vsbl', 0xff0042, "boolean;;;true" },
+    { .member = { "proxy", 'prxy', kSharedReadWrite, "File" }, .accept = asFile, .tell = tellProxy },
+    { .member = { "statusbar", 'stbr', kSharedReadOnly, "Object" } },
+    { .member = { "visible", 'vsbl', kSharedReadWrite, "boolean;;;true" },
         .initial = true,
         .accept = asVisible,
         .ask = asking<&UIWidget::getVisible>,

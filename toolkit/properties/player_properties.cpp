@@ -57,10 +57,10 @@ Variant leaveToMovie(ElementBase&, const BasicArray&)
 }
 
 constexpr PropertyRow kMembers[] = {
-    { .member = { "invokePlayerFunction", 'ivpf', 0xff0005, nullptr }, .call = invokePlayerFunction },
-    { .member = { "loadMovie", 'ldmv', 0xff0005, nullptr }, .call = loadMovie },
-    { .member = { "playMovie", 'play', 0xff0005, nullptr }, .call = leaveToMovie },
-    { .member = { "stopMovie", 'spmv', 0xff0005, nullptr }, .call = leaveToMovie },
+    { .member = { "invokePlayerFunction", 'ivpf', kMethodMember, nullptr }, .call = invokePlayerFunction },
+    { .member = { "loadMovie", 'ldmv', kMethodMember, nullptr }, .call = loadMovie },
+    { .member = { "playMovie", 'play', kMethodMember, nullptr }, .call = leaveToMovie },
+    { .member = { "stopMovie", 'spmv', kMethodMember, nullptr }, .call = leaveToMovie },
 };
 constinit const PropertyTable kTable(kMembers);
 

@@ -59,7 +59,7 @@ private:
 
 // A member of elements. Most are a line of a table:
 //
-//     { .member = { "enabled", 'enbl', 0xff0042, "boolean;;;true" }, .initial = true,
+//     { .member = { "enabled", 'enbl', kSharedReadWrite, "boolean;;;true" }, .initial = true,
 //         .accept = asBoolean, .ask = asking<&UIWidget::getEnabled>, .tell = telling<&UIWidget::setEnabled>
 //         },
 //

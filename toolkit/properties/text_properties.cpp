@@ -20,13 +20,13 @@ Variant asLabel(ElementBase& element, const Variant& value)
 namespace {
 
 constexpr PropertyRow kTextMembers[] = {
-    { .member = { "characters", 'chrs', 0xff0042, "number;0;;0" }, .accept = asUnsigned },
-    { .member = { "justify", 'jsfy', 0xff0042, "string" },
+    { .member = { "characters", 'chrs', kSharedReadWrite, "number;0;;0" }, .accept = asUnsigned },
+    { .member = { "justify", 'jsfy', kSharedReadWrite, "string" },
         .initial = "left",
         .accept = asText,
         .ask = asking<&UIWidget::getTextJustify>,
         .tell = telling<&UIWidget::setTextJustify> },
-    { .member = { "text", 'text', 0xff0042, "string" },
+    { .member = { "text", 'text', kSharedReadWrite, "string" },
         .initial = "",
         .accept = asLabel,
         .ask = askingLines<&UIWidget::getText>,
@@ -65,7 +65,7 @@ Variant askSelection(ElementBase&, UIWidget& widget)
 }
 
 constexpr PropertyRow kSelectionMembers[] = {
-    { .member = { "textselection", 'tslc', 0xff0042, "string" },
+    { .member = { "textselection", 'tslc', kSharedReadWrite, "string" },
         .initial = "",
         .write = writeSelection,
         .ask = askSelection },

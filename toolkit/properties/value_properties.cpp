@@ -60,7 +60,7 @@ using Write = void (*)(ElementBase& element, const Variant& value);
 
 constexpr PropertyRow valueRow(Write write)
 {
-    return { .member = { "value", 'valu', 0xff0042, "number;;;0" },
+    return { .member = { "value", 'valu', kSharedReadWrite, "number;;;0" },
         .initial = 0,
         .write = write,
         .ask = askValue<&ValueAndLimits::value>,
@@ -68,7 +68,7 @@ constexpr PropertyRow valueRow(Write write)
 }
 constexpr PropertyRow minimumRow(Write write)
 {
-    return { .member = { "minvalue", 'mnvl', 0xff0042, "number;;;0" },
+    return { .member = { "minvalue", 'mnvl', kSharedReadWrite, "number;;;0" },
         .initial = 0,
         .write = write,
         .ask = askValue<&ValueAndLimits::minimum>,
@@ -76,7 +76,7 @@ constexpr PropertyRow minimumRow(Write write)
 }
 constexpr PropertyRow maximumRow(Write write)
 {
-    return { .member = { "maxvalue", 'mxvl', 0xff0042, "number;;;100" },
+    return { .member = { "maxvalue", 'mxvl', kSharedReadWrite, "number;;;100" },
         .initial = 1,
         .write = write,
         .ask = askValue<&ValueAndLimits::maximum>,
@@ -119,7 +119,7 @@ void writeRadioTruth(ElementBase& element, const Variant& value)
 
 constexpr PropertyRow truthRow(Write write)
 {
-    return { .member = { "value", 'valu', 0xff0042, "boolean;;;false" },
+    return { .member = { "value", 'valu', kSharedReadWrite, "boolean;;;false" },
         .initial = false,
         .write = write,
         .ask = asking<&UIWidget::getState>,
@@ -151,12 +151,12 @@ template <double ScrollDeltas::*Member> bool tellDelta(ElementBase&, UIWidget& w
 }
 
 constexpr PropertyRow kScrollingMembers[] = {
-    { .member = { "stepdelta", 'stpd', 0xff0042, "number;0;;1" },
+    { .member = { "stepdelta", 'stpd', kSharedReadWrite, "number;0;;1" },
         .initial = 1,
         .accept = asDelta,
         .ask = askDelta<&ScrollDeltas::step>,
         .tell = tellDelta<&ScrollDeltas::step> },
-    { .member = { "jumpdelta", 'jmpd', 0xff0042, "number;0" },
+    { .member = { "jumpdelta", 'jmpd', kSharedReadWrite, "number;0" },
         .initial = 1,
         .accept = asDelta,
         .ask = askDelta<&ScrollDeltas::jump>,

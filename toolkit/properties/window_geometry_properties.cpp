@@ -54,13 +54,15 @@ void readFrameSize(ElementBase& window, Variant& value)
 }
 
 constexpr PropertyRow kMembers[] = {
-    { .member = { "frameBounds", 'fbnd', 0xff0041, "Bounds" }, .read = readFrameBounds, .isBound = true },
-    { .member = { "frameLocation", 'floc', 0xff0042, "Point" },
+    { .member = { "frameBounds", 'fbnd', kSharedReadOnly, "Bounds" },
+        .read = readFrameBounds,
+        .isBound = true },
+    { .member = { "frameLocation", 'floc', kSharedReadWrite, "Point" },
         .write = writeFrameLocation,
         .isBound = true,
         .ask = askFrameLocation,
         .tell = tellFrameLocation },
-    { .member = { "frameSize", 'fsiz', 0xff0041, "Dimension" },
+    { .member = { "frameSize", 'fsiz', kSharedReadOnly, "Dimension" },
         .read = readFrameSize,
         .isBound = true,
         .ask = askFrameSize },

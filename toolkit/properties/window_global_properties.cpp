@@ -89,15 +89,20 @@ Variant getResourceText(ElementBase&, const BasicArray& arguments)
 }
 
 constexpr PropertyRow kMembers[] = {
-    { .member = { "alert", 'alrt', 0xff0005, nullptr }, .call = alert },
-    { .member = { "compatibility", 'cmpt', 0xff0081, nullptr }, .read = readFromToolkit<'cmpt'> },
-    { .member = { "confirm", 'cnfm', 0xff0005, nullptr }, .call = confirm },
-    { .member = { "prompt", 'prmt', 0xff0005, nullptr }, .call = promptUser },
-    { .member = { "find", 'find', 0xff0005, nullptr }, .call = findWindowByTitle },
-    { .member = { "frameworkName", 'frmw', 0xff0081, nullptr }, .read = readFromToolkit<'frmw'> },
-    { .member = { "getResourceText", 'wglt', 0xff0085, nullptr }, .call = getResourceText },
-    { .member = { "version", 'vers', 0xff0081, nullptr }, .read = readFromToolkit<'vers'> },
-    { .member = { "coreVersion", 'cver', 0xff0081, nullptr }, .read = readFromToolkit<'cver'> },
+    { .member = { "alert", 'alrt', kMethodMember, nullptr }, .call = alert },
+    { .member = { "compatibility", 'cmpt', kReadOnlyMember | kSecondName, nullptr },
+        .read = readFromToolkit<'cmpt'> },
+    { .member = { "confirm", 'cnfm', kMethodMember, nullptr }, .call = confirm },
+    { .member = { "prompt", 'prmt', kMethodMember, nullptr }, .call = promptUser },
+    { .member = { "find", 'find', kMethodMember, nullptr }, .call = findWindowByTitle },
+    { .member = { "frameworkName", 'frmw', kReadOnlyMember | kSecondName, nullptr },
+        .read = readFromToolkit<'frmw'> },
+    { .member = { "getResourceText", 'wglt', kMethodMember | kSecondName, nullptr },
+        .call = getResourceText },
+    { .member = { "version", 'vers', kReadOnlyMember | kSecondName, nullptr },
+        .read = readFromToolkit<'vers'> },
+    { .member = { "coreVersion", 'cver', kReadOnlyMember | kSecondName, nullptr },
+        .read = readFromToolkit<'cver'> },
 };
 constinit const PropertyTable kTable(kMembers);
 

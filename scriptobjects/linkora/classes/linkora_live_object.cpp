@@ -8,6 +8,9 @@
 namespace VxObjects {
 
 using VxCore::BasicArray;
+using VxCore::kSharedMethod;
+using VxCore::kSharedReadOnly;
+using VxCore::kSharedReadWrite;
 using VxCore::String;
 using VxCore::Variant;
 using Message = Linkora::Message;
@@ -104,15 +107,15 @@ struct LinkoraLiveObject::Members
     }
 
     static constexpr Plexa::ComponentRow<LinkoraLiveObject> kRows[] = {
-        { "sender", 1, 0xff0042, "string", readText<&Message::sender>, writeText<&Message::sender> },
-        { "target", 2, 0xff0042, "string", readText<&Message::target>, writeText<&Message::target> },
-        { "timeout", 3, 0xff0042, "number", readTimeout, writeTimeout },
-        { "type", 4, 0xff0042, "string", readText<&Message::type>, writeText<&Message::type> },
-        { "body", 5, 0xff0042, "string", readText<&Message::body>, writeText<&Message::body> },
-        { "headers", 6, 0xff0041, "LinkoraHeaders", readHeaders },
-        { "send", 101, 0xff0045, "boolean,timeout:number,launchParams:string", send },
-        { "sendResult", 102, 0xff0045, "boolean,result:any", sendResult },
-        { "pump", 103, 0xff0045, "boolean", pump },
+        { "sender", 1, kSharedReadWrite, "string", readText<&Message::sender>, writeText<&Message::sender> },
+        { "target", 2, kSharedReadWrite, "string", readText<&Message::target>, writeText<&Message::target> },
+        { "timeout", 3, kSharedReadWrite, "number", readTimeout, writeTimeout },
+        { "type", 4, kSharedReadWrite, "string", readText<&Message::type>, writeText<&Message::type> },
+        { "body", 5, kSharedReadWrite, "string", readText<&Message::body>, writeText<&Message::body> },
+        { "headers", 6, kSharedReadOnly, "LinkoraHeaders", readHeaders },
+        { "send", 101, kSharedMethod, "boolean,timeout:number,launchParams:string", send },
+        { "sendResult", 102, kSharedMethod, "boolean,result:any", sendResult },
+        { "pump", 103, kSharedMethod, "boolean", pump },
     };
     static const Table kTable;
 };

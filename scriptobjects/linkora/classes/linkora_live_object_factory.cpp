@@ -10,6 +10,10 @@
 namespace VxObjects {
 
 using VxCore::BasicArray;
+using VxCore::kSecondName;
+using VxCore::kSharedMethod;
+using VxCore::kSharedReadOnly;
+using VxCore::kSharedReadWrite;
 using VxCore::String;
 using VxCore::Variant;
 using Specifier = Linkora::Specifier;
@@ -203,38 +207,40 @@ struct LinkoraLiveObjectFactory::Members
     }
 
     static constexpr Plexa::ComponentRow<Self> kRows[] = {
-        { "__log__", 21, 0xff00c2, "boolean", isLogging, setLogging },
-        { "appSpecifier", 22, 0xff0042, "string", readSpecifier<&Specifier::getText>, listenAs },
-        { "appName", 23, 0xff0041, "string", readSpecifier<&Specifier::getName> },
-        { "appVersion", 24, 0xff0041, "string", readSpecifier<&Specifier::getVersion> },
-        { "appLocale", 25, 0xff0041, "string", readSpecifier<&Specifier::getLocale> },
-        { "appInfo", 26, 0xff0041, "string", readSpecifier<&Specifier::getEndpoint> },
-        { "appInstance", 27, 0xff0041, "string", readSpecifier<&Specifier::getInstance> },
-        { "appStatus", 28, 0xff0041, "string", readStatus },
-        { "launch", 201, 0xff0045, "undefined,target:string,background:string", launch },
-        { "isRunning", 202, 0xff0045, "boolean,target:string", isRunning },
-        { "pump", 103, 0xff0045, "boolean", pump },
-        { "getSpecifier", 204, 0xff0045, "string,app:string,version:number,locale:string", getSpecifier },
-        { "getTargets", 205, 0xff0045, "Collection,version:number,locale:string", getTargets },
-        { "getDisplayName", 206, 0xff0045, "string,target:string", getDisplayName },
-        { "bringToFront", 207, 0xff0045, "undefined,target:string", bringToFront },
-        { "loadAppScript", 208, 0xff0045, "boolean,target:string", loadAppScript },
-        { "getStatus", 210, 0xff0045, "string,target:string", getStatus },
-        { "ping", 209, 0xff0045, "string,target:string,key:string", ping },
-        { "__version__", 30, 0xff00c1, "string", readVersion },
-        { "getAppPath", 213, 0xff00c5, "string,target:string,caller:string", getAppPath },
-        { "getPreferredApp", 217, 0xff00c5, "string,sender:string,target:string,groupname:string",
-            getPreferredApp },
-        { "pendingResponses", 219, 0xff00c1, "number", countPending },
-        { "supportsCVST", 224, 0xff00c5, "boolean,target:string", supportsCVST },
-        { "getOMVDictionaryType", 227, 0xff00c5, "boolean,target:string", getDictionary },
-        { "__diagnostics__", 29, 0xff00c1, "string", readDiagnostics },
-        { "getInfo", 218, 0xff00c5, "string,target:string,whichinfo:string", getInfo },
-        { "isInstalled", 228, 0xff0045, "boolean,target:string", isInstalled },
-        { "updateConnectorCache", 229, 0xff0045, "boolean,scanRunningApps:bool", refresh },
-        { "__cvversion__", 231, 0xff00c1, "string", readEngineVersion },
-        { "getGroupForSpecifier", 232, 0xff00c5, "string,senderSpec:string,groupVersion:string", getGroup },
-        { "getSpecifierForGroup", 233, 0xff00c5,
+        { "__log__", 21, kSharedReadWrite | kSecondName, "boolean", isLogging, setLogging },
+        { "appSpecifier", 22, kSharedReadWrite, "string", readSpecifier<&Specifier::getText>, listenAs },
+        { "appName", 23, kSharedReadOnly, "string", readSpecifier<&Specifier::getName> },
+        { "appVersion", 24, kSharedReadOnly, "string", readSpecifier<&Specifier::getVersion> },
+        { "appLocale", 25, kSharedReadOnly, "string", readSpecifier<&Specifier::getLocale> },
+        { "appInfo", 26, kSharedReadOnly, "string", readSpecifier<&Specifier::getEndpoint> },
+        { "appInstance", 27, kSharedReadOnly, "string", readSpecifier<&Specifier::getInstance> },
+        { "appStatus", 28, kSharedReadOnly, "string", readStatus },
+        { "launch", 201, kSharedMethod, "undefined,target:string,background:string", launch },
+        { "isRunning", 202, kSharedMethod, "boolean,target:string", isRunning },
+        { "pump", 103, kSharedMethod, "boolean", pump },
+        { "getSpecifier", 204, kSharedMethod, "string,app:string,version:number,locale:string",
+            getSpecifier },
+        { "getTargets", 205, kSharedMethod, "Collection,version:number,locale:string", getTargets },
+        { "getDisplayName", 206, kSharedMethod, "string,target:string", getDisplayName },
+        { "bringToFront", 207, kSharedMethod, "undefined,target:string", bringToFront },
+        { "loadAppScript", 208, kSharedMethod, "boolean,target:string", loadAppScript },
+        { "getStatus", 210, kSharedMethod, "string,target:string", getStatus },
+        { "ping", 209, kSharedMethod, "string,target:string,key:string", ping },
+        { "__version__", 30, kSharedReadOnly | kSecondName, "string", readVersion },
+        { "getAppPath", 213, kSharedMethod | kSecondName, "string,target:string,caller:string", getAppPath },
+        { "getPreferredApp", 217, kSharedMethod | kSecondName,
+            "string,sender:string,target:string,groupname:string", getPreferredApp },
+        { "pendingResponses", 219, kSharedReadOnly | kSecondName, "number", countPending },
+        { "supportsCVST", 224, kSharedMethod | kSecondName, "boolean,target:string", supportsCVST },
+        { "getOMVDictionaryType", 227, kSharedMethod | kSecondName, "boolean,target:string", getDictionary },
+        { "__diagnostics__", 29, kSharedReadOnly | kSecondName, "string", readDiagnostics },
+        { "getInfo", 218, kSharedMethod | kSecondName, "string,target:string,whichinfo:string", getInfo },
+        { "isInstalled", 228, kSharedMethod, "boolean,target:string", isInstalled },
+        { "updateConnectorCache", 229, kSharedMethod, "boolean,scanRunningApps:bool", refresh },
+        { "__cvversion__", 231, kSharedReadOnly | kSecondName, "string", readEngineVersion },
+        { "getGroupForSpecifier", 232, kSharedMethod | kSecondName,
+            "string,senderSpec:string,groupVersion:string", getGroup },
+        { "getSpecifierForGroup", 233, kSharedMethod | kSecondName,
             "string,bareTargetSpec:string,groupName:string,groupVersion:string", getSpecifierForGroup },
     };
     static const Table kTable;

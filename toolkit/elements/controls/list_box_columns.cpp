@@ -56,9 +56,10 @@ private:
 };
 
 constexpr Plexa::ComponentRow<ListBoxColumns> kColumnMembers[] = {
-    { "titles", 'ttls', 0xff0041, "Array", Plexa::reading<&ListBoxColumns::getTitles> },
-    { "preferredWidths", 'pfws', 0xff0041, "Array", Plexa::reading<&ListBoxColumns::getPreferredWidths> },
-    { "visible", 'vsbl', 0xff0041, "Array", Plexa::reading<&ListBoxColumns::getVisible> },
+    { "titles", 'ttls', kSharedReadOnly, "Array", Plexa::reading<&ListBoxColumns::getTitles> },
+    { "preferredWidths", 'pfws', kSharedReadOnly, "Array",
+        Plexa::reading<&ListBoxColumns::getPreferredWidths> },
+    { "visible", 'vsbl', kSharedReadOnly, "Array", Plexa::reading<&ListBoxColumns::getVisible> },
 };
 constinit const ListBoxColumns::Table kTable(kColumnMembers);
 

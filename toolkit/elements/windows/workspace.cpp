@@ -49,15 +49,15 @@ void remove(UIWorkspace& workspace, const BasicArray& arguments, Variant&)
 }
 
 constexpr Plexa::ComponentRow<UIWorkspace> kMembers[] = {
-    { "add", 'add ', 0xff0045, "object,type:string,title:string,optional:any", add },
-    { "bounds", 'bnds', 0xff0041, "Bounds",
+    { "add", 'add ', kSharedMethod, "object,type:string,title:string,optional:any", add },
+    { "bounds", 'bnds', kSharedReadOnly, "Bounds",
         [](UIWorkspace& workspace, Variant& value) { value = newObject<Bounds>(workspace.getBounds()); } },
-    { "findElement", 'fdel', 0xff0045, "object,name:string", findElement },
-    { "location", 'locn', 0xff0041, "Point", readLocation },
-    { "name", 'name', 0xff0041, "string",
+    { "findElement", 'fdel', kSharedMethod, "object,name:string", findElement },
+    { "location", 'locn', kSharedReadOnly, "Point", readLocation },
+    { "name", 'name', kSharedReadOnly, "string",
         [](UIWorkspace& workspace, Variant& value) { value = workspace.getName(); } },
-    { "remove", 'remv', 0xff0045, "undefined,object", remove },
-    { "size", 'size', 0xff0041, "Dimension", readSize },
+    { "remove", 'remv', kSharedMethod, "undefined,object", remove },
+    { "size", 'size', kSharedReadOnly, "Dimension", readSize },
 };
 constinit const UIWorkspace::Table kTable(kMembers);
 

@@ -9,10 +9,10 @@ using testing::ElementsAre;
 namespace {
 
 constexpr LivePropertyInfo kBoxMembers[] = {
-    { "placement", 'bnds', 0xff00c2, nullptr },
-    { "bounds", 'bnds', 0xff0042, "Bounds" },
-    { "parent", 'prnt', 0xff0041, "object" },
-    { "show", 'show', 0xff0045, "any" },
+    { "placement", 'bnds', kSharedReadWrite | kSecondName, nullptr },
+    { "bounds", 'bnds', kSharedReadWrite, "Bounds" },
+    { "parent", 'prnt', kSharedReadOnly, "object" },
+    { "show", 'show', kSharedMethod, "any" },
     { "", 'name', 0x21, nullptr },
     { nullptr, 0, 0, nullptr },
 };

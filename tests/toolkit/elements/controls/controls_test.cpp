@@ -33,7 +33,7 @@ bool tellDefault(ElementBase& window, UIWidget&, const Variant& value)
 }
 
 constexpr PropertyRow kWindowMembers[] = {
-    { .member = { "defaultElement", 'dflt', 0xff0042, "object" },
+    { .member = { "defaultElement", 'dflt', kSharedReadWrite, "object" },
         .accept = [](ElementBase&, const Variant& value) { return value; },
         .tell = tellDefault },
 };
