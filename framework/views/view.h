@@ -51,6 +51,28 @@ public:
     CView(CMessenger* supervisor, CContext* context, const ViewParameters& parameters);
     ~CView() override;
 
+    // What controls usually override. Places are in the view's coordinates, and the port is ready for
+    // drawing.
+    virtual void draw(const CPaintRecord& record) { eraseBackground(record); }
+    virtual CPoint getMinimumSize() const { return {}; }
+    virtual CPoint getPreferredSize() const { return getMinimumSize(); }
+    virtual void primaryMouseDown(const CMouseEvent& event) { }
+    virtual void mouseEnter(const CPointerEvent& event) { }
+    virtual void mouseLeave() { }
+    // Tab goes to the next tab stop.
+    bool handleKey(const CKeyboardMessage& message) override;
+    virtual void onEnable() { }
+    virtual void onDisable() { }
+    // And what they usually call, beside passValue and passCommand of CMessenger. A view draws what lies in
+    // its content rectangle; it is active together with its window.
+    CRect getContentRect() const { return m_contentRect; }
+    void redrawSelf(Paint paint);
+    bool isVisible() const { return has(kShown) && has(kParentShown); }
+    bool isEnabled() const { return has(kEnabled) && has(kParentEnabled); }
+    bool isActive() const { return has(kActive); }
+
+    // All that follows is for containers, windows and what works on views as such.
+
     // A view that is deleted lets go of all that it has and leaves the tree while all of the object is still
     // there. A class that overrides this calls it in its destructor too, and then that of the base; it may
     // run again.
@@ -91,7 +113,6 @@ public:
     // content is its bounds; how far they can go is the scroll rectangle.
     virtual CRect getFrame() const;
     CRect getBounds() const { return m_bounds; }
-    CRect getContentRect() const { return m_contentRect; }
     CRect getScrollRect() const { return m_scrollRect; }
     CPoint getSize() const { return { getWidth(), getHeight() }; }
     int32_t getWidth() const { return widthOf(m_bounds); }
@@ -116,9 +137,7 @@ public:
     virtual CRect getInteriorRect(int32_t part) const { return m_contentRect; }
     // What the view is bound to: the parent's content.
     virtual CRect getContainerRect() const = 0;
-    virtual CPoint getMinimumSize() const { return {}; }
     virtual CPoint getMaximumSize() const { return { INT32_MAX, INT32_MAX }; }
-    virtual CPoint getPreferredSize() const { return getMinimumSize(); }
     uint32_t getBinding() const { return m_binding; }
     void setBinding(uint32_t binding) { m_binding = binding; }
 
@@ -230,13 +249,11 @@ public:
     virtual void redraw(Paint paint) { redrawAll(paint); }
     void redrawAll(Paint paint);
     void redrawRegion(const CRegion& region, Paint paint);
-    void redrawSelf(Paint paint);
     void redrawSelfRegion(const CRegion& region, Paint paint);
     void redrawContent(Paint paint);
     void redrawContentRegion(const CRegion& region, Paint paint);
 
-    // Drawing (view_drawing.cpp). Controls override `draw`; those with "draw parts" the next two.
-    virtual void draw(const CPaintRecord& record) { eraseBackground(record); }
+    // Drawing (view_drawing.cpp). Controls with "draw parts" override the first two in place of `draw`.
     virtual void drawBackdrop(const CPaintRecord& record) { eraseBackground(record); }
     virtual void drawBorder(const CPaintRecord& record) { eraseBackground(record); }
     void eraseBackground(const CPaintRecord& record);
@@ -271,9 +288,8 @@ public:
     virtual CFont getLabelFont() const;
     virtual CFont getTitleFont() const;
 
-    // The mouse (view_mouse.cpp). These are the hooks that controls override. Places are in the view's
-    // coordinates, and the port is ready for drawing.
-    virtual void primaryMouseDown(const CMouseEvent& event) { }
+    // The mouse (view_mouse.cpp): the hooks for all that primaryMouseDown, mouseEnter and mouseLeave leave
+    // out.
     virtual void contextMouseDown(const CMouseEvent& event) { }
     virtual void tertiaryMouseDown(const CMouseEvent& event) { }
     virtual void backwardMouseDown(const CMouseEvent& event) { }
@@ -289,10 +305,8 @@ public:
     virtual bool tertiaryMultiClick(const CMouseEvent& event, uint32_t count) { return false; }
     virtual bool backwardMultiClick(const CMouseEvent& event, uint32_t count) { return false; }
     virtual bool forwardMultiClick(const CMouseEvent& event, uint32_t count) { return false; }
-    virtual void mouseEnter(const CPointerEvent& event) { }
     virtual void mouseMoved(const CPointerEvent& event) { }
     virtual void mouseHover(const CPointerEvent& event) { }
-    virtual void mouseLeave() { }
     virtual void adjustCursor(const CPointerEvent& event);
     virtual void adjustTrackingCursor(const CPointerEvent& event);
     // True when the view has scrolled. The count is signed, down and to the right.
@@ -376,22 +390,18 @@ public:
     virtual CStr getHelpText(const CTip& tip) { return {}; }
 
     // State (view_state.cpp). What a view is comes from its own setting and from its parent.
-    bool isVisible() const { return has(kShown) && has(kParentShown); }
     bool isShownSelf() const { return has(kShown); }
     bool isParentShown() const { return has(kParentShown); }
     void setShown(bool isShown) { isShown ? show() : hide(); }
     virtual void show();
     virtual void hide();
     void setParentShown(bool isShown);
-    bool isEnabled() const { return has(kEnabled) && has(kParentEnabled); }
     bool isEnabledSelf() const { return has(kEnabled); }
     bool isParentEnabled() const { return has(kParentEnabled); }
     void setEnabled(bool isEnabled) { isEnabled ? enable() : disable(); }
     virtual void enable();
     virtual void disable();
     void setParentEnabled(bool isEnabled);
-    // Views are active together with their window.
-    bool isActive() const { return has(kActive); }
     void setActive(bool isActive) { isActive ? activate() : deactivate(); }
     virtual void activate();
     virtual void deactivate();
@@ -406,8 +416,6 @@ public:
     // Hooks; each runs on a real change only. Overrides call the base.
     virtual void onShow() { }
     virtual void onHide() { }
-    virtual void onEnable() { }
-    virtual void onDisable() { }
     virtual void onActivate() { }
     virtual void onDeactivate() { }
     virtual void onNormalState() { }
@@ -437,8 +445,6 @@ public:
     void setSupressSurrenders(bool isOn) { set(kSupressSurrenders, isOn); }
     // The keyboard writes text there.
     virtual bool isTextControl() const { return false; }
-    // Tab goes to the next tab stop.
-    bool handleKey(const CKeyboardMessage& message) override;
 
 protected:
     enum StateBit : uint32_t {

@@ -32,6 +32,30 @@ public:
 
     ~ElementBase() override;
 
+    // What the classes of elements usually override:
+
+    // For a new element: takes the arguments of "add" after the bounds.
+    virtual void applyArguments(const BasicArray& arguments);
+    // Takes the creation properties, and again with those of a container around.
+    virtual void applyCreationProperties();
+    // After "type" has changed.
+    virtual void typeChanged(const String& type);
+    // In units of scripts.
+    virtual Size getPreferredSize();
+
+    // And what they usually call:
+
+    // As a script reads, writes and calls; failures are thrown. What cannot be read is undefined.
+    Variant readProperty(uint32_t id);
+    void writeProperty(uint32_t id, const Variant& value);
+    Variant callMethod(uint32_t id, const BasicArray& arguments = {});
+    // Stores a value that needs no further look and tells the widget.
+    void storeProperty(uint32_t id, const Variant& value);
+    // An invalid widget counts as none.
+    UIWidget* getValidWidget() const;
+
+    // All that follows is for containers, windows, properties and the back end.
+
     // The engine's operations.
     void release() override;
     void* getAs(uint32_t number) const override;
@@ -82,8 +106,6 @@ public:
     ElementBase* getWindow(Ancestors ancestors = Ancestors::Alive) const;
     // Error 502 for a type that the element does not take.
     Ref<ElementBase> createChild(const String& type, const BasicArray& arguments);
-    // For a new element: takes the arguments of "add" after the bounds.
-    virtual void applyArguments(const BasicArray& arguments);
     // Whether "add" takes the type. Lists take only those that are made for them.
     virtual bool isTypeRegisteredAnywhere(const String& type) const;
     // Appends for any index that no child has.
@@ -112,15 +134,8 @@ public:
     enum class From { Script, Widget };
     // Answers whether the widget has to be told.
     bool storePropertyValue(uint32_t id, const Variant& value, From from, bool* hasChanged = nullptr);
-    // Stores a value that needs no further look and tells the widget.
-    void storeProperty(uint32_t id, const Variant& value);
     // As if it had never been written: no widget is told of it.
     void forgetProperty(uint32_t id) { m_store.restore({ id }); }
-
-    // As a script reads, writes and calls; failures are thrown. What cannot be read is undefined.
-    Variant readProperty(uint32_t id);
-    void writeProperty(uint32_t id, const Variant& value);
-    Variant callMethod(uint32_t id, const BasicArray& arguments = {});
 
     // For new elements: the argument, when it is there, as a script would put it. Answers whether it did.
     bool putPropertyFromArgument(uint32_t id, std::size_t index, const BasicArray& arguments);
@@ -151,17 +166,12 @@ public:
     Variant getCreationProperty(const String& name) const;
     // The same for what happens once, such as the making of items: undefined from the second time on.
     Variant takeCreationProperty(const String& name);
-    // Again with those of a container around.
-    virtual void applyCreationProperties();
     // Puts the argument as "properties" and applies them. Answers whether there were any.
     bool putCreationPropertiesFromArgument(std::size_t index, const BasicArray& arguments);
-    // After "type" has changed.
-    virtual void typeChanged(const String& type);
     // "{ text:'OK', ... }", with children in it. Throws error 19, which says where the text is wrong.
     void applyResourceText(const String& text);
 
-    // The widget. An invalid one counts as none.
-    UIWidget* getValidWidget() const;
+    // The widget.
     bool hasValidWidget() const { return getValidWidget(); }
     // The whole tree; the values follow.
     virtual int createWidgets(Error* error);
@@ -177,7 +187,6 @@ public:
     // Geometry, in units of scripts.
     VxCore::Rect getBoundsRect();
     VxCore::Rect getWindowBounds();
-    virtual Size getPreferredSize();
     // The size around a content of that size.
     virtual Size getFrameSize(Size content);
     VxCore::Rect getOutset() const;
