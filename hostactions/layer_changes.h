@@ -2,6 +2,7 @@
 
 #include "standins/host/types.h"
 #include <optional>
+#include <unordered_set>
 #include <utility>
 #include <vector>
 
@@ -16,7 +17,7 @@ struct LayerEdit
     HostID event;
     // What is made.
     HostID classID = 0;
-    // What is moved.
+    // What is moved, or has become a text layer.
     uint32_t layerID = 0;
 
     friend bool operator==(const LayerEdit&, const LayerEdit&) = default;
@@ -31,9 +32,15 @@ public:
     void addEvent(HostID event, const CLxHostDescriptor& arguments, Played played) noexcept;
     // The lists have to be read again.
     void forgetOrder();
+    // A filter or an adjustment, which leaves the lists as they are.
+    void addPixelEvent(HostID event) { m_pixelEvents.insert(event); }
+    // The text layer that was just made has taken the place of this layer.
+    void setReplaced(uint32_t layerID);
 
     // Goes up when the lists have to be read again.
     uint32_t getOrder() const { return m_order; }
+    // Goes up when the background layer may have become a normal one, and all others are where they were.
+    uint32_t getDoubts() const { return m_doubts; }
     // The one edit of a list since the last call. Notifiers may have played the same event more than once.
     std::optional<LayerEdit> takeEdit() { return std::exchange(m_edit, std::nullopt); }
     // The ids of renamed layers, in one document or another.
@@ -43,10 +50,13 @@ public:
 
 private:
     void addEdit(const std::optional<LayerEdit>& next, Played played);
+    void addWithoutTarget(HostID event, Played played);
 
     uint32_t m_order = 0;
+    uint32_t m_doubts = 0;
     std::optional<LayerEdit> m_edit;
     std::vector<uint32_t> m_renamed;
+    std::unordered_set<HostID> m_pixelEvents;
     void (*m_catchUp)() = nullptr;
 };
 

@@ -1,7 +1,9 @@
 #include "exposure/script_enums.h"
 #include "hostactions/active_document.h"
+#include "hostactions/event_count.h"
 #include "hostactions/events.h"
 #include "hostactions/host_list.h"
+#include "hostactions/layer_changes.h"
 #include "objectmodel/binding/host_values.h"
 #include "objectmodel/documents/document.h"
 #include "objectmodel/layers/art_layer.h"
@@ -148,7 +150,10 @@ void CLxArtLayer::becomeText()
         CLxActionUtils().getInteger(*this, 'ItmI') - documentHasBackgroundLayer(documentID), documentID);
     CLxHostDescriptor arguments = argumentsFor(ClassTarget('TxLr'));
     arguments.putObject('Usng', 'TxLr', emptyText());
+    const uint32_t ended = EventCount::get().getEnded();
     playEvent('Mk  ', arguments);
+    if (EventCount::get().getEnded() - ended <= 1)
+        layerChanges().setReplaced(m_key.layerId);
 
     rekey({ documentID, place.readID() });
     if (isTextLayer())

@@ -1,13 +1,12 @@
 #include "objectmodel/layers/layer_comp.h"
 
 #include "exposure/property_binding.h"
+#include "framework/core/values/find_near.h"
 #include "hostactions/active_document.h"
-#include "hostactions/event_count.h"
 #include "hostactions/events.h"
 #include "hostactions/targets.h"
 #include "objectmodel/documents/document.h"
 #include "objectmodel/marks/marks.h"
-#include <unordered_map>
 
 using namespace Plexa;
 using VxCore::String;
@@ -99,36 +98,20 @@ void CLxLayerComp::addTarget(CLxHostReference& reference) const
     reference.putIdentifier('Dcmn', m_key.documentID);
 }
 
-namespace {
-
-// By id, in the document that was asked last.
-struct CompPositions
-{
-    uint32_t documentID;
-    std::unordered_map<uint32_t, uint32_t> positions;
-};
-
-const std::unordered_map<uint32_t, uint32_t>& positionsOfComps(uint32_t documentID)
-{
-    static UntilNextEvent<CompPositions> known;
-    if (const CompPositions* const kept = known.get(); kept && kept->documentID == documentID)
-        return kept->positions;
-    CompPositions comps { documentID, {} };
-    const uint32_t count = countMarks(documentID, kCompList);
-    for (uint32_t position = 0; position < count; ++position)
-        comps.positions[getMark({ position, documentID }, kCompList).getInteger('Idnt')] = position;
-    return known.keep(std::move(comps)).positions;
-}
-
-}
-
 CLxHostDescriptor CLxLayerComp::getCompDescriptor() const
 {
-    const auto& positions = positionsOfComps(m_key.documentID);
-    const auto found = positions.find(m_key.compID);
-    if (found == positions.end())
+    const std::size_t count = countMarks(m_key.documentID, kCompList);
+    const auto at = [&](std::size_t placeFromEnd) {
+        return getMark({ static_cast<uint32_t>(count - 1 - placeFromEnd), m_key.documentID }, kCompList);
+    };
+    const auto isThere = [&](std::size_t placeFromEnd) {
+        return static_cast<uint32_t>(at(placeFromEnd).getInteger('Idnt')) == m_key.compID;
+    };
+    const std::size_t found = Zalmo::findNear(m_placeFromEnd, count, isThere);
+    if (found == count)
         throwError(Fault::NoSuchElement);
-    return getMark({ found->second, m_key.documentID }, kCompList);
+    m_placeFromEnd = found;
+    return at(found);
 }
 
 int32_t CLxLayerComp::getIndex() const

@@ -32,6 +32,8 @@ public:
     void setCompDescriptor(const CLxHostDescriptor& comp);
 
     int32_t getIndex() const;
+    // Where it was found in the editor's list of so many.
+    void setPosition(uint32_t position, uint32_t count) { m_placeFromEnd = count - 1 - position; }
 
     void apply();
     void recapture();
@@ -41,6 +43,9 @@ public:
 
 private:
     void playAtComp(TypeID event);
+
+    // The editor puts new comps first, so this one changes only when an older comp goes.
+    mutable std::size_t m_placeFromEnd = 0;
 };
 
 // The editor looks for comps in the active document. Afterwards the script goes on with its own: error 8100

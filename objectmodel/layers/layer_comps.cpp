@@ -1,11 +1,13 @@
 #include "objectmodel/layers/layer_comps.h"
 
 #include "exposure/method_binding.h"
+#include "hostactions/event_count.h"
 #include "hostactions/events.h"
 #include "hostactions/targets.h"
 #include "objectmodel/documents/document.h"
 #include "objectmodel/layers/layer_comp.h"
 #include "objectmodel/marks/marks.h"
+#include <unordered_map>
 
 using namespace Plexa;
 using VxCore::String;
@@ -40,9 +42,12 @@ CLxLayerComps::CLxLayerComps(CLxDocument& document)
     setParent(&document);
 }
 
-LiveRef<CLxLayerComp> CLxLayerComps::proxyOf(const CLxHostDescriptor& comp) const
+LiveRef<CLxLayerComp> CLxLayerComps::compAt(uint32_t position) const
 {
-    return CLxLayerComp::getOrCreate({ static_cast<uint32_t>(comp.getInteger('Idnt')), m_documentID });
+    const uint32_t id = getMark({ position, m_documentID }, kCompList).getInteger('Idnt');
+    LiveRef<CLxLayerComp> comp = CLxLayerComp::getOrCreate({ id, m_documentID });
+    comp->setPosition(position, countMarks(m_documentID, kCompList));
+    return comp;
 }
 
 uint32_t CLxLayerComps::getCount()
@@ -52,18 +57,39 @@ uint32_t CLxLayerComps::getCount()
 
 LiveRef<VxCore::LiveObject> CLxLayerComps::getElement(uint32_t position)
 {
-    return proxyOf(getMark({ position, m_documentID }, kCompList));
+    return compAt(position);
+}
+
+namespace {
+
+struct CompNames
+{
+    uint32_t documentID;
+    std::unordered_map<String, uint32_t> positions;
+};
+
+// In the document that was asked last.
+const CompNames& namesOfComps(uint32_t documentID)
+{
+    static auto& known = *new UntilNextEvent<CompNames>;
+    if (const CompNames* const kept = known.get(); kept && kept->documentID == documentID)
+        return *kept;
+    CompNames names { documentID, {} };
+    const uint32_t count = countMarks(documentID, kCompList);
+    for (uint32_t position = 0; position < count; ++position)
+        names.positions.emplace(getMark({ position, documentID }, kCompList).getString('Ttl '), position);
+    return known.keep(std::move(names));
+}
+
 }
 
 LiveRef<VxCore::LiveObject> CLxLayerComps::getByName(const String& name)
 {
-    const uint32_t count = getCount();
-    for (uint32_t position = 0; position < count; ++position) {
-        const CLxHostDescriptor comp = getMark({ position, m_documentID }, kCompList);
-        if (comp.getString('Ttl ') == name)
-            return proxyOf(comp);
-    }
-    throwError(Fault::NoSuchElement);
+    const auto& positions = namesOfComps(m_documentID).positions;
+    const auto found = positions.find(name);
+    if (found == positions.end())
+        throwError(Fault::NoSuchElement);
+    return compAt(found->second);
 }
 
 LiveRef<CLxLayerComp> CLxLayerComps::add(const String& name, const std::optional<String>& comment,
@@ -85,12 +111,12 @@ LiveRef<CLxLayerComp> CLxLayerComps::add(const String& name, const std::optional
     const uint32_t count = getCount();
     if (count == 0)
         throwError(Fault::UnknownException);
-    return proxyOf(getMark({ count > former ? count - former - 1 : 0, m_documentID }, kCompList));
+    return compAt(count > former ? count - former - 1 : 0);
 }
 
 void CLxLayerComps::removeAll()
 {
     // Notifiers may make new ones meanwhile.
     for (uint32_t left = getCount(); left > 0; --left)
-        proxyOf(getMark({ 0, m_documentID }, kCompList))->remove();
+        compAt(0)->remove();
 }

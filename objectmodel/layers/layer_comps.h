@@ -4,7 +4,6 @@
 #include <optional>
 
 class CLxDocument;
-class CLxHostDescriptor;
 class CLxLayerComp;
 
 class CLxLayerComps : public Plexa::LiveCollectionBase
@@ -27,7 +26,7 @@ public:
     void removeAll();
 
 private:
-    LiveRef<CLxLayerComp> proxyOf(const CLxHostDescriptor& comp) const;
+    LiveRef<CLxLayerComp> compAt(uint32_t position) const;
 
     uint32_t m_documentID;
 };

@@ -15,6 +15,7 @@ struct LayerTree::Known
 {
     std::map<uint32_t, LayerTree> trees;
     uint32_t order = 0;
+    uint32_t doubts = 0;
     std::size_t renamed = 0;
     uint32_t askedLast = 0;
 
@@ -36,6 +37,8 @@ void LayerTree::Known::catchUp()
         if (tree && tree.mapped().follow(*edit))
             trees.insert(std::move(tree));
     }
+    if (std::exchange(doubts, changes.getDoubts()) != doubts)
+        std::erase_if(trees, [](const auto& tree) { return !tree.second.isStillRight(); });
     for (; renamed < changes.getRenamed().size(); ++renamed) {
         for (auto& [id, tree] : trees)
             tree.forgetName(changes.getRenamed()[renamed]);
@@ -104,6 +107,12 @@ bool LayerTree::isAsInHost(std::size_t place) const
     return place < m_hasBackground || readID(place) == m_entries[place]->key.layerId;
 }
 
+bool LayerTree::isStillRight() const
+{
+    return documentHasBackgroundLayer(m_documentID) == m_hasBackground && countHostEntries() == size()
+        && isAsInHost(size() - 1);
+}
+
 // Following what an event has done.
 
 bool LayerTree::follow(const LayerEdit& edit)
@@ -115,6 +124,8 @@ bool LayerTree::follow(const LayerEdit& edit)
         return count == size() && followMove(edit.layerID);
     if (count > size())
         return takeNew(count - size());
+    if (edit.classID == 'TxLr')
+        return count == size() && followReplacement(edit.layerID);
     return count == size() || dropLost(size() - count);
 }
 
@@ -132,6 +143,17 @@ bool LayerTree::followMove(uint32_t layerID)
         return false;
     insert(end - count, remove(bottom - 1, count));
     return isAsInHost(end - count) && isAsInHost(end - 1);
+}
+
+bool LayerTree::followReplacement(uint32_t layerID)
+{
+    if (!find({ m_documentID, layerID }))
+        return false;
+    Entry& layer = *m_byID.extract(layerID).mapped();
+    layer.key.layerId = readID(positionOf(layer) - 1);
+    m_byID[layer.key.layerId] = &layer;
+    forgetName(layer.key.layerId);
+    return layer.section == Section::ArtLayer;
 }
 
 // Where something has come or gone, all that lies above has another place.

@@ -83,6 +83,7 @@ private:
     // Updates the tree after one edit. False when the editor's list does not match that edit.
     bool follow(const LayerEdit& edit);
     bool followMove(uint32_t layerID);
+    bool followReplacement(uint32_t layerID);
     bool takeNew(std::size_t count);
     bool dropLost(std::size_t count);
 
@@ -90,6 +91,8 @@ private:
     uint32_t readID(std::size_t place) const;
     std::unique_ptr<Entry> readEntry(std::size_t place) const;
     bool isAsInHost(std::size_t place) const;
+    // After events that leave the layers in their order.
+    bool isStillRight() const;
     std::size_t findFirstChange(std::size_t end) const;
 
     void insert(std::size_t first, Entries entries);

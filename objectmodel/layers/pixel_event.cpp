@@ -3,6 +3,7 @@
 #include "framework/core/values/numbers.h"
 #include "hostactions/active_document.h"
 #include "hostactions/events.h"
+#include "hostactions/layer_changes.h"
 #include "hostactions/units.h"
 #include "objectmodel/layers/art_layer.h"
 #include "objectmodel/layers/layer_change.h"
@@ -158,6 +159,7 @@ void playPixelEvent(const PixelEventRow& row, CLxArtLayer& layer, const BasicArr
     if (row.complete)
         row.complete(layer, arguments, event);
     const TypeID id = row.event.stringID ? TypeID(row.event.stringID) : TypeID(row.event.code);
+    layerChanges().addPixelEvent(id);
     if (event.getCount() == 0)
         playEventNoArgs(id);
     else

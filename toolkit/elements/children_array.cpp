@@ -7,9 +7,21 @@ namespace Vantix {
 ChildrenArray::ChildrenArray(ElementBase& owner)
     : TMemoryHolder("Collection", 'lnth')
     , m_owner(owner)
+    , m_place(owner.getArrays().insert(owner.getArrays().end(), this))
     , m_insertions(owner.countInsertions())
 {
-    owner.getBroadcaster().addListener(*this, VxCore::kObjectInvalidated);
+}
+
+ChildrenArray::~ChildrenArray()
+{
+    leaveOwner();
+}
+
+void ChildrenArray::leaveOwner()
+{
+    if (m_owner)
+        m_owner->getArrays().erase(m_place);
+    m_owner = nullptr;
 }
 
 void ChildrenArray::visitReferences(VxCore::ReferenceVisitor& visitor)
@@ -91,12 +103,12 @@ int ChildrenArray::deleteByIndex(uint32_t index, Error* error)
     return LiveArray::deleteByIndex(index, error);
 }
 
-bool ChildrenArray::notify(VxCore::Broadcaster*, VxCore::Message&)
+void ChildrenArray::endWithOwner()
 {
+    leaveOwner();
     m_isCopied = true;
     items().clear();
     invalidate();
-    return true;
 }
 
 const std::vector<ElementBase*>* ChildrenArray::findChildren()

@@ -15,6 +15,7 @@ class ChildrenArray : public Plexa::TMemoryHolder<VxCore::LiveArray>
 {
 public:
     explicit ChildrenArray(ElementBase& owner);
+    ~ChildrenArray() override;
 
     void visitReferences(VxCore::ReferenceVisitor& visitor) override;
     int getIDForName(const String& name, uint32_t& id, uint32_t& kind, uint32_t flags) override;
@@ -29,14 +30,17 @@ public:
     int putByIndex(uint32_t index, const Variant& value, Error* error) override;
     int deleteByIndex(uint32_t index, Error* error) override;
 
-    bool notify(VxCore::Broadcaster* sender, VxCore::Message& message) override;
+    // The container has become invalid.
+    void endWithOwner();
 
 private:
+    void leaveOwner();
     // The container's own, as long as they are the same; else null, and the copy is up to date.
     const std::vector<ElementBase*>* findChildren();
     void copy();
 
     Zalmo::AliveGuard<ElementBase> m_owner;
+    std::list<ChildrenArray*>::iterator m_place;
     const std::size_t m_insertions;
     bool m_isCopied = false;
 };

@@ -1,5 +1,6 @@
 #include "toolkit/elements/element_base.h"
 
+#include "toolkit/elements/children_array.h"
 #include "toolkit/elements/element_log.h"
 #include "toolkit/peers/ui_widget.h"
 #include "toolkit/properties/childname_properties.h"
@@ -94,6 +95,8 @@ void ElementBase::invalidate()
             element->invalidate();
     releaseWidgets();
     LiveObject::invalidate();
+    while (!m_arrays.empty())
+        m_arrays.front()->endWithOwner();
 }
 
 void ElementBase::visitReferences(VxCore::ReferenceVisitor& visitor)

@@ -7,11 +7,13 @@
 #include "toolkit/elements/property_store.h"
 #include "toolkit/layout/units.h"
 #include <functional>
+#include <list>
 #include <optional>
 
 namespace Vantix {
 
 class ChildnameProperties;
+class ChildrenArray;
 class KeyState;
 
 // What every element of a dialog is: windows, groups, panels, menus, controls and list items. It holds the
@@ -99,6 +101,9 @@ public:
     std::size_t getInsertion() const { return m_insertion; }
     // Only windows, and what another element has taken along, stay after their end.
     bool mayHoldDead() const { return m_mayHoldDead; }
+    // Those that scripts have of the children. A loop leaves one for each of its rounds, so they are no
+    // listeners, which would have to be searched.
+    std::list<ChildrenArray*>& getArrays() { return m_arrays; }
     // Null as well when the container is no longer alive.
     ElementBase* getParent() const;
     enum class Ancestors { Any, Alive };
@@ -306,6 +311,7 @@ private:
     std::size_t m_insertions = 0;
     std::size_t m_insertion = 0;
     bool m_mayHoldDead = false;
+    std::list<ChildrenArray*> m_arrays;
     HashTable<Variant> m_creationProperties;
     std::vector<String> m_takenProperties;
     PropertyStore m_store;

@@ -3,6 +3,7 @@
 #include "toolkit/peers/ui_widget.h"
 #include "toolkit/properties/childname_properties.h"
 #include "toolkit/runtime_error.h"
+#include <algorithm>
 
 namespace Vantix {
 
@@ -93,7 +94,11 @@ void ElementBase::elementRemoved(ElementBase&) { }
 
 void ElementBase::letGoOf(ElementBase& child)
 {
-    const bool isHeld = std::erase(m_children, &child) > 0 && !child.has(kIsWindow);
+    // Long lists are emptied from their end.
+    const auto found = std::find(m_children.rbegin(), m_children.rend(), &child);
+    const bool isHeld = found != m_children.rend() && !child.has(kIsWindow);
+    if (found != m_children.rend())
+        m_children.erase(std::next(found).base());
     child.m_parent = nullptr;
     child.m_holder = nullptr;
     child.invalidate();

@@ -7,6 +7,7 @@
 #include "toolkit/peers/ui_widget.h"
 #include "toolkit/peers/ui_widget_gstate.h"
 #include "toolkit/runtime_error.h"
+#include <ranges>
 
 namespace Vantix {
 
@@ -82,7 +83,9 @@ void ElementBase::releaseWidget()
 
 void ElementBase::releaseWidgets()
 {
-    for (const Ref<ElementBase>& child : copyOfChildren())
+    // Long lists are emptied from their end.
+    const auto children = copyOfChildren();
+    for (const Ref<ElementBase>& child : children | std::views::reverse)
         child->releaseWidgets();
     try {
         releaseWidget();

@@ -1,6 +1,7 @@
 #include "framework/controls/lists/cell_sheet.h"
 
 #include "framework/core/messages/message.h"
+#include "framework/core/values/find_near.h"
 #include "framework/core/values/rect_math.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/drawing/system_port.h"
@@ -76,8 +77,12 @@ CCellSheetItem* CCellSheet::itemAt(int32_t index) const
 
 int32_t CCellSheet::indexOfItem(const CCellSheetItem* item) const
 {
-    const auto found = std::ranges::find(m_items, item, [](const auto& owned) { return owned.get(); });
-    return found == m_items.end() ? -1 : static_cast<int32_t>(found - m_items.begin());
+    const auto isThere = [&](std::size_t place) { return m_items[place].get() == item; };
+    const std::size_t found = findNear(m_lastFound, m_items.size(), isThere);
+    if (found == m_items.size())
+        return -1;
+    m_lastFound = found;
+    return static_cast<int32_t>(found);
 }
 
 void CCellSheet::invalidateItemSizes()

@@ -180,6 +180,7 @@ private:
 
     CellParameters m_cells;
     std::vector<std::unique_ptr<CCellSheetItem>> m_items;
+    mutable std::size_t m_lastFound = 0;
     std::vector<int32_t> m_selected;
     mutable CellLayout m_layout;
     mutable bool m_hasLengths = false;

@@ -119,9 +119,11 @@ void CompList::changeBounds(const std::function<Rectangle(const Rectangle&)>& ch
 
 Value CompList::describe() const
 {
+    static const HostID classID = typeID("compsClass");
     List comps;
+    comps.items.reserve(size());
     for (const auto& comp : m_elements)
-        comps.items.push_back(Object { typeID("compsClass"), comp->readAll() });
+        comps.items.push_back(Object { classID, comp->readAll() });
     return comps;
 }
 

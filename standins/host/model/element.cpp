@@ -95,8 +95,7 @@ namespace {
 bool areAlike(const Value& value, const Value& other)
 {
     const auto* choice = std::get_if<Enumerated>(&value);
-    return value.index() == other.index()
-        && (!choice || choice->type == std::get<Enumerated>(other).type);
+    return value.index() == other.index() && (!choice || choice->type == std::get<Enumerated>(other).type);
 }
 
 // The editor and its plug-ins read the property as what it was.

@@ -20,9 +20,8 @@ std::vector<Font> findFonts(const std::string& folder)
         if (!name.empty() && !family.empty() && !style.empty())
             fonts.push_back({ entry.path(), toUtf16(name), toUtf16(family), toUtf16(style) });
     }
-    // The face that needs no file.
     if (fonts.empty())
-        fonts.push_back({ "", u"BuiltIn", u"Built-in", u"Regular" });
+        fonts.push_back({ "", u"BuiltIn-Regular", u"Built-in", u"Regular" });
     std::ranges::sort(fonts, {}, &Font::name);
     return fonts;
 }
@@ -33,6 +32,15 @@ std::optional<std::vector<Font>>& knownFonts()
 {
     static auto& fonts = *new std::optional<std::vector<Font>>;
     return fonts;
+}
+
+using Meters = std::unordered_map<std::string, LineMeter>;
+
+// By file.
+Meters& knownMeters()
+{
+    static auto& meters = *new Meters;
+    return meters;
 }
 
 template <class Predicate> const Font* findFontWhere(Predicate isMeant)
@@ -51,11 +59,10 @@ const std::vector<Font>& installedFonts()
     return *fonts;
 }
 
-const Font* defaultFont()
+const Font& defaultFont()
 {
-    if (const Font* usual = findFont(u"DejaVuSans"))
-        return usual;
-    return &installedFonts().front();
+    const Font* usual = findFont(u"DejaVuSans");
+    return usual ? *usual : installedFonts().front();
 }
 
 const Font* findFont(std::u16string_view postScriptName)
@@ -71,6 +78,7 @@ const Font* findFont(std::u16string_view family, std::u16string_view style)
 Value describeFonts()
 {
     knownFonts().reset();
+    knownMeters().clear();
     List names, postScriptNames, families, styles;
     for (const Font& font : installedFonts()) {
         names.items.push_back(font.name());
@@ -85,17 +93,13 @@ Value describeFonts()
             { typeID("fontStyleName"), std::move(styles) } } };
 }
 
-namespace {
-
-// Each letter of the built-in face is as wide as the others.
-FontFile::Extent extentInBuiltInFace(char16_t letter)
+FontFile::Extent LineMeter::extentOf(char16_t letter) const
 {
+    if (m_font)
+        return m_font->extentOf(letter);
     constexpr double kSize = 11, kAdvance = 7 / kSize;
-    if (letter == u' ')
-        return { 0, 0, 0, 0, kAdvance };
-    return { 1 / kSize, -7 / kSize, 6 / kSize, 0, kAdvance };
-}
-
+    return letter == u' ' ? FontFile::Extent { 0, 0, 0, 0, kAdvance }
+                          : FontFile::Extent { 1 / kSize, -7 / kSize, 6 / kSize, 0, kAdvance };
 }
 
 LineExtent LineMeter::measure(std::u16string_view line)
@@ -106,7 +110,7 @@ LineExtent LineMeter::measure(std::u16string_view line)
         const auto [found, isNew] = m_letters.try_emplace(unit);
         const FontFile::Extent& letter = found->second;
         if (isNew)
-            found->second = m_font ? m_font->extentOf(unit) : extentInBuiltInFace(unit);
+            found->second = extentOf(unit);
         if (!letter.isBlank()) {
             if (std::exchange(isFirst, false))
                 extent.left = extent.advance + letter.left, extent.top = extent.bottom = letter.top;
@@ -117,6 +121,18 @@ LineExtent LineMeter::measure(std::u16string_view line)
         extent.advance += letter.advance;
     }
     return extent;
+}
+
+LineMeter& meterOf(const Font& font)
+{
+    constexpr std::size_t kMostOpen = 20;
+    Meters& meters = knownMeters();
+    const auto known = meters.find(font.file);
+    if (known != meters.end())
+        return known->second;
+    if (meters.size() >= kMostOpen)
+        meters.clear();
+    return meters.emplace(font.file, font).first->second;
 }
 
 }

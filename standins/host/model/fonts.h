@@ -17,12 +17,12 @@ struct Font
     std::u16string name() const { return family + u' ' + style; }
 };
 
-// Those in the folder and below it, by name. Without any, there is the built-in face.
+// By name. Where there are none, the built-in face of the dialogs stands for them.
 std::vector<Font> findFonts(const std::string& folder);
 const std::vector<Font>& installedFonts();
 
 // What a text gets that asks for no font.
-const Font* defaultFont();
+const Font& defaultFont();
 // Null when there is no such font.
 const Font* findFont(std::u16string_view postScriptName);
 const Font* findFont(std::u16string_view family, std::u16string_view style);
@@ -43,7 +43,7 @@ struct LineExtent
     double advance = 0;
 };
 
-// The lines of one text: the font is opened once, and each letter is measured once.
+// Measures each letter once.
 class LineMeter
 {
 public:
@@ -55,8 +55,13 @@ public:
     LineExtent measure(std::u16string_view line);
 
 private:
+    FontFile::Extent extentOf(char16_t letter) const;
+
     std::shared_ptr<FontFile> m_font;
     std::unordered_map<char16_t, FontFile::Extent> m_letters;
 };
+
+// Kept for the next text with that font. The reference is valid until another font is asked for.
+LineMeter& meterOf(const Font& font);
 
 }

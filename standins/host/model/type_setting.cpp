@@ -127,7 +127,7 @@ void completeFont(Descriptor& style)
     const auto* face = style.getIf<std::u16string>('FntS');
     const Font* font = name ? findFont(*name) : family && face ? findFont(*family, *face) : nullptr;
     if (!name && !font)
-        font = defaultFont();
+        font = &defaultFont();
     if (!font)
         return;
     style.put(postScriptName, font->postScriptName);
@@ -243,9 +243,7 @@ Rectangle areaOfLetters(const Descriptor& text, const Document& document)
     const Descriptor& paragraph = firstStyle(text, rangesOfText()[1]);
     const Font* font = findFont(style.get<std::u16string>(typeID("fontPostScriptName")));
     if (!font)
-        font = defaultFont();
-    if (!font)
-        return {};
+        font = &defaultFont();
     const double size = document.toPixels(style.get<UnitDouble>('Sz  '));
     const double lineHeight = style.get<bool>(typeID("autoLeading"))
         ? size * paragraph.get<double>(typeID("autoLeadingPercentage"))
@@ -253,7 +251,7 @@ Rectangle areaOfLetters(const Descriptor& text, const Document& document)
     const HostID alignment = paragraph.get<Enumerated>('Algn').value;
     const double shift = alignment == 'Cntr' ? 0.5 : alignment == 'Rght' ? 1 : 0;
 
-    LineMeter meter(*font);
+    LineMeter& meter = meterOf(*font);
     Rectangle area;
     const std::u16string& letters = text.get<std::u16string>('Txt ');
     double baseLine = 0;

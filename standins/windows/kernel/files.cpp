@@ -50,7 +50,7 @@ BOOL moveToAnotherDrive(const std::string& from, const std::string& to)
         return fail(ERROR_NOT_SAME_DEVICE);
     if (fs::exists(fs::symlink_status(to, error)))
         return fail(ERROR_ALREADY_EXISTS);
-    if (!copyWholeFile(from, to))
+    if (!copyWholeFile(from, to, Flush::Yes))
         return FALSE;
     return unlink(from.c_str()) == 0 ? TRUE : failWithSystemError();
 }

@@ -119,8 +119,8 @@ bool replaceFile(const std::string& path, mode_t permissions, Flush flush, const
         return false;
     if (isThere)
         passPermissions(old, file.descriptor());
-    return write(file.descriptor()) && (flush == Flush::No || fsync(file.descriptor()) == 0)
-        && file.replace(target);
+    const bool isFlushed = flush == Flush::Yes || (flush == Flush::IfItReplaces && isThere);
+    return write(file.descriptor()) && (!isFlushed || fsync(file.descriptor()) == 0) && file.replace(target);
 }
 
 bool writeAll(int file, std::string_view bytes)
@@ -154,7 +154,7 @@ BOOL writeWholeFile(const std::string& path, std::string_view content, unsigned 
     return replaceFile(path, permissions, flush, write) ? TRUE : failWithSystemError();
 }
 
-BOOL copyWholeFile(const std::string& from, const std::string& to)
+BOOL copyWholeFile(const std::string& from, const std::string& to, Flush flush)
 {
     // A pipe might keep us waiting, and a device has no end.
     const OpenDescriptor source { open(from.c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC) };
@@ -166,7 +166,7 @@ BOOL copyWholeFile(const std::string& from, const std::string& to)
         return FALSE;
     }
     const auto copy = [&](int file) { return copyAll(source.number, file); };
-    return replaceFile(to, facts.st_mode & 0777, Flush::Yes, copy) ? TRUE : failWithSystemError();
+    return replaceFile(to, facts.st_mode & 0777, flush, copy) ? TRUE : failWithSystemError();
 }
 
 FileLock::FileLock(const std::string& path)

@@ -40,6 +40,14 @@ TEST_F(LayerCompTest, ChangesReachTheirOwnDocument)
         "Mine,Changed,true,1,0");
 }
 
+TEST_F(LayerCompTest, AreFoundWhileOthersComeAndGo)
+{
+    EXPECT_EQ(run("var comps = front.layerComps, one = comps.add('One'), two = comps.add('Two');"
+                  "var three = comps.add('Two'); one.remove(); comps.add('Four');"
+                  "[two.name, comps.getByName('Two') === three, comps[2] === two].join()"),
+        "Two,true,true");
+}
+
 TEST_F(LayerCompTest, RemovedOnesAreGone)
 {
     EXPECT_EQ(errorOf("var comp = front.layerComps.add('One'); front.layerComps.add('Two');"

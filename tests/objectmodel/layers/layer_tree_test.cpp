@@ -1,5 +1,6 @@
 #include "objectmodel/layers/layer_tree.h"
 
+#include "hostactions/layer_changes.h"
 #include "objectmodel/layers/layer_target.h"
 #include "tests/objectmodel/layers/layer_fixture.h"
 #include <random>
@@ -55,7 +56,32 @@ TEST_F(LayerTest, TreeFollowsEvents)
                 return arguments;
             } },
         { 'Mrg2', [] { return CLxHostDescriptor(); } },
+        { 'GsnB', [] { return CLxHostDescriptor(); } },
+        { 'GrpL', [] { return CLxHostDescriptor(); } },
+        { 'Dlt ', [] { return CLxHostDescriptor(); } },
+        { 'Trnf', [] { return argumentsFor(CurrentTarget('Lyr ')); } },
+        { 'setd',
+            [] {
+                CLxHostDescriptor everything = argumentsFor(SelectionTarget());
+                everything.putEnumerated('T   ', 'Ordn', 'Al  ');
+                return everything;
+            } },
+        { 'slct',
+            [] {
+                CLxHostReference stepBefore;
+                stepBefore.putOffset('HstS', -1);
+                CLxHostDescriptor arguments;
+                arguments.putReference('null', stepBefore);
+                return arguments;
+            } },
+        { 'Mk  ',
+            [] {
+                CLxHostDescriptor arguments = argumentsFor(ClassTarget('TxLr'));
+                arguments.putObject('Usng', 'TxLr', {});
+                return arguments;
+            } },
     };
+    layerChanges().addPixelEvent('GsnB');
     for (int round = 0; round < 1000; ++round) {
         for (uint32_t count = below(5) ? 1 : 3; count > 0; --count) {
             const auto& [event, argumentsOf] = events[below(std::size(events))];
@@ -66,6 +92,8 @@ TEST_F(LayerTest, TreeFollowsEvents)
                 editor.play(
                     event, arguments.isEmpty() ? host::Descriptor() : host::valueOf(arguments.getHandle()));
         }
+        if (!below(5))
+            errorOf("activeDocument.activeLayer.kind = LayerKind.TEXT");
         LayerTree present(kFront);
         ASSERT_EQ(describe(LayerTree::of(kFront)), describe(present)) << "round " << round;
     }

@@ -1,5 +1,6 @@
 #include "toolkit/elements/controls/list_item_element.h"
 
+#include "framework/core/values/find_near.h"
 #include "toolkit/elements/controls/list_elements.h"
 #include "toolkit/peers/list_interfaces.h"
 #include "toolkit/properties/component_properties.h"
@@ -29,6 +30,7 @@ ListItemElement::ListItemElement(WidgetCreator creator)
 
 ListItemElement::ListItemElement(ElementBase* parent, const String& type)
     : TElement(parent, type)
+    , m_lastIndex(parent ? parent->getChildren().size() : 0)
 {
     ListItemElement::typeChanged(type);
     const auto* list = elementAs<ListBoxElement>(parent);
@@ -82,8 +84,12 @@ int ListItemElement::getIndex() const
     if (!parent)
         return -1;
     const auto& items = parent->getChildren();
-    const auto found = std::find(items.begin(), items.end(), this);
-    return found == items.end() ? -1 : static_cast<int>(found - items.begin());
+    const auto isThere = [&](std::size_t place) { return items[place] == this; };
+    const std::size_t found = Zalmo::findNear(m_lastIndex, items.size(), isThere);
+    if (found == items.size())
+        return -1;
+    m_lastIndex = found;
+    return static_cast<int>(found);
 }
 
 int ListItemElement::getCreationIndex() const

@@ -48,6 +48,7 @@ private:
     ElementBase* getListAround() const;
 
     int m_creationIndex = -1;
+    mutable std::size_t m_lastIndex = 0;
     bool m_isSelectedLater = false;
     UIElementProperties* m_nodeProperties = nullptr;
     std::vector<Ref<ListItemSubItem>> m_subItems;

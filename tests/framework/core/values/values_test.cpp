@@ -1,5 +1,6 @@
 #include "framework/core/critical_section.h"
 #include "framework/core/process/pointer_event.h"
+#include "framework/core/values/find_near.h"
 #include "framework/core/values/numbers.h"
 #include "framework/core/values/point.h"
 #include "framework/core/values/rect_math.h"
@@ -116,6 +117,14 @@ TEST(PointerEvent, WaitsInAQueue)
     CPointerEvent::queueClear();
     EXPECT_FALSE(CPointerEvent::queuePop(sample));
     EXPECT_EQ(sample.position.x, 2);
+}
+
+TEST(FindNear, FindsWhatIsThereFromEveryPlace)
+{
+    constexpr std::size_t kCount = 5;
+    for (std::size_t former = 0; former <= kCount + 1; ++former)
+        for (std::size_t wanted = 0; wanted <= kCount; ++wanted)
+            EXPECT_EQ(findNear(former, kCount, [&](std::size_t place) { return place == wanted; }), wanted);
 }
 
 TEST(CriticalSection, MayBeEnteredAgainAndAfterItsEnd)

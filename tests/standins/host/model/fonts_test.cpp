@@ -1,13 +1,15 @@
 #include "standins/host/model/fonts.h"
+
 #include <gtest/gtest.h>
 
 using namespace host;
 
-TEST(Fonts, ThereIsAlwaysOne)
+TEST(Fonts, ABuiltInOneStandsForThoseThatAreMissing)
 {
-    const std::vector<Font> fonts = findFonts("/no/such/folder");
+    const std::vector<Font> fonts = findFonts("/nowhere");
     ASSERT_EQ(fonts.size(), 1u);
-    const LineExtent line = LineMeter(fonts.front()).measure(u" ab ");
-    EXPECT_DOUBLE_EQ(line.advance, 4 * 7 / 11.0);
-    EXPECT_DOUBLE_EQ(line.right - line.left, 12 / 11.0);
+    const LineExtent line = LineMeter(fonts.front()).measure(u"A B");
+    EXPECT_DOUBLE_EQ(line.advance, 21.0 / 11);
+    EXPECT_DOUBLE_EQ(line.right, 20.0 / 11);
+    EXPECT_DOUBLE_EQ(line.top, -7.0 / 11);
 }
