@@ -67,9 +67,9 @@ LinkoraLiveObject::GenericMsgHandler::GenericMsgHandler(Linkora& endpoint, VxScr
     , m_kind(std::move(kind))
     , m_serial(request.serial)
     , m_receiver(programOf(request))
-    , m_deadline(nowMilliseconds() + 1000.0 * timeFor(request, m_kind))
-    , m_awaitedUntil(
-          request.timeout == 0 && waitSeconds > 0 ? nowMilliseconds() + 1000.0 * waitSeconds : m_deadline)
+    , m_sentAt(nowMilliseconds())
+    , m_deadline(m_sentAt + 1000.0 * timeFor(request, m_kind))
+    , m_awaitedUntil(request.timeout == 0 && waitSeconds > 0 ? m_sentAt + 1000.0 * waitSeconds : m_deadline)
     , m_isLast(request.type == "Debug" && m_kind == "Result")
 {
     Waiting& waiting = waitingEngines()[&engine];
@@ -116,9 +116,15 @@ bool LinkoraLiveObject::GenericMsgHandler::areHeardIn(const VxScript::Engine& en
 
 bool LinkoraLiveObject::GenericMsgHandler::isAwaited() const
 {
-    if (!m_endpoint || nowMilliseconds() > m_awaitedUntil)
+    constexpr double kLongestStart = 5000;
+
+    const double now = nowMilliseconds();
+    if (!m_endpoint || now > m_awaitedUntil)
         return false;
     if (Linkora::isRunning(m_receiver))
+        return true;
+    // The process that was launched may have handed over to another one, which still starts.
+    if (m_endpoint->hasOutgoing() && now - m_sentAt < kLongestStart)
         return true;
     // It may have answered before it ended.
     m_endpoint->processIncoming(Linkora::Dispatch::No);

@@ -48,7 +48,8 @@ private:
     const VoString m_kind;
     const uint32_t m_serial;
     const VoString m_receiver;
-    // In milliseconds: when the message's time is over, and when the script's patience is.
+    // In milliseconds: when the message was sent, when its time is over, and when the script's patience is.
+    const double m_sentAt;
     const double m_deadline;
     const double m_awaitedUntil;
     // Whether no other answer follows.

@@ -76,7 +76,7 @@ struct LinkoraLiveObject::Members
         // A copy: while this one waits for its answer, a handler may fill in and send the next.
         Message message = *object.m_message;
         Linkora* endpoint = endpointFor(message);
-        result = endpoint != nullptr;
+        result = false;
         if (!endpoint)
             return;
         message.serial = Linkora::nextSerial();

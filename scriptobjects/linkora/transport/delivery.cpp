@@ -168,8 +168,10 @@ Linkora::Delivery Linkora::deliver(const Message& message, Launch launch, std::s
     }
 
     // Where all names of this program are taken, an answer would never come.
-    const bool canBeAnswered = isReachable() || message.responseRequest.empty();
-    if (canBeAnswered) {
+    if (!isReachable() && !message.responseRequest.empty())
+        return refuse(Specifier(message.target).isRunning() ? "ERROR: SENDER CANNOT BE REACHED"
+                                                            : "ERROR: TARGET COULD NOT BE LAUNCHED");
+    {
         ObjectLock order(m_data->sending);
         // Behind an earlier one that still waits for the same target.
         if (!m_data->outgoing.hasMessageFor(message.target) && InterAppStream::send(message.target, *text))
@@ -181,11 +183,9 @@ Linkora::Delivery Linkora::deliver(const Message& message, Launch launch, std::s
     if (!Specifier(message.target).isRunning()) {
         if (launch == Launch::No)
             return refuse("ERROR: LAUNCHING IS SUPPRESSED");
-        if (!canBeAnswered || !Linkora::launch(message.target, launchArguments, Activate::Yes, &context))
+        if (!Linkora::launch(message.target, launchArguments, Activate::Yes, &context))
             return refuse("ERROR: TARGET COULD NOT BE LAUNCHED");
     }
-    if (!canBeAnswered)
-        return refuse("ERROR: SENDER CANNOT BE REACHED");
     {
         ObjectLock order(m_data->sending);
         m_data->outgoing.add(message);

@@ -12,10 +12,11 @@ using Message = Linkora::Message;
 
 constexpr double kNever = std::numeric_limits<double>::infinity();
 
-// The time stamp says how old the message is. From then on the clock's settings do not matter.
+// The time stamp says how old the message is, in whole seconds: it may be almost one younger. From then on
+// the clock's settings do not matter.
 double expiryOf(const Message& message)
 {
-    const double age = static_cast<double>(nowSeconds()) - static_cast<double>(message.timestamp);
+    const double age = static_cast<double>(nowSeconds()) - static_cast<double>(message.timestamp) - 1;
     return nowMilliseconds() + 1000 * (static_cast<double>(message.timeout) - std::max(age, 0.0));
 }
 

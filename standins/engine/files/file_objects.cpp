@@ -63,7 +63,7 @@ bool PathObject::finishCall(bool hasSucceeded, const FileSpec& target)
     const auto* refusal =
         std::ranges::find(kRefusals, GetLastError(), &std::pair<DWORD, const char16_t*>::first);
     const bool isReadable = access(toHostPath(path.getPath()).c_str(), R_OK) == 0;
-    const FileSpec& place = isReadable && !target.isEmpty() ? target : path;
+    const FileSpec& place = isReadable ? target : path;
     if (refusal == std::end(kRefusals))
         return finish(code, place);
     error = refusal->second + place.getPath();

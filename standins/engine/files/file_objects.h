@@ -23,8 +23,9 @@ public:
 
     // Keeps what an operation answered; whether it succeeded.
     bool finish(int code) { return finish(code, path); }
-    // Keeps why the system has refused something, if it has. Without a target that was about the path itself.
-    bool finishCall(bool hasSucceeded, const VxCore::FileSpec& target = {});
+    // Keeps why the system has refused something, if it has. That may be about a target beside the path.
+    bool finishCall(bool hasSucceeded) { return finishCall(hasSucceeded, path); }
+    bool finishCall(bool hasSucceeded, const VxCore::FileSpec& target);
     // Gives it another name in its folder, or moves it.
     bool rename(const VxCore::String& newName);
 

@@ -7,7 +7,7 @@ namespace VxScript {
 namespace {
 
 constexpr std::size_t kMostSources = 50;
-// Of all of them, in characters.
+// Of all that do not run, in characters.
 constexpr std::size_t kMostText = 4 << 20;
 
 }
@@ -20,16 +20,13 @@ std::string ScriptSources::makeName(const VxCore::String& fileName)
 
 void ScriptSources::keep(const std::string& name, const VxCore::String& text)
 {
-    const auto former = std::ranges::find(m_sources, name, &Source::name);
-    if (former != m_sources.end())
-        drop(former);
+    std::erase_if(m_sources, [&](const Source& source) { return source.name == name; });
     const auto oldest =
         std::ranges::find_if(m_sources, [this](const Source& source) { return !isRunning(source); });
     if (m_sources.size() >= kMostSources && oldest != m_sources.end())
-        drop(oldest);
+        m_sources.erase(oldest);
     dropLargeOnes();
     m_sources.push_back({ name, text });
-    m_length += text.length();
 }
 
 void ScriptSources::dropLargeOnes()
@@ -37,23 +34,19 @@ void ScriptSources::dropLargeOnes()
     const auto lengthToDrop = [this](const Source& source) {
         return isRunning(source) ? 0 : source.text.length();
     };
-    while (m_length > kMostText) {
-        const auto longest = std::ranges::max_element(m_sources, {}, lengthToDrop);
-        if (lengthToDrop(*longest) == 0)
-            return;
-        drop(longest);
-    }
+    const auto isTooMuch = [&] {
+        std::size_t length = 0;
+        for (const Source& source : m_sources)
+            length += lengthToDrop(source);
+        return length > kMostText;
+    };
+    while (isTooMuch())
+        m_sources.erase(std::ranges::max_element(m_sources, {}, lengthToDrop));
 }
 
 bool ScriptSources::isRunning(const Source& source) const
 {
     return std::ranges::find(m_running, source.name) != m_running.end();
-}
-
-void ScriptSources::drop(std::deque<Source>::iterator source)
-{
-    m_length -= source->text.length();
-    m_sources.erase(source);
 }
 
 const VxCore::String* ScriptSources::find(std::string_view name) const

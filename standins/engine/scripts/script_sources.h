@@ -51,11 +51,8 @@ private:
         VxCore::String text;
     };
     bool isRunning(const Source& source) const;
-    void drop(std::deque<Source>::iterator source);
 
     std::deque<Source> m_sources;
-    // Of their texts.
-    std::size_t m_length = 0;
     std::vector<std::string> m_running;
 };
 

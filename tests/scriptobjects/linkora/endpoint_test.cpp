@@ -255,7 +255,7 @@ TEST(MessageQueue, GivesMessagesInOrderWhileTheyLive)
         queue.add(message);
     };
     add("Ignore", 100, 0);
-    add("Corvane", 5, 5);
+    add("Corvane", 5, 6);
     add("Corvane", 0, 500);
     add("Corvane", 5, 0);
     EXPECT_EQ(queue.pick()->serial, 3u);
@@ -267,6 +267,19 @@ TEST(MessageQueue, GivesMessagesInOrderWhileTheyLive)
     EXPECT_FALSE(queue.hasMessage());
     queue.removePlaceholder(1);
     EXPECT_TRUE(queue.isEmpty());
+}
+
+// The next second may begin just after a message was sent.
+TEST(MessageQueue, GivesMessagesTheirWholeTime)
+{
+    MessageQueue queue;
+    Message message = request("app-1.0", "1");
+    message.sender = "app-1.0";
+    message.timeout = 1;
+    message.timestamp = VxObjects::nowSeconds() - 1;
+    const double start = VxObjects::nowMilliseconds();
+    queue.add(std::move(message));
+    EXPECT_GE(queue.getAll().front().expiry, start + 1000);
 }
 
 TEST(MessageQueue, IsFullWhileItsMessagesTakeTooMuchMemory)

@@ -114,6 +114,16 @@ TEST_F(LinkoraClass, WaitsOnlyForAnswersThatMayCome)
     }
 }
 
+// Some are started by a process that ends at once.
+TEST_F(LinkoraClass, WaitsForProgramsThatStart)
+{
+    const TargetTable::Installed installed({ "tool-1.0" });
+    installed.table->onLaunch = [] { return 0; };
+    run("var m = message('tool-1.0', '1'); m.onResult = function () {}; m.send()");
+    EXPECT_EQ(installed.table->launched.size(), 1u);
+    EXPECT_TRUE(VxObjects::areResponsesAwaited(*engine));
+}
+
 TEST_F(LinkoraClass, ReadsAddressesAndHeaders)
 {
     const std::pair<const char*, const char*> cases[] = {

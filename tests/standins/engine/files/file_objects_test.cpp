@@ -118,6 +118,7 @@ TEST_F(FileObjectsTest, WorkOnFolders)
             "falseFile or folder does not exist: C:\\Temp\\none" },
         { "file.rename('none/a.txt') + file.error",
             "falseFile or folder does not exist: C:\\Temp\\x\\y\\none" },
+        { "file.copy('') + file.error", "falseFile or folder does not exist" },
         { "file.copy(folder) + file.error", "falseAccess denied: C:\\Temp\\x\\y" },
         { "var gone = File(folder + '/gone'); gone.copy('/c/Temp/a.txt') + gone.error",
             "falseFile or folder does not exist: C:\\Temp\\x\\y\\gone" },

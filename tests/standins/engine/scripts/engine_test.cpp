@@ -285,6 +285,10 @@ TEST_F(EngineTest, IncludesOtherScripts)
     for (const char* script : { "#include my file.jsx", " #include my file.jsx ; // five" })
         EXPECT_EQ(run(script), "5") << script;
     EXPECT_EQ(run("/* about\n#include files */ 4"), "4");
+    // A large script does not drive out what it includes.
+    write("/c/Temp/late.jsx", "function late() { nosuch(); }");
+    run(("#include 'late.jsx'\n#include 'my file.jsx'\nlate();" + std::string(5 << 20, ' ')).c_str());
+    EXPECT_EQ(engine->getError().getTop().fileName, "/c/Temp/late.jsx");
     EXPECT_EQ(run("\uFEFF#include 'my file.jsx'"), "5");
     EXPECT_EQ(run("1;\n#include 'missing.jsx'"), "48: File or folder does not exist: missing.jsx");
     EXPECT_EQ(engine->getError().getTop().line, 1);
