@@ -23,6 +23,8 @@ TEST(ExitStatus, TellsOfEveryFailure)
         { "-e 1", 0 },
         { "-e nosuch", 1, "nosuch is not defined" },
         { "-e '\"cancel\"'", 2 },
+        // Nobody can answer it.
+        { "-e 'new Window(\"dialog\", \"Ask\").show()'", 0, "Cancelled the dialog \"Ask\"" },
         { "-e 1 > /dev/full", 1 },
         { "--help > /dev/full", 1 },
         { "--new 9x9 --log /dev/full -e 'app.activeDocument.artLayers.add()'", 1 },

@@ -176,6 +176,64 @@ TEST_F(Controls, KeepTheirValuesWhenTheyTurn)
                   "   d.b.stepdelta, d.b.jumpdelta]) }) }",
                   [] {}, "log"),
         "3,10,false,Tip,0.5,1,0.125,0.25 3,10,false,Tip,0.5,1,0.125,0.25 3,10,false,Tip,0.5,1,0.125,0.25 ");
+    // The arrow keys go on with them.
+    EXPECT_EQ(show(
+                  "s: Slider { value: 3, maxvalue: 10 }", "d.onShow = function () { d.s.size = [20, 90] }",
+                  [] { pressKeys({ VK_UP }); }, "d.s.value"),
+        "4");
+}
+
+// Two controls in the same place.
+TEST_F(Controls, LookLikeTheirState)
+{
+    struct Control
+    {
+        const char* element;
+        const char* script;
+    };
+    constexpr const char* kSlider = "Slider { maxvalue: 10";
+    constexpr const char* kToggle = "IconButton { properties: { toggle: true }";
+    constexpr const char* kRaisedToggle = "IconButton { properties: { toggle: true, style: 'button' }";
+    constexpr const char* kLabel = "StaticText { text: 'One two three'";
+    constexpr const char* kTrimmedLabel =
+        "StaticText { text: 'One two three', properties: { truncate: 'middle' }";
+    constexpr const char* kSecret = "EditText { properties: { noecho: true }";
+    const struct
+    {
+        const char* name;
+        Control one;
+        Control other;
+        bool isSame;
+    } kCases[] = {
+        { "A slider shows its value", { kSlider, "d.c.value = 2" }, { kSlider, "d.c.value = 8" }, false },
+        { "also when it was turned before", { kSlider, "d.c.value = 2" },
+            { kSlider, "d.c.value = 2; turn()" }, true },
+        { "A hidden one stays hidden when it turns", { kSlider, "d.c.visible = false; turn()" },
+            { "StaticText { text: ''", "" }, true },
+        { "A toggle that is on looks pressed", { kToggle, "" }, { kToggle, "d.c.value = true" }, false },
+        { "also with the style of a button", { kRaisedToggle, "" }, { kRaisedToggle, "d.c.value = true" },
+            false },
+        { "which has a look of its own", { kToggle, "" }, { kRaisedToggle, "" }, false },
+        { "A long text loses its middle", { kLabel, "" }, { kTrimmedLabel, "" }, false },
+        { "A password cannot be read", { kSecret, "d.c.text = 'abc'" }, { kSecret, "d.c.text = 'xyz'" },
+            true },
+    };
+    define("png", VxCore::Encoder::fromBinary(Zalmo::makePng(50)));
+    run("function turn() { d.onShow = function () { d.c.size = [90, 20]; d.c.size = [40, 90] } }");
+    const auto lookOf = [this](const Control& control) {
+        std::vector<uint32_t> pixels;
+        const auto takePicture = [&] {
+            afterThat([&] {
+                const auto [left, top, right, bottom] = stateOf(GetActiveWindow()).clientArea;
+                pixels = pictureOf(nullptr, RECT { left + 5, top + 5, left + 55, top + 105 }).pixels;
+            });
+        };
+        show(std::string("c: ") + control.element + ", bounds: [10, 10, 50, 100] }",
+            std::string("if (d.c.type == 'iconbutton') d.c.image = png;") + control.script, takePicture, "");
+        return pixels;
+    };
+    for (const auto& [name, one, other, isSame] : kCases)
+        EXPECT_EQ(lookOf(one) == lookOf(other), isSame) << name;
 }
 
 TEST_F(Controls, OfScriptsKeepWhatTheirKindHas)

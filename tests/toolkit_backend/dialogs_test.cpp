@@ -276,7 +276,7 @@ TEST_F(DialogTest, IsSizedByTheUserWithinItsLimits)
         " preferredSize: [200, 150], minimumSize: [150, 100], maximumSize: [300, 250],"
         " list: ListBox { alignment: ['fill', 'fill'] },"
         " ok: Button { text: 'OK', size: [60, 20], alignment: ['right', 'bottom'] } }\");"
-        "d.onResizing = function () { this.layout.resize() };"
+        "tracked = false; d.onResizing = function () { tracked = true; this.layout.resize() };"
         "d.onResize = function () { this.layout.resize();"
         " var now = [d.size, d.list.size, d.ok.location].join(' '); if (log[log.length - 1] != now) "
         "log.push(now) }");
@@ -289,8 +289,8 @@ TEST_F(DialogTest, IsSizedByTheUserWithinItsLimits)
         drag({ corner(100, 100), corner(0, 0) });
         clickText(u"OK");
     });
-    EXPECT_EQ(run("d.show(); log.join('; ')"),
-        "200,150 170,80 125,110; 150,100 120,30 75,60; 300,250 270,180 225,210; 200,150 170,80 125,110");
+    EXPECT_EQ(run("d.show(); tracked + ' ' + log.join('; ')"),
+        "true 200,150 170,80 125,110; 150,100 120,30 75,60; 300,250 270,180 225,210; 200,150 170,80 125,110");
 }
 
 // Also what could not become as small as its dialog for a time, or as large.

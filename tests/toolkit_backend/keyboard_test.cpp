@@ -56,6 +56,14 @@ TEST_F(Keyboard, EditsTheTextOfAField)
             " d.e.onChange = function () { say('done') }",
             pressing({ { VK_CONTROL, VK_END }, { VK_RETURN }, { 'A' }, { VK_RETURN } }),
             "log + escape(d.e.text)", "done one%0Atwo%0Athree%0Aa%0A" },
+        { "e: EditText { text: 'one\\ntwo', properties: { multiline: true, readonly: true },"
+          " preferredSize: [90, 90] }",
+            "d.defaultElement = null; d.ok.onClick = function () { d.close() }",
+            pressing({ { VK_CONTROL, VK_END }, { 'A' }, { VK_CONTROL, VK_RETURN } }), "escape(d.e.text)",
+            "one%0Atwo" },
+        { "e: EditText { characters: 10, properties: { enterKeySignalsOnChange: true } }",
+            "d.e.onChange = function () { say(this.text) }",
+            pressing({ { 'A' }, { VK_RETURN }, { 'B' }, { VK_TAB } }), "log", "a " },
         // A script corrects what is typed.
         { kField, "d.e.onChanging = function () { this.text = this.text.toUpperCase() }",
             [] { type(u"abc"); }, "d.e.text", "ABC" },

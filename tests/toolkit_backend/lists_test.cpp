@@ -140,6 +140,13 @@ const Case kCases[] = {
             pressKeys({ VK_SHIFT, VK_DOWN });
         },
         "PNG Sea Red,Blue [Sand] [Sea] [Red] [Red,Blue] " },
+    { "An item comes into sight",
+        "for (var i = 4; i < 50; i++) layer.add('item', 'Layer ' + i); layer.revealItem(layer.items[30])",
+        [] { afterThat([] { EXPECT_TRUE(findText(GetActiveWindow(), u"Layer 30")); }); }, "PNG Sky Green " },
+    { "What a script selects comes into sight",
+        "for (var i = 4; i < 50; i++) layer.add('item', 'Layer ' + i); layer.selection = 30",
+        [] { afterThat([] { EXPECT_TRUE(findText(GetActiveWindow(), u"Layer 30")); }); },
+        "PNG Layer 30 Green [Layer 30] " },
     { "Filling a list anew",
         "layer.onChange = function () { log += show(this) + ' '; this.onChange = null; this.removeAll();"
         " fill(this, ['One', 'Two']) }",

@@ -153,6 +153,9 @@ TEST_F(WindowsTogether, LeaveTheUserAWayOn)
             "a.show(); d.then = function () { a.active = true; log.push(a.active, d.active); d.close() };"
             "d.show()",
             { u"D" }, "D,false,true" },
+        { "A palette was made after the dialog",
+            "c = make('palette', 'C', 400); c.show(); d.show(); log.push(c.active); c.hide()", { u"D" },
+            "D,true" },
         { "A list that closes brings the dialog up",
             "e = make('dialog', 'E', 400); l = e.add('dropdownlist', undefined, ['One', 'Two']);"
             "l.selection = 0; l.onActivate = function () { d.show(); e.close() }; e.show()",
@@ -333,11 +336,22 @@ TEST_F(WindowsTogether, AreCentredUnlessTheScriptGivesAPlace)
     for (const auto& [given, middle] : { std::pair { "", "960" }, { "w.size = [300, 200]", "960" },
              { "w.preferredSize = [300, 200]", "960" },
              { "w.location = [100, 100]; w.size = [300, 200]", "250" },
-             { "w.bounds = [100, 100, 400, 300]", "250" } }) {
+             { "w.bounds = [100, 100, 400, 300]", "250" },
+             // It comes back onto the screen.
+             { "w.location = [5000, 100]; w.size = [300, 200]", "1770" } }) {
         const std::string script = std::string("w = new Window('palette', 'W'); w.add('button'); ") + given
             + "; w.show(); w.hide(); Math.round((w.bounds.left + w.bounds.width / 2) / 10) * 10";
         EXPECT_EQ(run(script.c_str()), middle) << given;
     }
+}
+
+TEST_F(WindowsTogether, TellThatTheirUserHasMaximisedThem)
+{
+    run("w = new Window('window', 'W'); w.add('button'); w.show()");
+    const RECT place = stateOf(findWindow(u"W")).place;
+    click({ place.left + 30, place.top + 15 }, VK_LBUTTON, 2);
+    letUserWork();
+    EXPECT_EQ(run("[w.maximized, w.size.width].join()"), "true,1920");
 }
 
 TEST_F(WindowsTogether, OpenOnTheMonitorOfTheirOwner)

@@ -109,7 +109,10 @@ TEST_F(DocumentFiles, KeepTheirLayersInTheirOwnFormat)
 
 TEST_F(DocumentFiles, KeepWhatElseBelongsToTheImage)
 {
-    run("var d = activeDocument; d.selection.select([[10, 10], [50, 10], [50, 50], [10, 50]]);"
+    run("var d = activeDocument; d.changeMode(ChangeMode.CMYK);"
+        "d.bitsPerChannel = BitsPerChannelType.SIXTEEN;"
+        "d.resizeImage(undefined, undefined, 144, ResampleMethod.NONE); d.layerComps.add('Plain');"
+        "d.selection.select([[10, 10], [50, 10], [50, 50], [10, 50]]);"
         "d.selection.makeWorkPath(); d.pathItems[0].name = 'Square'; var mask = d.channels.add();"
         "mask.name = 'Mask'; mask.opacity = 30; d.selection.store(mask); d.activeChannels = "
         "d.componentChannels;"
@@ -121,9 +124,11 @@ TEST_F(DocumentFiles, KeepWhatElseBelongsToTheImage)
         "[d.pathItems[0].name, d.pathItems[0].subPathItems[0].pathPoints.length, mask.opacity,"
         "d.selection.bounds[2].as('px'), d.activeChannels.length, d.guides[0].coordinate.as('px'),"
         "d.colorSamplers[0].position[1].as('px'), d.countItems[0].position[1].as('px'),"
-        "d.measurementScale.name, d.printSettings.copies, d.xmpMetadata.rawData].join()";
+        "d.measurementScale.name, d.printSettings.copies, d.xmpMetadata.rawData, d.mode,"
+        "d.bitsPerChannel, d.resolution, d.layerComps[0].name].join()";
     const std::string before = run(contents);
-    EXPECT_EQ(before, "Square,4,30,50,3,5,7,9,Map,3,<x/>");
+    EXPECT_EQ(
+        before, "Square,4,30,50,4,5,7,9,Map,3,<x/>,DocumentMode.CMYK,BitsPerChannelType.SIXTEEN,144,Plain");
     EXPECT_EQ(run(std::string("activeDocument.duplicate();") + contents), before);
     run("var d = activeDocument, file = File('/c/Temp/a.lmx'); d.saveAs(file);"
         "d.close(SaveOptions.DONOTSAVECHANGES); open(file)");

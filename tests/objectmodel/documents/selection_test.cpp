@@ -51,6 +51,8 @@ TEST_F(Selection, HasBounds)
     const std::pair<const char*, const char*> cases[] = {
         { "selection.select([[70, 70], [80, 70], [80, 80], [70, 80]]); selection.expand('12.5%')",
             "7 px,7 px,143 px,143 px,true" },
+        { "selection.select([[70, 70], [80, 70], [80, 80], [70, 80]]); selection.selectBorder('4 px')",
+            "68 px,68 px,82 px,82 px,false" },
         { "selection.select([[10, 20], [110, 20], [110, 220], [10, 220]])",
             "10 px,20 px,110 px,220 px,true" },
         { "selection.expand(5)", "5 px,15 px,115 px,225 px,true" },
@@ -91,6 +93,8 @@ TEST_F(Selection, IsKeptInChannels)
         EXPECT_THAT(eventsOf("selection." + std::string(script)), ElementsAre(event)) << script;
     EXPECT_EQ(run("selection.deselect(); selection.load(front.channels[3]); selection.bounds.join()"),
         "10 px,20 px,110 px,220 px");
+    EXPECT_EQ(run("selection.load(front.channels[3], SelectionType.REPLACE, true); selection.bounds.join()"),
+        "0 px,0 px,504 px,360 px");
 
     // The other document is active only while its channel is looked up.
     const auto select = [](int document) {

@@ -182,6 +182,14 @@ TEST_F(LayerMethods, MoveTheBounds)
         { "image.selection.select([[1, 2], [9, 2], [9, 8], [1, 8]]); "
           "image.selection.fill(app.foregroundColor)",
             "1 2 9 8" },
+        { "image.resizeCanvas(60, 80, AnchorPosition.TOPCENTER)", "6 2 14 8" },
+        { "image.selection.select([[10, 20], [30, 20], [30, 40], [10, 40]]); copy = image.paste()",
+            "15 24 24 36" },
+        { "image.crop([10, 20, 30, 40], 0, 40, 40)", "10 8 28 32" },
+        { "copy.translate(-20, 0); image.revealAll()", "0 8 18 32" },
+        { "for (const layer of image.layers) layer.visible = layer == copy; copy.translate(3, 0);"
+          "image.trim(TrimType.TRANSPARENT, true, false)",
+            "3 0 21 24" },
     };
     std::string script =
         "var image = activeDocument, copy = image.artLayers[1];"

@@ -100,9 +100,14 @@ TEST_F(MarksTest, StayThereWithPathsSavedSelectionsCompsAndText)
         { "front.resizeImage('800 px')", "200,100 200,100 100,50 20" },
         { "front.crop(['20 px', '10 px', '420 px', '310 px'])", "180,90 180,90 90,45 20" },
         { "front.rotateCanvas(180)", "20,110 20,110 110,105 20" },
+        { "front.crop(['70 px', '0 px', '400 px', '300 px'])", "0,110 0,110 75,105 20" },
     };
     for (const auto& [change, result] : changes)
         EXPECT_EQ(run(std::string(change) + look), result) << change;
+    // Its letters have as many pixels in the other document, which has half the resolution.
+    EXPECT_EQ(run("front.layers[0].duplicate(back); activeDocument = back;"
+                  "Math.round(back.layers[0].textItem.size.as('pt'))"),
+        "40");
 }
 
 TEST_F(MarksTest, AreReadAgainWhenTheyHaveChanged)

@@ -100,6 +100,10 @@ TEST_F(Notifiers, RunAfterTheEventsThatTheyAreFor)
 {
     writeScript("a", "doAction([arguments.length, arguments[0].count, activeDocument.name], '')");
     const char* addLayer = "activeDocument.artLayers.add()";
+    const char* addMask =
+        "var id = charIDToTypeID, mask = new ActionDescriptor, at = new ActionReference;"
+        "at.putEnumerated(id('Chnl'), id('Chnl'), id('Msk ')); mask.putReference(id('At  '), at);"
+        "mask.putClass(id('Nw  '), id('Chnl')); executeAction(id('Mk  '), mask)";
     const char* addDocument = "documents.add(9, 9, 72, 'New')";
     const char* save = "activeDocument.saveAs(File('/c/Temp/saved.img'), undefined, true)";
     const struct
@@ -112,6 +116,7 @@ TEST_F(Notifiers, RunAfterTheEventsThatTheyAreFor)
         { "'make'", addLayer, "Mk  " },
         { "'Mk  ', 'Lyr '", addLayer, "Mk  ; 2,2,Front; a" },
         { "'Mk  ', 'Dcmn'", addLayer, "Mk  " },
+        { "'Mk  ', 'Chnl'", addMask, "Mk  ; 2,2,Front; a" },
         { "'togglePalettes'", "togglePalettes()", "togglePalettes; 2,0,Front; a" },
         { "'save'", save, "save; 2,4,Front; a" },
         { "'save', 'saveBegin'", save, "2,4,Front; a; save" },

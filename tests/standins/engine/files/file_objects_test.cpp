@@ -58,7 +58,7 @@ TEST_F(FileObjectsTest, ReadPiecesAsTheyReadAll)
         { "file = new File('/c/Temp/pieces.txt'); file.open('r');"
           "var pieces = []; while (!file.eof) pieces.push(file.read(2)); pieces.join('|')",
             "a\n|b\n|\xC3\xBC" },
-        { "file.encoding", "windows-1252" },
+        { "file.close() + file.encoding", "truewindows-1252" },
         { "var again = new File('/c/Temp/pieces.txt'); again.encoding = 'UTF-8'; again.open('w');"
           "again.write('\\xFC'); again.close(); file.open('r'); file.read()",
             "\xC3\xBC" },
@@ -96,6 +96,7 @@ TEST_F(FileObjectsTest, WorkOnFolders)
     expect({
         { "var folder = new Folder('/c/Temp/x/y'); folder.exists + ' ' + folder.create() + folder.exists",
             "false truetrue" },
+        { "folder.create()", "true" },
         { "for (const name of ['b.txt', 'a.txt', 'c.jsx']) { const f = File(folder + '/' + name);"
           " f.open('w'); f.close() } Folder(folder + '/sub').create()",
             "true" },

@@ -282,7 +282,8 @@ TEST_F(EngineTest, IncludesOtherScripts)
     EXPECT_EQ(entry.source, "var ok;\nnosuch();");
 
     write("/c/Temp/my file.jsx", "5");
-    for (const char* script : { "#include my file.jsx", " #include my file.jsx ; // five" })
+    for (const char* script : { "#include my file.jsx", " #include my file.jsx ; // five",
+             "#include my file.jsx // five", "#include 'C:\\Temp\\my file.jsx'" })
         EXPECT_EQ(run(script), "5") << script;
     EXPECT_EQ(run("/* about\n#include files */ 4"), "4");
     // A large script does not drive out what it includes.

@@ -222,6 +222,11 @@ TEST_F(Controls, FieldsAreWorkedInAsEverywhere)
              pressKeys({ VK_CONTROL, 'Z' });
          },
             u"one two, three|" },
+        { [&] {
+             WindowsDriver::setTextOfClipboard(u"five, \r\nsix");
+             pressKeys({ VK_CONTROL, 'V' });
+         },
+            u"five, |one two, three" },
     };
     SetFocus(field);
     for (const auto& [act, after] : cases) {
@@ -265,6 +270,9 @@ TEST_F(Controls, LongTextsScroll)
     WindowsDriver::type(u"y");
     pump();
     EXPECT_TRUE(WindowsDriver::findText(field, u"8y"));
+    WindowsDriver::pressKeys({ VK_CONTROL, VK_HOME });
+    pump();
+    EXPECT_TRUE(WindowsDriver::findText(field, u"x0"));
 }
 
 TEST_F(Controls, LowFieldsHaveAScrollBarWithAllItsParts)
@@ -319,6 +327,8 @@ TEST_F(Controls, FieldsKeepWhatIsNotToBeChangedOrRead)
     SendMessageW(fixed, EM_SETSEL, 0, -1);
     WindowsDriver::type(u"x\b");
     SendMessageW(fixed, WM_CLEAR, 0, 0);
+    WindowsDriver::setTextOfClipboard(u"new");
+    SendMessageW(fixed, WM_PASTE, 0, 0);
     pump();
     EXPECT_EQ(textOf(fixed), u"fixed");
 }

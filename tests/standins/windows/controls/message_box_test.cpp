@@ -144,6 +144,10 @@ TEST_F(MessageBox, PromptsForALineOfText)
     WindowsDriver::clickText(u"OK");
     EXPECT_THAT(
         WindowsDriver::showPrompt(u"Name?", u"Script", u"nobody"), Optional(std::u16string(u"nobody")));
+    WindowsDriver::pressKeys({ VK_LEFT });
+    WindowsDriver::type(u"A \r");
+    EXPECT_THAT(
+        WindowsDriver::showPrompt(u"Name?", u"Script", u"nobody"), Optional(std::u16string(u"A nobody")));
     WindowsDriver::pressKeys({ VK_ESCAPE });
     EXPECT_EQ(WindowsDriver::showPrompt(u"Name?", u"Script", u"nobody"), std::nullopt);
 }

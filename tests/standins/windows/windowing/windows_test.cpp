@@ -200,6 +200,24 @@ TEST_F(Windows, MaximisedAndMinimisedOnesKnowWhereTheyReturnTo)
     EXPECT_EQ(GetActiveWindow(), window);
 }
 
+TEST_F(Windows, ChangeTheirSizeFromTheCaption)
+{
+    const HWND window =
+        make("main", WS_CAPTION | WS_SYSMENU | WS_MAXIMIZEBOX | WS_MINIMIZEBOX | WS_THICKFRAME | WS_VISIBLE);
+    const std::tuple<const char*, POINT, INT, DWORD> steps[] = {
+        { "The box maximises", { 250, 120 }, 1, WS_MAXIMIZE },
+        { "and restores", { 1880, 10 }, 1, 0 },
+        { "A double click maximises", { 150, 120 }, 2, WS_MAXIMIZE },
+        { "and restores", { 150, 10 }, 2, 0 },
+        { "The box beside it minimises", { 225, 120 }, 1, WS_MINIMIZE },
+    };
+    for (const auto& [name, place, clicks, state] : steps) {
+        WindowsDriver::click(place, VK_LBUTTON, clicks);
+        pump();
+        EXPECT_EQ(WindowsDriver::stateOf(window).style & (WS_MAXIMIZE | WS_MINIMIZE), state) << name;
+    }
+}
+
 TEST_F(Windows, OwnedOnesGoAndComeWithTheirOwner)
 {
     const HWND main = make("main", WS_CAPTION | WS_VISIBLE);
