@@ -35,8 +35,8 @@ constexpr PropertyRow<ArtLayer> maskDensity(const char* name, int id, const char
 template <const LayerMask& mask>
 constexpr PropertyRow<ArtLayer> maskFeather(const char* name, int id, const char* help)
 {
-    return { property(name, id, Kind::ReadWrite, 'doub').onlyInScripts().host(mask.feather).help(help),
-        nullptr,
+    return { property(name, id, Kind::ReadWrite, 'doub').onlyInScripts().help(help),
+        [](ArtLayer& layer, Variant& value) { value = layer.getMaskFeather(mask); },
         [](ArtLayer& layer, const Variant& value) { layer.setMaskFeather(mask, DoubleArg(value).value()); } };
 }
 
@@ -139,7 +139,7 @@ void CLxArtLayer::setFillOpacity(double opacity)
 
 double CLxArtLayer::getMaskDensity(const LayerMask& mask) const
 {
-    return CLxActionUtils().getInteger(*this, mask.density) / 2.55;
+    return getMaskProperty(mask, mask.density).getInteger(mask.density) / 2.55;
 }
 
 void CLxArtLayer::setMaskDensity(const LayerMask& mask, double density)
@@ -148,10 +148,23 @@ void CLxArtLayer::setMaskDensity(const LayerMask& mask, double density)
     setMaskProperty(mask, mask.density, '#Prc', density);
 }
 
+double CLxArtLayer::getMaskFeather(const LayerMask& mask) const
+{
+    return getMaskProperty(mask, mask.feather).getUnitDouble(mask.feather).value;
+}
+
 void CLxArtLayer::setMaskFeather(const LayerMask& mask, double feather)
 {
     requireWithin(feather, 250);
     setMaskProperty(mask, mask.feather, '#Pxl', feather);
+}
+
+CLxHostDescriptor CLxArtLayer::getMaskProperty(const LayerMask& mask, TypeID key) const
+{
+    std::optional<CLxHostDescriptor> answer = findProperty(key);
+    if (!answer)
+        throwPluginError(mask.errorWithout);
+    return *std::move(answer);
 }
 
 void CLxArtLayer::setMaskProperty(const LayerMask& mask, TypeID key, TypeID unit, double value)

@@ -35,6 +35,7 @@ public:
     double getMaskDensity(const LayerMask& mask) const;
     void setMaskDensity(const LayerMask& mask, double density);
     // In pixels.
+    double getMaskFeather(const LayerMask& mask) const;
     void setMaskFeather(const LayerMask& mask, double feather);
 
     // Clipped to the layer below.
@@ -64,6 +65,8 @@ public:
 private:
     bool isLocked(Lock lock) const;
     void setPixelLock(Lock lock, bool isLocked);
+    // Both give the mask's error to a layer without it.
+    CLxHostDescriptor getMaskProperty(const LayerMask& mask, TypeID key) const;
     void setMaskProperty(const LayerMask& mask, TypeID key, TypeID unit, double value);
     // The layer's property, when it has one of the name.
     std::optional<CLxHostDescriptor> findProperty(TypeID key) const;

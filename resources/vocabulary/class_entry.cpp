@@ -68,6 +68,19 @@ void writeEntry(std::ostream& out, const ClassEntry& entry)
         out << '\n';
 }
 
+void takeCommon(ClassEntry& all, std::span<ClassEntry> entries)
+{
+    const auto take = [&](auto lines) {
+        auto& common = all.*lines = entries.front().*lines;
+        for (const ClassEntry& entry : entries)
+            std::erase_if(common, [&](const auto& line) { return !std::ranges::count(entry.*lines, line); });
+        for (ClassEntry& entry : entries)
+            std::erase_if(entry.*lines, [&](const auto& line) { return std::ranges::count(common, line); });
+    };
+    take(&ClassEntry::properties);
+    take(&ClassEntry::methods);
+}
+
 std::string joinRemarks(const std::vector<std::string>& parts)
 {
     std::string remarks;

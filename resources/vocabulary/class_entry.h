@@ -1,6 +1,7 @@
 #pragma once
 
 #include <ostream>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -34,6 +35,9 @@ struct ClassEntry
 
 // Markdown that also reads well on a terminal: a heading, the paragraphs, and the members in columns.
 void writeEntry(std::ostream& out, const ClassEntry& entry);
+
+// Moves the members that all the entries have to one of their own.
+void takeCommon(ClassEntry& all, std::span<ClassEntry> entries);
 
 // What is known of a member, such as "read-only; 0 to 100". Empty parts are left out.
 std::string joinRemarks(const std::vector<std::string>& parts);

@@ -121,6 +121,7 @@ std::string describeForScripts()
     const std::vector<ClassEntry> constants = describeConstants();
     std::vector<Chapter> chapters = describeModel(constants);
     chapters.push_back({ "Dialogs", describeElements() });
+    chapters.push_back({ "Drawing, layout and events in dialogs", describeElementObjects() });
     chapters.push_back({ "Files, messages and functions", describeHelpers() });
     std::vector<std::string> names;
     for (const Chapter& chapter : chapters)

@@ -13,6 +13,9 @@ ClassEntry entryOf(const Plexa::EnumTypeDescription& enumeration);
 // What dialogs are made of. The first entry has the members that all elements share.
 std::vector<ClassEntry> describeElements();
 
+// What scripts get from those: graphics, layout and events.
+std::vector<ClassEntry> describeElementObjects();
+
 // Files, messages and other things beside the editor.
 std::vector<ClassEntry> describeHelpers();
 

@@ -75,18 +75,6 @@ int rankOf(const ElementClass& elementClass)
     return static_cast<int>(std::ranges::find_if(kOrder, has) - std::begin(kOrder));
 }
 
-// Takes the lines that the entries have in common out of them.
-template <class Line>
-std::vector<Line> takeCommon(std::span<ClassEntry> entries, std::vector<Line> ClassEntry::*lines)
-{
-    std::vector<Line> common = entries.front().*lines;
-    for (const ClassEntry& entry : entries)
-        std::erase_if(common, [&](const Line& line) { return !std::ranges::count(entry.*lines, line); });
-    for (ClassEntry& entry : entries)
-        std::erase_if(entry.*lines, [&](const Line& line) { return std::ranges::count(common, line); });
-    return common;
-}
-
 }
 
 std::vector<ClassEntry> describeElements()
@@ -98,12 +86,16 @@ std::vector<ClassEntry> describeElements()
     for (const ElementClass* each : classes)
         entries.push_back(entryOf(*each));
 
-    const std::span elements(entries.begin(), entries.end() - 1);
     ClassEntry all { "Elements",
         { "What all elements of dialogs have, except the items of lists. A `Dimension` is an array of "
-          "width and height, a `Point` of x and y, and `Bounds` of left, top, right and bottom. "
-          "`addEventListener(\"mousedown\", function)` hears of what no handler is called for." },
-        {}, takeCommon(elements, &ClassEntry::properties), takeCommon(elements, &ClassEntry::methods) };
+          "width and height, a `Point` of x and y, and `Bounds` of left, top, right and bottom.",
+            "`orientation` is `\"row\"`, `\"column\"` or `\"stack\"`. An alignment is `\"left\"`, "
+            "`\"center\"`, `\"right\"`, `\"top\"`, `\"bottom\"`, `\"fill\"`, or two of them for width and "
+            "height: `[\"fill\", \"top\"]`. That of an element goes before the `alignChildren` around it. "
+            "`margins` takes a number, or one for each side: `[left, top, right, bottom]`.",
+            "Every element can have a `name` among its creation properties. With `{ name: \"words\" }` it is "
+            "`parent.words`, and `window.findElement(\"words\")` finds it." } };
+    takeCommon(all, { entries.begin(), entries.end() - 1 });
     entries.insert(entries.begin(), std::move(all));
     return entries;
 }

@@ -18,7 +18,8 @@ public:
 
     static constexpr const char* kHelpText =
         "A message to another program: `new Linkora()`. The answer arrives at the functions that the script "
-        "gives it as `onResult`, `onError`, `onTimeout` or `onReceived`, while `send` waits or later.";
+        "gives it as `onResult`, `onError`, `onTimeout` or `onReceived`: while `send(10)` waits for it, at "
+        "most ten seconds, or later after `send()`. Without an answer in time, `send` gives `false`.";
 
     LinkoraLiveObject();
     explicit LinkoraLiveObject(const Linkora::Message& message);

@@ -10,7 +10,8 @@ class UnitValueObject final : public TableObject<UnitValueObject>, public ValueO
 {
 public:
     static constexpr const char* kHelpText =
-        "A number with its unit: `new UnitValue(3, \"cm\")` or `new UnitValue(\"3 cm\")`.";
+        "A number with its unit: `new UnitValue(3, \"cm\")` or `new UnitValue(\"3 cm\")`. Only lengths of a "
+        "document, such as `document.width`, know how many pixels an inch has.";
 
     explicit UnitValueObject(const VxCore::UnitValue& value);
 

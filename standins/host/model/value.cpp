@@ -1,6 +1,7 @@
 #include "standins/host/model/value.h"
 
 #include "standins/host/model/host_error.h"
+#include "standins/host/model/type_ids.h"
 #include <algorithm>
 
 namespace host {
@@ -49,7 +50,7 @@ const Value& Descriptor::at(HostID key) const
 {
     if (const Value* value = find(key))
         return *value;
-    throw Refusal { kNoSuchValue };
+    throw Refusal { kNoSuchValue, u"The value " + quoted(key) + u" is missing." };
 }
 
 bool operator==(const Descriptor& left, const Descriptor& right)
@@ -73,7 +74,12 @@ HostID Value::type() const
 
 void refuseType()
 {
-    throw Refusal { kWrongType };
+    throw Refusal { kWrongType, u"A value has the wrong type." };
+}
+
+void refuseTypeOf(HostID key)
+{
+    throw Refusal { kWrongType, u"The value " + quoted(key) + u" has the wrong type." };
 }
 
 }

@@ -134,6 +134,7 @@ inline void Descriptor::clear()
 }
 
 [[noreturn]] void refuseType();
+[[noreturn]] void refuseTypeOf(HostID key);
 
 template <class T> const T& Value::as() const
 {
@@ -144,7 +145,9 @@ template <class T> const T& Value::as() const
 
 template <class T> const T& Descriptor::get(HostID key) const
 {
-    return at(key).as<T>();
+    if (const T* value = std::get_if<T>(&at(key)))
+        return *value;
+    refuseTypeOf(key);
 }
 
 template <class T> const T* Descriptor::getIf(HostID key) const

@@ -64,6 +64,8 @@ TEST_F(ArtLayer, RefusesWhatItCannotBe)
         { "A.fillOpacity = 100.5", "1220" },
         { "A.layerMaskDensity = 101", "1220" },
         { "A.layerMaskDensity = 50", "8197" },
+        { "A.layerMaskDensity", "8197" },
+        { "A.vectorMaskFeather", "8198" },
         { "A.vectorMaskFeather = 250", "8198" },
         { "A.filterMaskFeather = 250.5", "1220" },
         { "A.rasterize()", "1242" },

@@ -70,9 +70,17 @@ TEST_F(EditorTest, PlaysTheEventOfThePlugin)
 
 TEST_F(EditorTest, ExplainsWhatItCannotPlay)
 {
-    const Outcome outcome = editor.play('Frob');
-    EXPECT_NE(outcome.result, 0);
-    EXPECT_EQ(outcome.answer.get<std::u16string>('Msge'), u"The editor does not know the event 'Frob'.");
+    const std::tuple<HostID, Descriptor, std::u16string> cases[] = {
+        { 'setd', {}, u"The value 'T   ' is missing." },
+        { 'setd', { { 'T   ', 5 }, { 'null', 5 } }, u"The value 'null' has the wrong type." },
+        { 'Frob', {}, u"The editor does not know the event 'Frob'." },
+    };
+    Outcome outcome;
+    for (const auto& [event, arguments, message] : cases) {
+        outcome = editor.play(event, arguments);
+        EXPECT_NE(outcome.result, 0);
+        EXPECT_EQ(outcome.answer, (Descriptor { { 'Msge', message } }));
+    }
 
     const auto& actions = acquire<HostActionControlSuite>(6);
     CLxHostDescriptorHandle result = nullptr;

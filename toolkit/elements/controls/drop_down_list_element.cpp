@@ -21,7 +21,8 @@ constinit const ElementClass DropDownListElement::kClass {
     .defaultEvent = "onChange",
     .components = { shared<ComponentProperties>, shared<GeometryProperties>, shared<DisplayProperties>,
         shared<ControlProperties>, shared<ListBaseProperties>, shared<ListNodeProperties>, placedTitle<0> },
-    .help = { .text = "A list that opens to have one item chosen. An item with the text `-` is a line.",
+    .help = { .text = "A list that opens to have one item chosen: its `selection`, which takes an index, "
+                      "too. An item with the text `-` is a line.",
         .arguments = "items",
         .creationProperties = "items:string[]" },
 };

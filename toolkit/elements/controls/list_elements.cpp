@@ -21,7 +21,8 @@ constinit const ElementClass ListBoxElement::kClass {
     .components = { shared<ComponentProperties>, shared<GeometryProperties>, shared<DisplayProperties>,
         shared<ControlProperties>, shared<ListBaseProperties>, shared<ListBoxProperties>,
         shared<ListNodeProperties> },
-    .help = { .text = "A list of items, of which the user selects one or several.",
+    .help = { .text = "A list of items, of which the user selects one or several. `selection` takes an "
+                      "item or its index; with `multiselect` it is an array.",
         .arguments = "items",
         .creationProperties = "items:string[],multiselect:boolean",
         .handlers = "onClick,onDoubleClick" },

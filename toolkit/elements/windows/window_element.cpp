@@ -30,7 +30,8 @@ constinit const ElementClass WindowElement::kClass {
         shared<GeometryProperties>, shared<WindowGeometryProperties>, shared<WindowDisplayProperties> },
     .help = { .text = "A window of the script: `new Window(\"dialog\", title, bounds, properties)`, or "
                       "`\"palette\"`, which leaves the editor to the user, or `\"window\"`. "
-                      "`Window.find(title)` gives one that is there.",
+                      "`Window.find(title)` gives one that is there. The `show()` of a dialog waits until it "
+                      "is closed, and answers 1 after OK, 2 after Cancel, or what `close` was given.",
         .creationProperties = "closeButton:boolean,closeOnKey:string,independent:boolean,"
                               "maximizeButton:boolean,minimizeButton:boolean,resizeable:boolean",
         .handlers = "onClose,onMove,onMoving,onResize,onResizing,onActivate,onDeactivate" },
