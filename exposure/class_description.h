@@ -20,15 +20,21 @@ inline constexpr NamingMode kJavaScript = 0x10000;
 inline constexpr NamingMode kTerminology = 0x20000;
 inline constexpr NamingMode kCom = 0x40000;
 
-// Whether a name exists in a naming mode, and whether listings show it.
-enum Presence : uint8_t { kListed = 1, kAbsent = 2, kUnlisted = 3, kUnlistedToo = 4 };
+// Whether a name exists in a naming mode, and whether listings show it. The type library for COM programs has
+// the unlisted members, but not the undescribed ones.
+enum Presence : uint8_t { kListed = 1, kAbsent = 2, kUnlisted = 3, kUndescribed = 4 };
 
 struct Availability
 {
-    uint8_t terminology = kListed;
-    uint8_t com = kListed;
-    uint8_t javaScript = kListed;
+    Presence terminology = kListed;
+    Presence com = kListed;
+    Presence javaScript = kListed;
 };
+inline constexpr Availability kOnlyInTerminology { kListed, kAbsent, kAbsent };
+inline constexpr Availability kOnlyInCom { kAbsent, kListed, kAbsent };
+inline constexpr Availability kOnlyInScripts { kAbsent, kAbsent, kListed };
+inline constexpr Availability kNotInTerminology { kAbsent, kListed, kListed };
+inline constexpr Availability kNotInCom { kListed, kAbsent, kListed };
 
 enum class Kind : uint32_t { ReadOnly = 1, ReadWrite = 2, WriteOnly = 3, Elements = 4, Method = 5 };
 
@@ -60,6 +66,7 @@ struct ParameterDescription
     FourCharID valueClass = 0; // of 'enum', 'obj ' and 'objD'
     bool isOptional = false;
     bool isList = false;
+    // For people who read the description: a function takes a std::optional, and knows what to do without it.
     const char* defaultValue = nullptr;
     const char* helpText = nullptr;
 
@@ -117,12 +124,15 @@ struct MemberDescription
         row.comName = com;
         return row;
     }
-    constexpr MemberDescription available(int terminology, int com, int javaScript) const
+    constexpr MemberDescription available(Presence terminology, Presence com, Presence javaScript) const
     {
         MemberDescription row = *this;
-        row.availability = { static_cast<uint8_t>(terminology), static_cast<uint8_t>(com),
-            static_cast<uint8_t>(javaScript) };
+        row.availability = { terminology, com, javaScript };
         return row;
+    }
+    constexpr MemberDescription unlistedInTerminology() const
+    {
+        return available(kUndescribed, kListed, kListed);
     }
     constexpr MemberDescription notInTerminology() const { return available(kAbsent, kListed, kListed); }
     constexpr MemberDescription onlyInScripts() const { return available(kAbsent, kAbsent, kListed); }
@@ -207,7 +217,7 @@ inline constexpr MemberDescription kDefaultTypeMember =
 inline constexpr MemberDescription kClassMember =
     property("", 'pcls', Kind::ReadOnly, 'type').names("class").onlyInTerminology();
 inline constexpr MemberDescription kIndexMember =
-    property("", 'pidx', Kind::ReadOnly, 'long').names("index").available(1, 4, 2);
+    property("", 'pidx', Kind::ReadOnly, 'long').names("index").available(kListed, kUndescribed, kAbsent);
 inline constexpr MemberDescription kUsualMembers[] = { kApplicationMember, kTypenameMember, kBestTypeMember,
     kDefaultTypeMember, kClassMember };
 

@@ -92,7 +92,9 @@ inline constexpr MemberDescription kNamelessCollectionMembers[] = {
     property("parent", 'ctnr', Kind::ReadOnly, 'obj ', container).notInTerminology(),
     property("length", 'cnte', Kind::ReadOnly, 'long').names("count", "Count"),
     // Programs know it by its name in scripts, too.
-    property("", 'cnte', Kind::ReadOnly, 'long').names(nullptr, "Length").available(2, 3, 2),
+    property("", 'cnte', Kind::ReadOnly, 'long')
+        .names(nullptr, "Length")
+        .available(kAbsent, kUnlisted, kAbsent),
     kTypenameMember,
 };
 template <int element, int container>

@@ -11,9 +11,9 @@
 // with the functions that answer for them. A class is its table and those functions:
 //
 //     constexpr ComponentRow<Socket> kMembers[] = {
-//         { "timeout", 3, 0x42, "number", reading<&Socket::getTimeout>, setting<&Socket::setTimeout> },
-//         { "connected", 4, 0x41, "boolean", reading<&Socket::isConnected> },
-//         { "open", 101, 0x45, "boolean,host:string,encoding:string", calling<&Socket::open> },
+//         { "timeout", 3, kReadWriteMember, "number", readTimeout, writeTimeout },
+//         { "connected", 4, kReadOnlyMember, "boolean", readConnected },
+//         { "open", 101, kMethodMember, "boolean,host:string,encoding:string", open },
 //     };
 //     const ComponentTable kTable(kMembers);
 //
@@ -23,7 +23,7 @@
 // The functions of its rows work on that object, or on the component itself where the rows name it:
 //
 //     constexpr ComponentRow<ElementBase> kMembers[] = {
-//         { "show", 'show', kSharedMethod, "any", calling<show> },
+//         { "show", 'show', kSharedMethod, "any", show },
 //     };
 //     const ComponentTable kTable(kMembers);
 //
@@ -44,16 +44,14 @@
 //         void (*writeView)(UIWidget&, const Variant& value);
 //     };
 //     constexpr ElementRow kMembers[] = {
-//         { { "enabled", 'enbl', kSharedReadWrite, "boolean;;;true" }, toBoolean, readEnabled, writeEnabled
-//         },
+//         { { "enabled", 'enbl', kSharedReadWrite, "boolean;;;true" }, toBoolean, ask, tell },
 //     };
 //     const ComponentTable kTable(kMembers);
 //     ...
 //     kTable.find(id)->adjust(element, value);
 namespace Plexa {
 
-// A function of each kind, or none. The flags hold the engine's kind of the member in their low bits: 1 to
-// read, 2 to read and write, 5 to call.
+// A function of each kind, or none. Names for the flags, such as kReadWriteMember, are in live_base.h.
 template <class Object> struct ComponentRow
 {
     using Read = void (*)(Object&, VxCore::Variant&);

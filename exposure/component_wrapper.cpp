@@ -8,11 +8,10 @@ namespace Plexa {
 
 LOComponentWrapper::LOComponentWrapper(LiveRef<VxCore::LiveObject> object)
     : m_object(std::move(object))
+    , m_class(findClassOf(m_object.get()))
 {
-    auto* services = m_object ? static_cast<LiveObjectServices*>(m_object->getAs('m  $')) : nullptr;
-    if (!services)
+    if (!m_class)
         throwError(Fault::ObjectNotCreated);
-    m_class = services->getClassDescription();
 }
 
 int LOComponentWrapper::getIDForName(const VxCore::String& name, uint32_t& id, uint32_t& kind, uint32_t flags)

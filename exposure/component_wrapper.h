@@ -24,7 +24,7 @@ public:
 
 private:
     LiveRef<VxCore::LiveObject> m_object;
-    const ScriptClass* m_class = nullptr;
+    const ScriptClass* m_class;
 };
 
 }

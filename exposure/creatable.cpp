@@ -106,10 +106,10 @@ bool CreatableCached::isHeldBy(const Variant& value) const
 void CreatableCached::copyObject(const Variant& value)
 {
     LiveObject* source = value.getLiveObject();
-    auto* services = source ? static_cast<LiveObjectServices*>(source->getAs('m  $')) : nullptr;
-    if (!services || services->getClassDescription()->code != getClassDescription()->code)
+    const ScriptClass* sourceClass = findClassOf(source);
+    if (!sourceClass || sourceClass->code != getClassDescription()->code)
         throwError(Fault::IllegalArgument);
-    for (const MemberDescription& member : services->getClassDescription()->members)
+    for (const MemberDescription& member : sourceClass->members)
         if (member.kind == Kind::ReadWrite && member.id != kObjectValue)
             copyProperty(*source, *this, member.id);
 }

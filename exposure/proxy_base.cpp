@@ -21,6 +21,12 @@ LiveObject* theApplication = nullptr;
 
 }
 
+const ScriptClass* findClassOf(LiveObject* object)
+{
+    void* const services = object ? object->getAs(kLiveObjectServices) : nullptr;
+    return services ? static_cast<LiveObjectServices*>(services)->getClassDescription() : nullptr;
+}
+
 void setApplicationObject(LiveObject* application)
 {
     theApplication = application;

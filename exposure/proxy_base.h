@@ -5,7 +5,7 @@
 
 namespace Plexa {
 
-// Reached through typed access with the number 'm  $'.
+// What findClassOf asks an object for.
 class LiveObjectServices
 {
 public:
@@ -14,6 +14,9 @@ public:
 protected:
     virtual ~LiveObjectServices() = default;
 };
+
+// Null for an object whose class is not described by tables, and for none.
+const ScriptClass* findClassOf(VxCore::LiveObject* object);
 
 class ProxyBaseCommon : public LiveObjectServices
 {

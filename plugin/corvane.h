@@ -10,6 +10,9 @@ namespace Plexa {
 class Corvane
 {
 public:
+    // For the engines that run scripts. They say something to the maker's own engine alone.
+    static constexpr uint32_t kEngineOptions = 0xC0000;
+
     // A new engine, or the one of a host feature that runs scripts by itself, named "OrnixEngine".
     VxScript::Engine& getEngine();
     // Deletes the engine unless it belongs to the host feature.

@@ -30,7 +30,7 @@ EngineHolder::EngineHolder(const VxCore::String& wantedName)
 {
     rename(wantedName);
     runStartupScriptsOnce(*m_engine);
-    m_engine->setOptions(0xC0000);
+    m_engine->setOptions(Plexa::Corvane::kEngineOptions);
 }
 
 EngineHolder::~EngineHolder()

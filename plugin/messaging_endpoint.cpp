@@ -149,7 +149,7 @@ void openMessagingEndpoint()
     const VxObjects::VoString name = ownName(usualName);
     setUpDebugger(name);
     made.engine = &getCorvaneSingleton().getEngine();
-    made.engine->setOptions(0xC0000);
+    made.engine->setOptions(Plexa::Corvane::kEngineOptions);
     made.handler = std::make_shared<LxLinkoraMessageHandler>(*made.engine);
     made.own = std::make_unique<Linkora>(name, made.handler, Linkora::Role::Main);
     if (!Linkora::isRunning(kSharedName))

@@ -5,7 +5,6 @@
 #include "framework/core/process/window_kinds.h"
 #include "framework/platform/host_scale.h"
 #include "hostactions/errors.h"
-#include "hostactions/events.h"
 #include "hostactions/host_suites.h"
 #include "hostactions/kept_lists.h"
 #include "hostactions/layer_changes.h"
@@ -38,6 +37,8 @@ constexpr int32_t kStop = 'STOP';
 constexpr int32_t kStartFailed = 'TIni';
 // As the editor calls it.
 constexpr int32_t kOutOfMemory = -108;
+constexpr int32_t kCancelled = -128;
+constexpr int32_t kFailedSilently = -80000;
 
 CScriptLx* theCurrentPlugin = nullptr;
 
@@ -350,7 +351,7 @@ int32_t CScriptLx::doIt()
         return kStartFailed;
 
     JobScope scope({ m_playMode, m_actionParameters });
-    m_playMode = 2;
+    m_playMode = kNoDialogs;
     bool mayAlert = true;
     try {
         Zalmo::setUpHostDPI(hostSuites().property->get);
@@ -364,9 +365,9 @@ int32_t CScriptLx::doIt()
         return runJob(job);
     } catch (const VxCore::Error& error) {
         try {
-            if (mayAlert && m_playMode != 2 && applicationDialogMode != 2)
+            if (mayAlert && m_playMode != kNoDialogs && applicationDialogMode != kNoDialogs)
                 showError(textOf(error));
-            return m_playMode == 2 ? -80000 : -128;
+            return m_playMode == kNoDialogs ? kFailedSilently : kCancelled;
         } catch (...) {
             return -1;
         }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/core/host/lumivorex_automate.h"
+#include "hostactions/events.h"
 #include "standins/host/types.h"
 
 namespace VxCore {
@@ -33,6 +34,6 @@ public:
 private:
     int32_t runJob(struct Job& job);
 
-    uint32_t m_playMode = 2;
+    uint32_t m_playMode = kNoDialogs;
     HostActionParameters* m_actionParameters = nullptr;
 };

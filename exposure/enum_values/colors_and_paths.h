@@ -15,12 +15,12 @@ constexpr EnumValueDescription kColorModel[] = {
 };
 
 constexpr EnumValueDescription kColorModelType[] = {
-    { "", 'e081', ColorModelType::GRAYSCALE, "grayscale", nullptr, { 1, 2, 2 } },
-    { "", 'e082', ColorModelType::RGB, "RGB", nullptr, { 1, 2, 2 } },
-    { "", 'e083', ColorModelType::CMYK, "CMYK", nullptr, { 1, 2, 2 } },
-    { "", 'e084', ColorModelType::LAB, "Lab", nullptr, { 1, 2, 2 } },
-    { "", 'e932', ColorModelType::HSB, "HSB", nullptr, { 1, 2, 2 } },
-    { "", 'DNne', ColorModelType::NONE, "none", nullptr, { 1, 2, 2 } },
+    { "", 'e081', ColorModelType::GRAYSCALE, "grayscale", nullptr, kOnlyInTerminology },
+    { "", 'e082', ColorModelType::RGB, "RGB", nullptr, kOnlyInTerminology },
+    { "", 'e083', ColorModelType::CMYK, "CMYK", nullptr, kOnlyInTerminology },
+    { "", 'e084', ColorModelType::LAB, "Lab", nullptr, kOnlyInTerminology },
+    { "", 'e932', ColorModelType::HSB, "HSB", nullptr, kOnlyInTerminology },
+    { "", 'DNne', ColorModelType::NONE, "none", nullptr, kOnlyInTerminology },
 };
 
 constexpr EnumValueDescription kPathKind[] = {

@@ -108,8 +108,8 @@ constexpr EnumValueDescription kExtension[] = {
 };
 
 constexpr EnumValueDescription kExtensionType[] = {
-    { "", 'e302', ExtensionType::Lowercase, nullptr, "Lowercase", { 2, 1, 2 } },
-    { "", 'e303', ExtensionType::Uppercase, nullptr, "Uppercase", { 2, 1, 2 } },
+    { "", 'e302', ExtensionType::Lowercase, nullptr, "Lowercase", kOnlyInCom },
+    { "", 'e303', ExtensionType::Uppercase, nullptr, "Uppercase", kOnlyInCom },
 };
 
 constexpr EnumValueDescription kCopyrightedType[] = {

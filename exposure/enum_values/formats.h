@@ -150,9 +150,9 @@ constexpr EnumValueDescription kPreview[] = {
 };
 
 constexpr EnumValueDescription kPreviewType[] = {
-    { "", 'DNne', PreviewType::NoPreview, nullptr, "NoPreview", { 2, 1, 2 } },
-    { "", 'e251', PreviewType::MonochromeTIFF, nullptr, "MonochromeTIFF", { 2, 1, 2 } },
-    { "", 'e252', PreviewType::EightBitTIFF, nullptr, "EightBitTIFF", { 2, 1, 2 } },
+    { "", 'DNne', PreviewType::NoPreview, nullptr, "NoPreview", kOnlyInCom },
+    { "", 'e251', PreviewType::MonochromeTIFF, nullptr, "MonochromeTIFF", kOnlyInCom },
+    { "", 'e252', PreviewType::EightBitTIFF, nullptr, "EightBitTIFF", kOnlyInCom },
 };
 
 constexpr EnumValueDescription kSaveEncoding[] = {

@@ -104,8 +104,8 @@ constexpr EnumValueDescription kLayerKind[] = {
 };
 
 constexpr EnumValueDescription kLayerType[] = {
-    { "", 'e971', LayerType::ArtLayer, nullptr, "ArtLayer", { 2, 1, 2 } },
-    { "", 'e972', LayerType::LayerSet, nullptr, "LayerSet", { 2, 1, 2 } },
+    { "", 'e971', LayerType::ArtLayer, nullptr, "ArtLayer", kOnlyInCom },
+    { "", 'e972', LayerType::LayerSet, nullptr, "LayerSet", kOnlyInCom },
 };
 
 constexpr EnumValueDescription kRasterizeType[] = {

@@ -61,10 +61,9 @@ public:
     virtual void mouseLeave() { }
     // Tab goes to the next tab stop.
     bool handleKey(const CKeyboardMessage& message) override;
-    virtual void onEnable() { }
-    virtual void onDisable() { }
-    // And what they usually call, beside passValue and passCommand of CMessenger. A view draws what lies in
-    // its content rectangle; it is active together with its window.
+    // And what they usually call, beside `paint` of CPane, which draws what lies behind them, and passValue,
+    // passCommand and isTarget of CMessenger. A view draws what lies in its content rectangle; it is active
+    // together with its window.
     CRect getContentRect() const { return m_contentRect; }
     void redrawSelf(Paint paint);
     bool isVisible() const { return has(kShown) && has(kParentShown); }
@@ -416,6 +415,8 @@ public:
     // Hooks; each runs on a real change only. Overrides call the base.
     virtual void onShow() { }
     virtual void onHide() { }
+    virtual void onEnable() { }
+    virtual void onDisable() { }
     virtual void onActivate() { }
     virtual void onDeactivate() { }
     virtual void onNormalState() { }

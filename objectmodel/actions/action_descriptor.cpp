@@ -109,8 +109,8 @@ constexpr MethodRow<Descriptor> kMethods[] = {
 }
 
 const TScriptClass<CLxActionDescriptor> CLxActionDescriptor::kClass(
-    { "ActionDescriptor", "The keys and values of an event" }, { kAbsent, kListed, kListed },
-    kValueMembers<classID>, kProperties, kMethods);
+    { "ActionDescriptor", "The keys and values of an event" }, kNotInTerminology, kValueMembers<classID>,
+    kProperties, kMethods);
 
 CLxActionDescriptor::CLxActionDescriptor()
 {

@@ -61,4 +61,4 @@ constexpr MethodRow<List> kMethods[] = {
 }
 
 const TScriptClass<CLxActionList> CLxActionList::kClass({ "ActionList", "A list of values for an event" },
-    { kAbsent, kListed, kListed }, kValueMembers<classID>, kProperties, kMethods);
+    kNotInTerminology, kValueMembers<classID>, kProperties, kMethods);

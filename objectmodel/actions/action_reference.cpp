@@ -76,5 +76,5 @@ constexpr MethodRow<Reference> kMethods[] = {
 }
 
 const TScriptClass<CLxActionReference> CLxActionReference::kClass(
-    { "ActionReference", "A reference to an object for an event" }, { kAbsent, kListed, kListed },
-    kValueMembers<classID>, kMethods);
+    { "ActionReference", "A reference to an object for an event" }, kNotInTerminology, kValueMembers<classID>,
+    kMethods);

@@ -77,7 +77,9 @@ void readPlaybackParameters(App& application, Variant& value)
 }
 
 constexpr PropertyRow<App> kProperties[] = {
-    { property("colorSettings", 'Cset', Kind::ReadWrite, '****').names("color settings").available(1, 2, 1),
+    { property("colorSettings", 'Cset', Kind::ReadWrite, '****')
+            .names("color settings")
+            .available(kListed, kAbsent, kListed),
         reading<&App::getColorSettings>, setColorSettings },
     { property("", 'CZCn', Kind::ReadOnly, 'utxt').names(nullptr, "ColorSettings").onlyInCom(),
         reading<&App::getColorSettings> },
@@ -101,7 +103,7 @@ constexpr PropertyRow<App> kProperties[] = {
         reading<getDisplayDialogs>, setDisplayDialogs },
     { property("", 'FgCr', Kind::ReadWrite, '****').names("foreground color").onlyInTerminology() },
     { property("", 'BgCr', Kind::ReadWrite, '****').names("background color").onlyInTerminology() },
-    { property("foregroundColor", 'fgCc', Kind::ReadWrite, 'objD', 'Cvlu').available(4, 1, 1),
+    { property("foregroundColor", 'fgCc', Kind::ReadWrite, 'objD', 'Cvlu').unlistedInTerminology(),
         readColor<'fgCc', 'FrgC'>, writeColor<'FrgC'> },
     { property("backgroundColor", 'bgCc', Kind::ReadWrite, 'objD', 'Cvlu').notInTerminology(),
         readColor<'bgCc', 'BckC'>, writeColor<'BckC'> },
@@ -139,7 +141,9 @@ constexpr PropertyRow<App> kProperties[] = {
         [](App&, Variant& value) { value = CLxMeasurementLog::get(); } },
     { property("currentTool", 'cTol', Kind::ReadWrite, 'utxt').names("current tool"),
         reading<&App::getCurrentTool>, writingOrTypeError<&App::setCurrentTool> },
-    { property("", 'CZCm', Kind::ReadOnly, 'utxt').names(nullptr, "WinColorSettings").available(2, 3, 2),
+    { property("", 'CZCm', Kind::ReadOnly, 'utxt')
+            .names(nullptr, "WinColorSettings")
+            .available(kAbsent, kUnlisted, kAbsent),
         reading<&App::getColorSettings> },
 };
 
@@ -294,7 +298,7 @@ constexpr MethodRow<App> kMethods[] = {
     { method("", 'DjfW', kScriptFile).names(nullptr, "DoJavaScriptFile").onlyInCom().returns('utxt'),
         bind<&App::doJavaScriptFile> },
     { method("bringToFront", 'BRTF').onlyInScripts(), bind<&App::bringToFront> },
-    { method("", 'quit').names("quit", "Quit").available(1, 1, 2), bind<&App::quit> },
+    { method("", 'quit').names("quit", "Quit").available(kListed, kListed, kAbsent), bind<&App::quit> },
     { method("refresh", 'Rfsh'), bind<&App::refresh> },
     { method("refreshFonts", 'RfFL').onlyInScripts(),
         [](App&, const VxCore::BasicArray&, Variant&) { refreshFontList(); } },
@@ -329,7 +333,7 @@ constexpr MethodRow<App> kMethods[] = {
         bind<&App::compareWithNumbers> },
 
     { method("load", 'LdSl', kDocument), bind<&App::load> },
-    { method("open", 'LxCO', kOpen).available(4, 1, 1).returns('obj ', 'docu'), open },
+    { method("open", 'LxCO', kOpen).unlistedInTerminology().returns('obj ', 'docu'), open },
     { method("openDialog", 'lxop').names("Lumivorex open dialog").returns('alis').list(),
         bind<&App::openDialog> },
     { method("makePhotoGallery", 'wwpg', kPhotoGallery).names("create photo gallery").returns('utxt'),

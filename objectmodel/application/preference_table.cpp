@@ -235,7 +235,7 @@ constexpr Preference kPreferences[] = {
 };
 
 constexpr PropertyRow<CLxPreferences> kParent[] = {
-    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'capp').available(4, 1, 1),
+    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'capp').unlistedInTerminology(),
         [](CLxPreferences&, Variant& value) { value = CLxApplication::get(); } },
 };
 

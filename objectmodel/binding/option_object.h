@@ -66,9 +66,9 @@ inline constexpr Plexa::RowFunctions Plexa::kRowFunctions<OptionMember> = {
 template <int classCode>
 inline constexpr Plexa::MemberDescription kOptionMembers[] = {
     Plexa::kApplicationMember,
-    Plexa::kBestTypeMember.available(4, 2, 2),
-    Plexa::kDefaultTypeMember.available(4, 2, 2),
-    Plexa::kClassMember.available(4, 2, 2),
+    Plexa::kBestTypeMember.available(Plexa::kUndescribed, Plexa::kAbsent, Plexa::kAbsent),
+    Plexa::kDefaultTypeMember.available(Plexa::kUndescribed, Plexa::kAbsent, Plexa::kAbsent),
+    Plexa::kClassMember.available(Plexa::kUndescribed, Plexa::kAbsent, Plexa::kAbsent),
     Plexa::kTypenameMember,
     Plexa::objectValueMember(classCode),
 };

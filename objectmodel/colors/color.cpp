@@ -95,7 +95,7 @@ constexpr MemberDescription kHexMembers[] = {
     property("", 'pHxv', Kind::ReadWrite, 'utxt').onlyInTerminology()
 };
 const TScriptClass<MacRGBHexColor> kHexColor(
-    { "MacRGBHexColor", "An RGB color as a hexadecimal text" }, { kListed, kAbsent, kAbsent }, kHexMembers);
+    { "MacRGBHexColor", "An RGB color as a hexadecimal text" }, kOnlyInTerminology, kHexMembers);
 
 }
 

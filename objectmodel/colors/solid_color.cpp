@@ -56,7 +56,7 @@ constexpr ParameterDescription kColor[] = { parameter("Color", 0, 'objD', Solid:
 constexpr MethodRow<Solid> kMethods[] = {
     { method("isEqual", 'CQal', kColor).returns('bool'), bind<&Solid::isEqual> },
 };
-const TScriptClass<Solid> kClass({ "SolidColor", "A color value" }, { kUnlistedToo, kListed, kListed },
+const TScriptClass<Solid> kClass({ "SolidColor", "A color value" }, { kUndescribed, kListed, kListed },
     kProperties, kValueMembers<Solid::classID>, kMethods);
 
 }

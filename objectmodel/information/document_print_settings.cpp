@@ -157,13 +157,13 @@ constexpr MethodRow<Settings> kMethods[] = {
 };
 constexpr MemberDescription kOtherMembers[] = {
     kTypenameMember,
-    kApplicationMember.available(2, 2, 2),
-    kBestTypeMember.available(2, 2, 2),
-    kDefaultTypeMember.available(2, 2, 2),
-    kClassMember.available(2, 2, 2),
+    kApplicationMember.available(kAbsent, kAbsent, kAbsent),
+    kBestTypeMember.available(kAbsent, kAbsent, kAbsent),
+    kDefaultTypeMember.available(kAbsent, kAbsent, kAbsent),
+    kClassMember.available(kAbsent, kAbsent, kAbsent),
 };
-const TScriptClass<Settings> kClass({ "DocumentPrintSettings", "How a document is printed" },
-    { kAbsent, kAbsent, kListed }, kSettings, kProperties, kMethods, kOtherMembers);
+const TScriptClass<Settings> kClass({ "DocumentPrintSettings", "How a document is printed" }, kOnlyInScripts,
+    kSettings, kProperties, kMethods, kOtherMembers);
 
 }
 

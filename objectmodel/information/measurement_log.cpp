@@ -29,9 +29,9 @@ constexpr PropertyRow<Log> kProperties[] = {
 constexpr MemberDescription kOtherMembers[] = {
     kTypenameMember,
     kApplicationMember,
-    kBestTypeMember.available(2, 2, 2),
-    kDefaultTypeMember.available(2, 2, 2),
-    kClassMember.available(2, 2, 2),
+    kBestTypeMember.available(kAbsent, kAbsent, kAbsent),
+    kDefaultTypeMember.available(kAbsent, kAbsent, kAbsent),
+    kClassMember.available(kAbsent, kAbsent, kAbsent),
 };
 const TScriptClass<Log> kClass({ "MeasurementLog", "The measurements that the user has recorded" }, kMethods,
     kProperties, kOtherMembers);

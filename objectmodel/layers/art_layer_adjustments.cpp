@@ -240,7 +240,7 @@ constexpr PixelEventRow kAdjustments[] = {
     adjustment("photoFilter", 'Ad12', "photoFilter", kArguments<kPhotoFilter>).notInTerminology(),
     adjustment("shadowHighlight", 'SH01', "adaptCorrect", kArguments<kShadowHighlight>, putTones),
     // Known by its number only.
-    adjustment("", 'Ad13', {}, kArguments<kUnnamed>).available(4, 2, 2),
+    adjustment("", 'Ad13', {}, kArguments<kUnnamed>).available(kUndescribed, kAbsent, kAbsent),
 };
 
 }

@@ -56,11 +56,17 @@ constexpr PropertyRow<Layer> kProperties[] = {
     { kDefaultTypeMember },
     { kClassMember },
     { kIndexMember, reading<&Layer::getIndex> },
-    { property("", 'type', Kind::ReadOnly, 'enum', 'e970').names(nullptr, "LayerType").available(2, 3, 2),
+    { property("", 'type', Kind::ReadOnly, 'enum', 'e970')
+            .names(nullptr, "LayerType")
+            .available(kAbsent, kUnlisted, kAbsent),
         reading<&Layer::getLayerType> },
-    { property("", 'LAtL', Kind::ReadOnly, 'obj ', 'cCLr').names(nullptr, "ArtLayer").available(2, 3, 2),
+    { property("", 'LAtL', Kind::ReadOnly, 'obj ', 'cCLr')
+            .names(nullptr, "ArtLayer")
+            .available(kAbsent, kUnlisted, kAbsent),
         reading<&Layer::asArtLayer> },
-    { property("", 'LAtZ', Kind::ReadOnly, 'obj ', 'cLZt').names(nullptr, "LayerSet").available(2, 3, 2),
+    { property("", 'LAtZ', Kind::ReadOnly, 'obj ', 'cLZt')
+            .names(nullptr, "LayerSet")
+            .available(kAbsent, kUnlisted, kAbsent),
         reading<&Layer::asLayerSet> },
 };
 
@@ -101,7 +107,7 @@ void duplicate(Layer& layer, const BasicArray& arguments, Variant& result)
 constexpr MemberDescription moveMethod(
     const char* name, int id, std::span<const ParameterDescription> parameters)
 {
-    return method(name, id, parameters).available(2, 3, 3);
+    return method(name, id, parameters).available(kAbsent, kUnlisted, kUnlisted);
 }
 
 constexpr MethodRow<Layer> kMethods[] = {
@@ -111,9 +117,10 @@ constexpr MethodRow<Layer> kMethods[] = {
     { method("translate", 'MvPs', kOffset), bind<&Layer::translate> },
     { method("rotate", 'Rota', kRotation), bind<&Layer::rotate> },
     { method("resize", 'Scle', kScale).names("scale"), bind<&Layer::resize> },
-    { method("duplicate", 'clon', kOptionalPlace).available(4, 1, 1).returns('obj ', 'cLyr'), duplicate },
-    { method("move", 'move', kPlace).available(4, 1, 1), move },
-    { method("remove", 'delo').names(nullptr, "Delete").available(4, 1, 1), bind<&Layer::remove> },
+    { method("duplicate", 'clon', kOptionalPlace).unlistedInTerminology().returns('obj ', 'cLyr'),
+        duplicate },
+    { method("move", 'move', kPlace).unlistedInTerminology(), move },
+    { method("remove", 'delo').names(nullptr, "Delete").unlistedInTerminology(), bind<&Layer::remove> },
     { moveMethod("moveToBeginning", 'MvEf', kContainer), moveTo<ElementPlacement::PLACEATBEGINNING> },
     { moveMethod("moveToEnd", 'MvEe', kContainer), moveTo<ElementPlacement::PLACEATEND> },
     { moveMethod("moveBefore", 'MvEb', kRelative), moveTo<ElementPlacement::PLACEBEFORE> },

@@ -10,7 +10,7 @@ std::span<const Plexa::MethodRow<CLxLayer>> layerMethods();
 inline constexpr Plexa::MemberDescription kAsLayerMember =
     Plexa::property("", 'SCls', Plexa::Kind::ReadOnly, 'obj ', 'cLyr')
         .names(nullptr, "Layer")
-        .available(2, 3, 2)
+        .available(Plexa::kAbsent, Plexa::kUnlisted, Plexa::kAbsent)
         .help("The Layer corresponding to the ArtLayer");
 template <class Layer> void readAsLayer(Layer& layer, VxCore::Variant& value)
 {

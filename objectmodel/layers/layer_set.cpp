@@ -38,7 +38,7 @@ constexpr ParameterDescription kSavedStyle[] = {
 };
 
 constexpr MethodRow<Set> kMethods[] = {
-    { method("merge", 'MgLZ').available(4, 1, 1).returns('obj ', 'cCLr'), bind<&Set::merge> },
+    { method("merge", 'MgLZ').unlistedInTerminology().returns('obj ', 'cCLr'), bind<&Set::merge> },
     { method("applyStyleFile", 'ApSF', kStyleFile).onlyInScripts(), bind<&Set::applyStyleFile> },
     { method("saveStyleFile", 'sStF', kSavedStyle).onlyInScripts(), bind<&Set::saveStyleFile> },
 };

@@ -129,7 +129,8 @@ struct PixelEventRow
     enum class Text : bool { Refused, Allowed };
 
     constexpr bool isAnswered() const { return event.isGiven(); }
-    constexpr PixelEventRow available(int terminology, int com, int javaScript) const
+    constexpr PixelEventRow available(
+        Plexa::Presence terminology, Plexa::Presence com, Plexa::Presence javaScript) const
     {
         PixelEventRow row = *this;
         row.description = description.available(terminology, com, javaScript);
@@ -150,7 +151,7 @@ struct PixelEventRow
 constexpr PixelEventRow pixelEvent(PixelEventRow::Text text, const char* name, int id, Plexa::HostKey event,
     const EventArguments& arguments, PixelEventRow::Complete complete)
 {
-    return { Plexa::method(name, id, arguments.descriptions).available(4, 1, 1), event, text,
+    return { Plexa::method(name, id, arguments.descriptions).unlistedInTerminology(), event, text,
         arguments.arguments, complete };
 }
 constexpr PixelEventRow filter(const char* name, int id, Plexa::HostKey event,

@@ -29,8 +29,8 @@ constexpr PropertyRow<Guide> kProperties[] = {
 constexpr MethodRow<Guide> kMethods[] = {
     { method("remove", 'delo').names(nullptr, "Delete"), bind<&Guide::remove> },
 };
-const TScriptClass<Guide> kClass({ "Guide", "A line to which things can be aligned" },
-    { kAbsent, kAbsent, kListed }, kProperties, kMethods, kUsualMembers);
+const TScriptClass<Guide> kClass({ "Guide", "A line to which things can be aligned" }, kOnlyInScripts,
+    kProperties, kMethods, kUsualMembers);
 
 constexpr HostEnumValue kDirections[] = { { Direction::HORIZONTAL, 'Hrzn' },
     { Direction::VERTICAL, 'Vrtc' } };

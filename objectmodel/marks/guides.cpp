@@ -20,8 +20,8 @@ constexpr MethodRow<CLxGuides> kMethods[] = {
     { method("add", 'cGid', kAdd).returns('obj ', 'cGid'), bind<&CLxGuides::add> },
     { method("removeAll", 'RAEl'), bind<&CLxGuides::removeAll> },
 };
-const TScriptClass<CLxGuides> kClass({ "Guides", "The guides of a document" }, { kAbsent, kAbsent, kListed },
-    kMethods, kNamelessCollectionMembers<'cGid', 'docu'>);
+const TScriptClass<CLxGuides> kClass({ "Guides", "The guides of a document" }, kOnlyInScripts, kMethods,
+    kNamelessCollectionMembers<'cGid', 'docu'>);
 
 }
 

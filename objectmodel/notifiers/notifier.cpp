@@ -15,12 +15,12 @@ constexpr PropertyRow<Notifier> kProperties[] = {
         reading<&Notifier::getEventFile> },
     { property("eventClass", 'EN07', Kind::ReadOnly, 'utxt').names("event class"),
         reading<&Notifier::getEventClass> },
-    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'capp').available(4, 1, 1),
+    { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'capp').unlistedInTerminology(),
         [](Notifier&, VxCore::Variant& value) { value = CLxApplication::get(); } },
     { kIndexMember, reading<&Notifier::getIndex> },
 };
 constexpr MethodRow<Notifier> kMethods[] = {
-    { method("remove", 'delo').names(nullptr, "Delete").available(4, 1, 1), bind<&Notifier::remove> },
+    { method("remove", 'delo').names(nullptr, "Delete").unlistedInTerminology(), bind<&Notifier::remove> },
 };
 const TScriptClass<Notifier> kClass(
     { "Notifier", "A script that runs when an event occurs" }, kProperties, kMethods, kUsualMembers);

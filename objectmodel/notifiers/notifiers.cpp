@@ -15,7 +15,7 @@ constexpr ParameterDescription kAdd[] = {
     parameter("EventClass", 'EN07', 'utxt').optional(),
 };
 constexpr MethodRow<CLxNotifiers> kMethods[] = {
-    { method("removeAll", 'RAEl').available(4, 1, 1), bind<&CLxNotifiers::removeAll> },
+    { method("removeAll", 'RAEl').unlistedInTerminology(), bind<&CLxNotifiers::removeAll> },
     { method("add", 'EN02', kAdd).returns('obj ', 'EN02'), bind<&CLxNotifiers::add> },
 };
 const TScriptClass<CLxNotifiers> kClass({ "Notifiers", "The scripts that run when events occur" }, kMethods,

@@ -91,7 +91,7 @@ public:
 
 // Not known to COM clients.
 const TScriptClass<CLxPICTResourceSaveOptions> kResourceClass(
-    { "PICTResourceSaveOptions", "Settings related to saving a PICT resource file" },
-    Availability { 1, 2, 1 }, kResourceOptions, kOptionMembers<'cSPr'>);
+    { "PICTResourceSaveOptions", "Settings related to saving a PICT resource file" }, kNotInCom,
+    kResourceOptions, kOptionMembers<'cSPr'>);
 
 }

@@ -11,8 +11,9 @@ constexpr OptionMember kComPreview = {
     property("", 'PwTC', Kind::ReadWrite, 'enum', 'e256').names(nullptr, "Preview").onlyInCom(),
     PreviewType::MonochromeTIFF
 };
-constexpr MemberDescription kPreview =
-    property("preview", 'PwTp', Kind::ReadWrite, 'enum', 'e250').names("preview type").available(1, 2, 1);
+constexpr MemberDescription kPreview = property("preview", 'PwTp', Kind::ReadWrite, 'enum', 'e250')
+                                           .names("preview type")
+                                           .available(kListed, kAbsent, kListed);
 constexpr OptionMember kEncoding = { property("encoding", 'EnCd', Kind::ReadWrite, 'enum', 'e260'),
     SaveEncoding::BINARY };
 constexpr OptionMember kHalftoneScreen = {

@@ -145,8 +145,8 @@ private:
 };
 
 const TScriptClass<CLxExportOptionsSaveForWeb> kClass(
-    { "ExportOptionsSaveForWeb", "Settings related to exporting Save For Web files" },
-    Availability { 2, 1, 1 }, kOptions, kOptionMembers<'S4WA'>);
+    { "ExportOptionsSaveForWeb", "Settings related to exporting Save For Web files" }, kNotInTerminology,
+    kOptions, kOptionMembers<'S4WA'>);
 
 // What the terminology says of the same options. Scripts cannot make such an object.
 
@@ -174,9 +174,9 @@ constexpr MemberDescription kTerms[] = {
     term("with profile", 'S4W9', 'bool'),
     term("blur", 'F001', 'doub'),
     kApplicationMember,
-    kBestTypeMember.available(4, 2, 2),
-    kDefaultTypeMember.available(4, 2, 2),
-    kClassMember.available(4, 2, 2),
+    kBestTypeMember.available(kUndescribed, kAbsent, kAbsent),
+    kDefaultTypeMember.available(kUndescribed, kAbsent, kAbsent),
+    kClassMember.available(kUndescribed, kAbsent, kAbsent),
     objectValueMember('S4WC'),
 };
 
@@ -187,7 +187,7 @@ struct WebExportTerms
 };
 
 const TScriptClass<WebExportTerms> kTermsClass(
-    { "ExportOptionsSaveForWebMac", "Settings related to exporting Save For Web files" },
-    Availability { 1, 2, 2 }, kTerms);
+    { "ExportOptionsSaveForWebMac", "Settings related to exporting Save For Web files" }, kOnlyInTerminology,
+    kTerms);
 
 }

@@ -282,10 +282,10 @@ private:
 
     static const ScriptClass& classOf(LiveObject& object)
     {
-        auto* const services = static_cast<LiveObjectServices*>(object.getAs('m  $'));
-        if (!services)
+        const ScriptClass* const found = findClassOf(&object);
+        if (!found)
             throw ComError { E_FAIL };
-        return *services->getClassDescription();
+        return *found;
     }
 
     HRESULT findIDs(WCHAR** names, UINT count, DISPID* ids) const
@@ -310,7 +310,8 @@ private:
     {
         if (!result)
             return E_POINTER;
-        auto* const collection = static_cast<VxCore::LiveCollection*>(m_object->getAs(' col'));
+        auto* const collection =
+            static_cast<VxCore::LiveCollection*>(m_object->getAs(VxCore::LiveCollection::kCollectionID));
         if (!collection)
             return DISP_E_MEMBERNOTFOUND;
         result->punkVal = new ComEnumVariant(*collection);

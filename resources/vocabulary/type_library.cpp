@@ -3,6 +3,7 @@
 #include "exposure/enum_table.h"
 #include "exposure/lookup.h"
 #include "exposure/script_class.h"
+#include "hostactions/identifiers.h"
 #include "plugin/com/com_ids.h"
 #include "standins/windows/com_servers.h"
 #include <algorithm>
@@ -98,24 +99,45 @@ const char* kindOf(Kind kind)
     return "";
 }
 
+// Empty for a type that there is not.
 std::string typeOf(FourCharID type, FourCharID valueClass, bool isList)
 {
     constexpr std::pair<int, const char*> kTypes[] = { { 0, "nothing" }, { '****', "any" },
         { 'doub', "double" }, { 'comp', "long" }, { 'long', "long" }, { 'bool', "boolean" },
         { 'utxt', "text" }, { 'fss ', "path" }, { 'alis', "path" }, { 'Pnt ', "double[2]" },
-        { 'UPt ', "double[2]" }, { 'Rect', "double[4]" }, { 'URct', "double[4]" }, { 'Ulen', "double" } };
-    std::string text = "object";
+        { 'UPt ', "double[2]" }, { 'Rect', "double[4]" }, { 'URct', "double[4]" }, { 'Ulen', "double" },
+        { 'type', "object" } };
+    std::string text;
     if (type == 'enum') {
-        const EnumTypeDescription* const found = findEnumType(valueClass);
-        text = found ? typeNameOf(*found) : "long";
+        if (const EnumTypeDescription* const found = findEnumType(valueClass))
+            text = typeNameOf(*found);
+    } else if (type == 'obj ' || type == 'objD') {
+        const ScriptClass* const found = findClassDescription(valueClass);
+        text = found ? found->name : valueClass ? "" : "object";
     } else if (const auto* const found = std::ranges::find(
                    kTypes, static_cast<int>(type), [](const auto& row) { return row.first; });
                found != std::end(kTypes)) {
         text = found->second;
-    } else if (const ScriptClass* const scriptClass = findClassDescription(valueClass)) {
-        text = scriptClass->name;
     }
-    return isList ? text + "[]" : text;
+    return isList && !text.empty() ? text + "[]" : text;
+}
+
+// Programs and scripts would take a value of a mistyped type for any object.
+void requireKnownTypes(const ScriptClass& scriptClass)
+{
+    const auto require = [&](const auto& row, const std::string& name) {
+        if (!typeOf(row.valueType, row.valueClass, row.isList).empty())
+            return;
+        const std::string valueClass = row.valueClass ? ' ' + swapFourCharID(row.valueClass) : "";
+        throw std::runtime_error(name + " of " + scriptClass.name + " has the unknown type "
+            + swapFourCharID(row.valueType) + valueClass);
+    };
+    for (const MemberDescription& member : scriptClass.members) {
+        const std::string name = getComName(member).toUtf8();
+        require(member, name);
+        for (const ParameterDescription& parameter : member.parameters)
+            require(parameter, name + "(" + parameter.name + ")");
+    }
 }
 
 // Of what the line before tells.
@@ -136,7 +158,7 @@ void describe(std::ostream& out, const ScriptClass& scriptClass)
     writeHelp(out, scriptClass.helpText);
     for (const MemberDescription& member : scriptClass.members) {
         // The last ones are forms for scripts; programs have their own, some under the same name.
-        if (!isPresentInMode(member, kCom) || member.availability.com == kUnlistedToo)
+        if (!isPresentInMode(member, kCom) || member.availability.com == kUndescribed)
             continue;
         out << "member " << member.id << ' ' << kindOf(member.kind) << ' '
             << typeOf(member.valueType, member.valueClass, member.isList) << ' '
@@ -183,9 +205,11 @@ std::string describeTypes()
 {
     std::ostringstream out;
     out << "library " << textOf(kTypeLibraryID) << " 1.0 Lumivorex\n";
-    for (const ScriptClass* each : classDictionary())
+    for (const ScriptClass* each : classDictionary()) {
+        requireKnownTypes(*each);
         if (each->availability.com != kAbsent)
             describe(out, *each);
+    }
     for (const EnumTypeDescription& type : enumTypeTable())
         if (isEnumTypeVisible(type, kCom))
             describe(out, type);

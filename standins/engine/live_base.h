@@ -36,6 +36,8 @@ constexpr ListingFlags kListMethods = 0x80000000;
 // Marks of a member beside its kind. Members with one of them are listed with kListHidden only.
 using MemberFlags = uint32_t;
 constexpr MemberFlags kNotEnumerated = 0x10;
+// Some members of elements have it. It says nothing here.
+constexpr MemberFlags kReservedMark = 0x20;
 // A global name whose value belongs to all engines: what their scripts add to it outlives them.
 constexpr MemberFlags kSharedByEngines = 0x40;
 // A second name of another member, or one kept for old scripts.

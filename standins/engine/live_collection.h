@@ -8,6 +8,9 @@ namespace VxCore {
 class STANDIN_API LiveCollection : public LiveObject
 {
 public:
+    // Under which a collection gives itself.
+    static constexpr uint32_t kCollectionID = ' col';
+
     explicit LiveCollection(const char* className, uint32_t length = 0, bool takesNewProperties = false);
     ~LiveCollection() override;
 

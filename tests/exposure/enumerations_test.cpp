@@ -26,7 +26,7 @@ TEST(Enumerations, EachIDNameAndNumberStandsForOneValue)
 TEST(Enumerations, AnUnlistedValueHidesALaterOneOfItsName)
 {
     static constexpr EnumValueDescription values[] = {
-        { "LOUD", 'Loud', 1, nullptr, nullptr, { 1, 1, 3 } },
+        { "LOUD", 'Loud', 1, nullptr, nullptr, { kListed, kListed, kUnlisted } },
         { "LOUD", 'Ldst', 2 },
     };
     constexpr EnumTypeDescription type { "Volume", 'Vlum', values };
@@ -53,7 +53,7 @@ TEST(Enumerations, AValueIsOneObjectWhileItLives)
     EXPECT_EQ(inside.getLiveObject(), again.getLiveObject());
     EXPECT_EQ(inside.toString(), "ElementPlacement.INSIDE");
     EXPECT_EQ(asEnumValue(inside)->getNumber(), 0);
-    EXPECT_EQ(inside.getLiveObject()->getAs('m  $'), nullptr);
+    EXPECT_EQ(findClassOf(inside.getLiveObject()), nullptr);
 
     EXPECT_THROW(setEnumValue('PlLc', 5, again), VxCore::Error);
     EXPECT_THROW(getEnumValueObject('none', 'ePDL'), VxCore::Error);

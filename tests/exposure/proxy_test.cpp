@@ -90,9 +90,7 @@ TEST(Proxy, IsReachedThroughItsClassNumberAndItsDescription)
     auto shape = newProxy<Shape>("square");
     EXPECT_EQ(liveCast<Shape>(shape.get()), shape.get());
     EXPECT_EQ(liveCast<Paint>(shape.get()), nullptr);
-    auto* services = static_cast<LiveObjectServices*>(shape->getAs('m  $'));
-    ASSERT_NE(services, nullptr);
-    EXPECT_EQ(services->getClassDescription(), &kShapeClass);
+    EXPECT_EQ(findClassOf(shape.get()), &kShapeClass);
 }
 
 }

@@ -18,7 +18,8 @@ inline constexpr Plexa::MemberDescription kShapeMembers[] = {
     Plexa::property("name", 'pnam', Plexa::Kind::ReadWrite, 'utxt'),
     Plexa::property("corners", 'Crnr', Plexa::Kind::ReadOnly, 'long').names("corner count", "CornerCount"),
     Plexa::property("secret", 'Scrt', Plexa::Kind::WriteOnly, 'utxt'),
-    Plexa::property("hidden", 'Hddn', Plexa::Kind::ReadWrite, 'utxt').available(1, 3, 2),
+    Plexa::property("hidden", 'Hddn', Plexa::Kind::ReadWrite, 'utxt')
+        .available(Plexa::kListed, Plexa::kUnlisted, Plexa::kAbsent),
     Plexa::property("paint", 'Pant', Plexa::Kind::ReadWrite, 'objD', 'cPnt'),
     Plexa::method("scale", 'Scal', kScaleParameters).returns('doub'),
 };

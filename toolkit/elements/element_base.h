@@ -31,6 +31,9 @@ public:
     static constexpr uint32_t kWidgetID = 'M  6';
     static constexpr uint32_t kFrameworkControlID = 'M  7';
     static constexpr uint32_t kInterfaceID = 'M  9';
+    // What "getAs" answers for elements of any class.
+    static constexpr uint32_t kSharedIDs[] = { kElementID, kContainerID, kWidgetID, kFrameworkControlID,
+        kInterfaceID, MemoryHolder::kInterfaceID };
 
     ~ElementBase() override;
 
@@ -53,6 +56,12 @@ public:
     Variant callMethod(uint32_t id, const BasicArray& arguments = {});
     // Stores a value that needs no further look and tells the widget.
     void storeProperty(uint32_t id, const Variant& value);
+    // What "add" and resource texts give beside the members: undefined when it was not given.
+    Variant getCreationProperty(const String& name) const;
+    // The same for what happens once, such as the making of items: undefined from the second time on.
+    Variant takeCreationProperty(const String& name);
+    // Puts the argument as "properties" and applies them. Answers whether there were any.
+    bool putCreationPropertiesFromArgument(std::size_t index, const BasicArray& arguments);
     // An invalid widget counts as none.
     UIWidget* getValidWidget() const;
 
@@ -165,14 +174,8 @@ public:
     virtual void pushPropertiesToWidget(Push push);
     void markUnsetPropertiesFromWidget();
 
-    // Creation properties: what "add" and resource texts give beside the members.
+    // All creation properties.
     const HashTable<Variant>& getCreationProperties() const override { return m_creationProperties; }
-    // Undefined when it was not given.
-    Variant getCreationProperty(const String& name) const;
-    // The same for what happens once, such as the making of items: undefined from the second time on.
-    Variant takeCreationProperty(const String& name);
-    // Puts the argument as "properties" and applies them. Answers whether there were any.
-    bool putCreationPropertiesFromArgument(std::size_t index, const BasicArray& arguments);
     // "{ text:'OK', ... }", with children in it. Throws error 19, which says where the text is wrong.
     void applyResourceText(const String& text);
 

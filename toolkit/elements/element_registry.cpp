@@ -2,6 +2,7 @@
 
 #include "framework/core/lasting.h"
 #include "toolkit/elements/element_base.h"
+#include <algorithm>
 #include <utility>
 
 namespace Vantix {
@@ -36,6 +37,9 @@ void ElementRegistry::requireOwnInterface(const ElementClass& elementClass) cons
 {
     if (!elementClass.interfaceID)
         return;
+    if (std::ranges::count(ElementBase::kSharedIDs, elementClass.interfaceID))
+        throw RuntimeError(
+            VxCore::kInternalError, String(elementClass.name) + " has an interfaceID of all elements");
     for (const auto& [key, prototype] : m_prototypes) {
         const ElementClass& other = prototype->getClass();
         if (&other != &elementClass && other.interfaceID == elementClass.interfaceID)

@@ -22,7 +22,8 @@ public:
 
     // The engine makes objects of the class with the prototype from now on.
     void addClass(const String& className, ElementBase& prototype);
-    // Error -33 when another class has the same interfaceID: casts would take one for the other.
+    // Error -33 when another class has the same interfaceID, or all have it: casts would take one for the
+    // other.
     void requireOwnInterface(const ElementClass& elementClass) const;
     // Error 516 for a type that is there already.
     void requireNewType(const String& type, const String& container) const;

@@ -1,5 +1,5 @@
 // Finding elements below a container and beside an element, and writing them as source text.
-#include "toolkit/elements/element_base.h"
+#include "toolkit/elements/controls/button_elements.h"
 #include "toolkit/properties/property_ids.h"
 
 namespace Vantix {
@@ -49,14 +49,13 @@ ElementBase* ElementBase::findChild(uint32_t interfaceID, std::size_t& index) co
 
 std::vector<ElementBase*> ElementBase::getRadioGroup() const
 {
-    constexpr uint32_t kRadioButton = 'M  0';
     std::vector<ElementBase*> group;
     const ElementBase* parent = getParent();
     if (!parent)
         return group;
     const auto& siblings = parent->getChildren();
     for (std::size_t i = siblings.size(); i-- > 0;) {
-        if (siblings[i]->getAs(kRadioButton))
+        if (siblings[i]->getAs(RadioButtonElement::kClass.interfaceID))
             group.push_back(siblings[i]);
         else if (std::find(group.begin(), group.end(), this) != group.end())
             return group;

@@ -11,7 +11,6 @@ using VxCore::kWrongType;
 namespace {
 
 constexpr uint32_t kLength = 'lnth';
-constexpr uint32_t kCollection = ' col';
 
 // A text stands for the object or the array that it describes.
 Variant readText(const Variant& value)
@@ -30,7 +29,7 @@ Variant readText(const Variant& value)
 
 std::optional<Array> readCollection(LiveObject& object, std::size_t count)
 {
-    if (!object.getAs(kCollection))
+    if (!object.getAs(VxCore::LiveCollection::kCollectionID))
         return std::nullopt;
     auto& collection = static_cast<VxCore::LiveCollection&>(object);
     uint32_t length = 0;

@@ -24,8 +24,8 @@ Variant removeNamedChild(ElementBase& container, const BasicArray& arguments)
 }
 
 constexpr PropertyRow kMembers[] = {
-    { .member = { "", 'adnm', 0x25, nullptr }, .call = addNamedChild },
-    { .member = { "", 'rmnm', 0x25, nullptr }, .call = removeNamedChild },
+    { .member = { "", 'adnm', VxCore::kMethod | VxCore::kReservedMark, nullptr }, .call = addNamedChild },
+    { .member = { "", 'rmnm', VxCore::kMethod | VxCore::kReservedMark, nullptr }, .call = removeNamedChild },
 };
 constinit const PropertyTable kTable(kMembers);
 

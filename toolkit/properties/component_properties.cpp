@@ -101,7 +101,7 @@ constexpr PropertyRow kMembers[] = {
         .accept = asHelpTip,
         .tell = telling<&UIWidget::setHelpTip> },
     { .member = { "indent", 'indt', kSharedReadWrite, "number;0;;0" }, .accept = asUnsigned },
-    { .member = { "layoutDirection", 'ldir', kSharedReadWrite | 0x20, "number" },
+    { .member = { "layoutDirection", 'ldir', kSharedReadWrite | VxCore::kReservedMark, "number" },
         .write = writeDirection<'ldir'>,
         .tell = tellDirection<'ldir', &UIWidget::setLayoutDirection> },
     { .member = { "parent", 'prnt', kSharedReadOnly, "object" } },
@@ -111,7 +111,7 @@ constexpr PropertyRow kMembers[] = {
     { .member = { "window", 'wind', kSharedReadOnly, "object" } },
     { .member = { "toSource", '2src', kSharedMethod, "string" }, .call = toSource },
     { .member = { "type", 'type', kSharedReadWrite, "string" }, .accept = asFirstType },
-    { .member = { "", 'name', 0x21, nullptr } },
+    { .member = { "", 'name', VxCore::kReadOnlyProperty | VxCore::kReservedMark, nullptr } },
 };
 constinit const PropertyTable kTable(kMembers);
 

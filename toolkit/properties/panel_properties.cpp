@@ -1,5 +1,6 @@
 #include "toolkit/properties/panel_properties.h"
 
+#include "toolkit/elements/menu_element.h"
 #include "toolkit/elements/panel_element.h"
 #include "toolkit/peers/panel_interfaces.h"
 #include "toolkit/properties/container_properties.h"
@@ -153,9 +154,7 @@ constinit const PropertyTable kTabTable(kTabMembers);
 
 Variant asMenu(ElementBase&, const Variant& value)
 {
-    constexpr uint32_t kMenuID = 'M  .';
-    const LiveObject* menu = value.getLiveObject();
-    if (!value.isNull() && !(menu && menu->getAs(kMenuID)))
+    if (!value.isNull() && !elementAs<MenuElement>(value))
         throw RuntimeError(VxCore::kWrongType, value);
     return value;
 }
@@ -236,7 +235,8 @@ constexpr PropertyRow kDocumentMembers[] = {
         .ask = askingPart<Document, &Document::getFilePath>,
         .tell = tellingPart<Document, &Document::setFilePath> },
     // Documents stay, where other elements have a method that works.
-    { .member = { "hide", 'hide', 0x11, nullptr }, .call = stay },
+    { .member = { "hide", 'hide', VxCore::kReadOnlyProperty | VxCore::kNotEnumerated, nullptr },
+        .call = stay },
     { .member = { "modified", 'mdfy', kSharedReadWrite, "boolean;;;false" },
         .initial = false,
         .accept = asBoolean,

@@ -260,11 +260,7 @@ void COxbelSlider::setTicks(int32_t count, CNumber location, Paint paint)
 
 void COxbelSlider::draw(const CPaintRecord& record)
 {
-    const auto shows = [&](const CRegion& part) {
-        CRegion common;
-        CRegion::intersect(record.region, part, common);
-        return !common.isEmpty();
-    };
+    const auto shows = [&](const CRegion& part) { return !intersection(record.region, part).isEmpty(); };
     drawBackground(record);
     const CBrush background = getBackgroundBrush().brush;
     CWidgetSkin skin(record.port, record.region.getBounds(), &background);

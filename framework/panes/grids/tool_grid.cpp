@@ -66,8 +66,7 @@ void CToolGrid::draw(const CPaintRecord& record)
 {
     CFrameGraphic frame(getContentRect(), frameOf(m_frame).style);
     record.port.drawGraphic(frame);
-    CRegion interior;
-    CRegion::intersect(record.region, CRegion(frame.getInteriorRect()), interior);
+    const CRegion interior = intersection(record.region, CRegion(frame.getInteriorRect()));
     if (!interior.isEmpty())
         paint({ record.port, interior });
 }

@@ -4,9 +4,6 @@ namespace VxCore {
 
 namespace {
 
-// The number under which a collection gives itself.
-constexpr uint32_t kCollection = ' col';
-
 // A write far beyond the end is a mistake, not a wish for that much memory.
 constexpr uint32_t kMostItems = 0x1000000;
 
@@ -22,7 +19,7 @@ LiveCollection::~LiveCollection() = default;
 
 void* LiveCollection::getAs(uint32_t number) const
 {
-    if (number == kCollection)
+    if (number == kCollectionID)
         return const_cast<LiveCollection*>(this);
     return LiveObject::getAs(number);
 }

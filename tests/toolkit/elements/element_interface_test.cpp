@@ -22,6 +22,18 @@ constinit const ElementClass Copycat::kClass {
     .interfaceID = 'M  #', // that of groups
 };
 
+class Impostor : public TElement<Impostor>
+{
+public:
+    static const ElementClass kClass;
+    using TElement::TElement;
+};
+constinit const ElementClass Impostor::kClass {
+    .name = "Impostor",
+    .types = { { "impostor" } },
+    .interfaceID = ElementBase::kWidgetID, // that of every element
+};
+
 TEST_F(ElementInterface, RegistersTypesForContainers)
 {
     auto* face =
@@ -47,6 +59,7 @@ TEST_F(ElementInterface, RegistersTypesForContainers)
 TEST_F(ElementInterface, RefusesClassesThatPassForOthers)
 {
     EXPECT_THROW(newObject<Copycat>(WidgetCreator()), RuntimeError);
+    EXPECT_THROW(newObject<Impostor>(WidgetCreator()), RuntimeError);
     EXPECT_THAT(run("root.add('copycat')"), testing::StartsWith("502"));
 }
 

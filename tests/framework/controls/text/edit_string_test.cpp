@@ -216,7 +216,8 @@ TEST_F(EditStrings, LookAsIfTheirAlignmentHadNeverBeenAnother)
     };
     for (const int32_t made : { kAlign_Left, kAlign_Center, kAlign_Right })
         for (const int32_t now : { kAlign_Left, kAlign_Center, kAlign_Right })
-            EXPECT_EQ(pictureOf(made, kAlign_Right) == pictureOf(now, now), now == kAlign_Right) << made;
+            EXPECT_TRUE(pictureOf(made, now) == pictureOf(now, now)) << made << ' ' << now;
+    EXPECT_FALSE(pictureOf(kAlign_Left, kAlign_Center) == pictureOf(kAlign_Left, kAlign_Right));
 }
 
 TEST_F(EditStrings, AcceptTheTextAtReturn)
