@@ -37,8 +37,10 @@ void LayerTree::Known::catchUp()
         if (tree && tree.mapped().follow(*edit))
             trees.insert(std::move(tree));
     }
-    if (std::exchange(doubts, changes.getDoubts()) != doubts)
+    if (doubts != changes.getDoubts()) {
+        doubts = changes.getDoubts();
         std::erase_if(trees, [](const auto& tree) { return !tree.second.isStillRight(); });
+    }
     for (; renamed < changes.getRenamed().size(); ++renamed) {
         for (auto& [id, tree] : trees)
             tree.forgetName(changes.getRenamed()[renamed]);

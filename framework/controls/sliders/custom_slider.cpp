@@ -107,7 +107,8 @@ void CCustomSlider::setDrawState(const DrawState& state, Paint paint)
     const int32_t before = getThumbPosition();
     storeValues({ state.value, getMinimum(), getMaximum() });
     m_thumbPosition = clampPosition(state.position);
-    if (std::exchange(m_drawBits, state.bits & kAllBits) != m_drawBits)
+    const uint32_t former = std::exchange(m_drawBits, state.bits & kAllBits);
+    if (former != m_drawBits)
         return redrawSelf(paint);
     const int32_t now = getThumbPosition();
     if (now == before || !isVisible())

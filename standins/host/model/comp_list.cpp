@@ -15,6 +15,9 @@ Comp::Comp(const CompList& list, uint32_t id, const Descriptor& description, Lis
     keep(typeID("usePosition"), false);
     keep(typeID("useAppearance"), false);
     writeAll(description);
+    // A missing side is noticed now, and not when the image is trimmed.
+    for (const Value& layer : m_layers.items)
+        Layer::boundsIn(layer.as<Object>().descriptor);
 }
 
 Comp::Comp(const CompList& list, const Comp& source)

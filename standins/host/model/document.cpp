@@ -80,8 +80,8 @@ std::span<const Element::Rule> Document::rules() const
         { typeID("compsList"), reading<&Document::readComps> },
         { typeID("countClass"), reading<&Document::readCountedThings>,
             writing<&Document::writeCountedThings> },
-        { typeID("EXIF"), reading<&Document::readOrigin> },
-        { typeID("XMPMetadataAsUTF8"), reading<&Document::readXMP> },
+        { typeID("EXIF"), reading<&Document::readOrigin>, writing<&Document::writeOrigin> },
+        { typeID("XMPMetadataAsUTF8"), reading<&Document::readXMP>, writing<&Document::writeXMP> },
         { 'PgSt', reading<&Document::readPageSetup>, writing<&Document::writePageSetup> },
         { typeID("printOutputOptions"), nullptr, writing<&Document::writePageSetup> },
         { typeID("measurementScale"), nullptr, writing<&Document::writeMeasurementScale> },
@@ -182,10 +182,20 @@ Value Document::readOrigin() const
     return written ? *written : describeOrigin(*this);
 }
 
+void Document::writeOrigin(const Value& value)
+{
+    keep(typeID("EXIF"), value.as<std::u16string>());
+}
+
 Value Document::readXMP() const
 {
     const Value* written = kept().find(typeID("XMPMetadataAsUTF8"));
     return written ? *written : describeAsXMP(*this);
+}
+
+void Document::writeXMP(const Value& value)
+{
+    keep(typeID("XMPMetadataAsUTF8"), value.as<std::u16string>());
 }
 
 std::optional<Value> Document::readCountedThings() const

@@ -97,7 +97,9 @@ private:
     void writeCountedThings(const Value& value);
     Value readComps() const { return m_comps.describe(); }
     Value readOrigin() const;
+    void writeOrigin(const Value& value);
     Value readXMP() const;
+    void writeXMP(const Value& value);
     std::optional<Value> readPageSetup() const;
     void writePageSetup(const Value& value);
     void writeMeasurementScale(const Value& value);

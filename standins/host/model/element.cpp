@@ -98,10 +98,18 @@ bool areAlike(const Value& value, const Value& other)
     return value.index() == other.index() && (!choice || choice->type == std::get<Enumerated>(other).type);
 }
 
+// A color may come in another model, but what is named after its class, such as a group of preferences, keeps
+// it.
+bool hasOwnClass(HostID key, const Value& value)
+{
+    const auto* object = std::get_if<Object>(&value);
+    return object && object->classID == key;
+}
+
 // The editor and its plug-ins read the property as what it was.
 void requireAlike(HostID key, const Value* before, const Value& sent)
 {
-    if (before && !areAlike(*before, sent))
+    if (before && (!areAlike(*before, sent) || (hasOwnClass(key, *before) && !hasOwnClass(key, sent))))
         throw Refusal { kWrongType, u"The property " + quoted(key) + u" has values of another type." };
 }
 

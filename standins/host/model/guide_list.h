@@ -12,7 +12,9 @@ public:
     Guide(uint32_t id, const Descriptor& description)
         : Element(id)
     {
-        keepAll(description);
+        // A file is damaged where one is missing.
+        keep('Pstn', description.get<UnitDouble>('Pstn'));
+        keep('Ornt', Enumerated { 'Ornt', description.get<Enumerated>('Ornt').value });
     }
 
     // No guide is found by one.

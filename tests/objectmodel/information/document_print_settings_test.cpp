@@ -76,7 +76,8 @@ TEST_F(DocumentPrintSettings, FollowTheBackgroundColor)
 
 TEST_F(DocumentPrintSettings, HaveDefaultsWhereTheDocumentSaysNothing)
 {
-    editor.model.activeDocument().write(host::typeID("printOutput"), host::Object { 'null', {} });
+    editor.model.activeDocument().restoreProperties(
+        { { host::typeID("printOutput"), host::Object { 'null', {} } } });
     EXPECT_EQ(run("var settings = front.printSettings; settings.renderIntent + settings.printerName"),
         "Intent.PERCEPTUAL");
     EXPECT_THAT(errorOf("front.printSettings.mapBlack"), StartsWith("8500: "));

@@ -146,9 +146,10 @@ TEST_F(ModelTest, KeepsGuidesAndOtherMarks)
 {
     Document& document = editor.model.documents.add({});
     const ReferenceItem active = ReferenceItem::target('Dcmn');
+    // Some scripts give the direction a type of their own.
     const auto guide = [](double place) {
         return Object { 'Gd  ',
-            { { 'Pstn', UnitDouble { '#Rlt', place } }, { 'Ornt', Enumerated { 'Ornt', 'Hrzn' } } } };
+            { { 'Pstn', UnitDouble { '#Rlt', place } }, { 'Ornt', Enumerated { 'Drct', 'Hrzn' } } } };
     };
     for (const double place : { 10.0, 20.0, 30.0 })
         play(typeID("newGuide"), { ReferenceItem::ofClass('Gd  ') }, { { 'Nw  ', guide(place) } });
@@ -325,6 +326,8 @@ TEST_F(ModelTest, RefusesWhatMakesNoSense)
         set(kCurrentLayer, { 'Lyr ', { { 'Md  ', Enumerated { 'none', 'Nrml' } } } }),
         set(kCurrentLayer, { 'Lyr ', { { typeID("bounds"), Object { 'Rctn', {} } } } }),
         set(ReferenceItem::target('Dcmn'), { 'Dcmn', { { 'FilR', u"a" } } }),
+        set(ReferenceItem::target('Dcmn'), { 'Dcmn', { { typeID("EXIF"), 5 } } }),
+        set(ReferenceItem::target('capp'), { 'capp', { { 'UntP', Object { 'GnrP', {} } } } }),
         set(ReferenceItem::property('UntP', 'capp'), { 'UntP', { { 'RlrU', 1 } } }),
         { 'Hd  ', { { 'null', Reference {} } } },
         { 'Shw ', { { 'null', Reference {} } } },
@@ -357,6 +360,11 @@ TEST_F(ModelTest, RefusesWhatMakesNoSense)
         layers.put('Lyr ', List { { layer } });
         EXPECT_THROW(document.layers().restore(layers), Refusal) << layer.descriptor;
     }
+    EXPECT_THROW(document.guides().add({ { 'Pstn', UnitDouble { '#Pxl', 5 } } }), Refusal);
+    const Object layer { 'Lyr ', { { typeID("bounds"), Object { 'Rctn', {} } } } };
+    const Object comp { typeID("compsClass"),
+        { { 'Idnt', 1 }, { 'fsel', false }, { 'Lyr ', List { { layer } } } } };
+    EXPECT_THROW(document.comps().restore({ { comp } }), Refusal);
 }
 
 TEST_F(ModelTest, RemembersLayersInComps)
