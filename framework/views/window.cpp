@@ -339,6 +339,10 @@ void CWindow::enable()
     const CViewKeeper keeper;
     EnableWindow(m_handle, TRUE);
     CContext::enable();
+    // When an alert or a palette closed meanwhile, there was no window that could become active.
+    const CProcess* process = CProcess::getCurrent();
+    if (!GetActiveWindow() && isVisible() && acceptsFocus() && process && process->isAppActive())
+        SetActiveWindow(m_handle);
     // It may have been disabled while the user worked in it, and lost the keyboard.
     if (isActive() && acceptsFocus() && GetActiveWindow() == m_handle)
         requestTargetFromChain(Resign::Force);

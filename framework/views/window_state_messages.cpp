@@ -86,7 +86,8 @@ MessageAnswer CWindow::Messages::activate(Message message)
     const auto other = reinterpret_cast<HWND>(message.lParam);
     LRESULT result = 0;
     if (state == WA_INACTIVE) {
-        if (CView* target = m_window.getOwnTarget())
+        // The window itself only stands in for a target that is disabled or hidden.
+        if (CView* target = m_window.getOwnTarget(); target && target != &m_window)
             m_window.m_lastTarget = target;
         m_window.propagateActivation(state, other);
         return {};

@@ -146,7 +146,7 @@ private:
     Uint32 m_lastAttended = 0;
     bool m_isPictureLost = false;
     bool m_hasKeyboard = true;
-    // The active one when the person turned to another program.
+    // The active one when the person turned to another program, until they are back.
     HWND m_leftWindow = nullptr;
     bool m_isAskedToClose = false;
     CloseRequests m_closeRequests;
@@ -259,6 +259,11 @@ void SdlDisplay::followKeyboard()
     if (!m_hasKeyboard && active && active != m_leftWindow)
         SDL_FlashWindow(m_window, SDL_FLASH_UNTIL_FOCUSED);
     WindowsDriver::switchApplication(m_hasKeyboard);
+    if (!m_hasKeyboard)
+        return;
+    // A palette was hidden meanwhile, and could not become the active one again by itself.
+    if (const HWND left = std::exchange(m_leftWindow, nullptr); IsWindowVisible(left))
+        SetActiveWindow(left);
 }
 
 void SdlDisplay::show(HCURSOR cursor)

@@ -141,24 +141,24 @@ TEST_F(Keyboard, StaysWhereItIsWhenAnElementCannotHaveIt)
 // The user types "ab" in the first field, presses the button, and goes on with Tab and "xy".
 TEST_F(Keyboard, ComesBackToWhatWasDisabledForAWhile)
 {
+    const auto typeInBothFields = [] {
+        type(u"ab");
+        clickText(u"Go");
+        pressKeys({ VK_TAB });
+        type(u"xy");
+    };
+    run("function showProgress() { var p = new Window('palette', 'Busy'); p.show(); p.close() }");
     for (const char* what : { "d", "d.g", "this" })
-        for (const char* handler : { "d.g.go.onClick", "d.g.e.onChanging" }) {
-            const std::string work = std::string(handler) + " = function () { " + what + ".enabled = false; "
-                + what + ".enabled = true }";
-            EXPECT_EQ(show(
-                          "g: Group { e: EditText { characters: 9 }, go: Button { text: 'Go' } },"
-                          " f: EditText { characters: 9 }",
-                          work,
-                          [] {
-                              type(u"ab");
-                              clickText(u"Go");
-                              pressKeys({ VK_TAB });
-                              type(u"xy");
-                          },
-                          "d.g.e.text + ' ' + d.f.text"),
-                "ab xy")
-                << work;
-        }
+        for (const char* handler : { "d.g.go.onClick", "d.g.e.onChanging" })
+            for (const char* meanwhile : { "", "showProgress();" }) {
+                const std::string work = std::string(handler) + " = function () { " + what
+                    + ".enabled = false; " + meanwhile + what + ".enabled = true }";
+                EXPECT_EQ(show("g: Group { e: EditText { characters: 9 }, go: Button { text: 'Go' } },"
+                               " f: EditText { characters: 9 }",
+                              work, typeInBothFields, "d.g.e.text + ' ' + d.f.text"),
+                    "ab xy")
+                    << work;
+            }
     // Unless the script or the user has gone on elsewhere.
     EXPECT_EQ(
         show(
@@ -186,6 +186,23 @@ TEST_F(Keyboard, StaysWithWhatTheUserWorksIn)
                       },
                       "d.e.text + ' ' + p.e.text"),
             expected);
+        run("p.hide()");
+    }
+}
+
+// Also when the palette was open behind the dialog.
+TEST_F(Keyboard, IsNotCoveredByAPaletteThatWasGivenNoPlace)
+{
+    for (const char* before : { "", "p.show()" }) {
+        run("p = new Window(\"palette { text: 'Preview', s: StaticText { text: 'Large' } }\")");
+        run(before);
+        EXPECT_EQ(
+            show(
+                "e: EditText { characters: 9 }",
+                "d.e.onChanging = function () { p.show(); say(p.frameLocation.x - d.frameBounds.right) }",
+                [] { type(u"ab"); }, "d.e.text + log"),
+            "ab0 0 ")
+            << before;
         run("p.hide()");
     }
 }

@@ -7,6 +7,8 @@
 #include "toolkit/properties/geometry_properties.h"
 #include "toolkit/script_values.h"
 #include "toolkit/text_utilities.h"
+#include <algorithm>
+#include <array>
 
 namespace Vantix {
 
@@ -68,11 +70,23 @@ Variant asLayout(ElementBase&, const Variant& value)
 
 // Methods.
 
-// A dialog that was shown without a default or a cancel button, or has lost it, may get one now. The user
-// sees at once what Return presses.
-void lookForButtonsIn(const ElementBase& child)
+bool isOrHasButton(ElementBase& element, const char* name)
 {
-    if (!child.isContainer() && child.getClassName() != "Button")
+    if (element.getClassName() == "Button")
+        return element.readProperty(kVnProperty_Name).toString().ucmp(name) == 0
+            || element.readProperty(kVnProperty_Text).toString().ucmp(name) == 0;
+    using enum ElementBase::Match;
+    return element.isContainer() && std::ranges::any_of(std::array { Name, Text, Member }, [&](auto match) {
+        return element.findElementByClassAndText("Button", name, match) != nullptr;
+    });
+}
+
+// A dialog that was shown without a default or a cancel button, or has lost it, may get one now. The user
+// sees at once what Return presses. The whole dialog is searched only then, not for each new element.
+void lookForButtonsIn(ElementBase& child)
+{
+    if (!isOrHasButton(child, WindowElement::kDefaultElementName)
+        && !isOrHasButton(child, WindowElement::kCancelElementName))
         return;
     auto* window = elementAs<WindowElement>(child.getWindow());
     if (window

@@ -1,6 +1,7 @@
 // How windows come up and go away, and how a script waits for its dialog.
 #include "framework/core/errors/all_steps.h"
 #include "framework/core/process/executable.h"
+#include "framework/core/values/rect_math.h"
 #include "framework/platform/desktop.h"
 #include "framework/views/window_button.h"
 #include "standins/engine/dialogs.h"
@@ -150,6 +151,25 @@ CWindow* findWindowInUse()
     return window;
 }
 
+// A palette that was given no place is in the middle of the screen, as the other window mostly is. The user
+// would type without seeing what.
+void moveBeside(CWindow& palette, const CWindow& other)
+{
+    const CRect frame = palette.getOuterFrame();
+    const CRect covered = other.getOuterFrame();
+    if (isEmptyRect(intersectRects(frame, covered)))
+        return;
+    const CPoint size = palette.getOuterSize();
+    for (const CPoint corner : {
+             CPoint { covered.right, frame.top },
+             { covered.left - size.x, frame.top },
+             { frame.left, covered.bottom },
+             { frame.left, covered.top - size.y },
+         })
+        if (containsRect(palette.getWorkArea(), rectAt(corner, size)))
+            return palette.moveOuterTo(corner);
+}
+
 }
 
 void ZalmoWindowWidget::bringUp()
@@ -163,7 +183,12 @@ void ZalmoWindowWidget::bringUp()
     if (CWindow* inUse = needsKeyboard ? nullptr : findWindowInUse()) {
         // The next dialog belongs to that one, and gives the keyboard back to it.
         WindowStack::get().push(*inUse);
-        return window->showAbove();
+        if (getElement().isWorkedOut(kVnProperty_Location))
+            moveBeside(*window.get(), *inUse);
+        // A handler of "move" may have closed it.
+        if (window)
+            window->showAbove();
+        return;
     }
     window->bringToFront();
     // The element that had the keyboard last may have it again already.

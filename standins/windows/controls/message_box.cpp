@@ -30,6 +30,13 @@ INT defaultButton(UINT style)
     return index < buttons.size() ? buttons[index] : buttons[0];
 }
 
+// Nobody has agreed to anything when the box goes together with its owner, or with the program.
+INT buttonWithoutAnswer(UINT style)
+{
+    constexpr INT kByCaution[] = { IDCANCEL, IDNO, IDABORT, IDOK };
+    return *std::ranges::find_first_of(kByCaution, buttonsOf(style));
+}
+
 }
 
 INT MessageBoxW(HWND owner, const WCHAR* text, const WCHAR* caption, UINT style)
@@ -55,9 +62,10 @@ INT MessageBoxW(HWND owner, const WCHAR* text, const WCHAR* caption, UINT style)
 
 INT WindowsDriver::showMessageBox(const ShownMessageBox& box)
 {
-    return MessageBoxWindow(
-        { box.text, box.caption, box.style, buttonsOf(box.style), defaultButton(box.style) }, box.owner)
-        .run();
+    MessageBoxWindow window(
+        { box.text, box.caption, box.style, buttonsOf(box.style), defaultButton(box.style) }, box.owner);
+    const INT answer = window.run();
+    return answer ? answer : buttonWithoutAnswer(box.style);
 }
 
 std::optional<std::u16string> WindowsDriver::showPrompt(

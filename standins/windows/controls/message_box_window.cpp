@@ -369,6 +369,10 @@ LRESULT MessageBoxWindow::procedure(HWND window, UINT message, WPARAM wParam, LP
         if (HIWORD(wParam) == BN_CLICKED && LOWORD(wParam))
             box->m_answer = LOWORD(wParam);
         return 0;
+    case WM_DESTROY:
+        // It goes with its owner, and "run" waits for a message before it looks.
+        PostMessageW(nullptr, WM_NULL, 0, 0);
+        break;
     }
     return DefWindowProcW(window, message, wParam, lParam);
 }

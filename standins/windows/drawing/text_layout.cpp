@@ -107,10 +107,11 @@ public:
         return std::min(m_text.find_first_not_of(u' ', place), m_text.size());
     }
 
-    std::size_t endOf(std::size_t place) const
+    // Looks no further than "most": a long word would be read again for each of its lines.
+    std::size_t endOf(std::size_t place, std::size_t most) const
     {
-        const std::size_t word = skipBlanks(place);
-        const std::size_t end = std::min(m_text.find(u' ', word), m_text.size());
+        const std::size_t word = std::min(skipBlanks(place), most);
+        const std::size_t end = std::min(m_text.substr(0, most).find(u' ', word), most);
         if (!m_shaped || word == end)
             return end;
         const auto letters = m_shaped->letters().begin();
@@ -126,10 +127,8 @@ public:
     // The end of what fits into a line, one letter at least. Further units of a letter have no width.
     std::size_t endOfFitting(std::size_t start, INT most) const
     {
-        std::size_t end = start + 1;
-        while (end < m_text.size() && (width(start, end + 1) <= most || !width(end, end + 1)))
-            ++end;
-        return end;
+        const INT last = std::max(m_places[start] + most, m_places[start + 1]);
+        return std::upper_bound(m_places.begin() + start, m_places.end(), last) - m_places.begin() - 1;
     }
 
 private:
@@ -149,9 +148,11 @@ void TextLayout::addWrapped(std::size_t start, std::size_t end, INT width, bool 
     std::size_t lineEnd = 0;
     INT used = 0;
     while (lineEnd < length) {
-        std::size_t pieceEnd = pieces.endOf(lineEnd);
-        if (breaksWords && lineEnd == lineStart)
-            pieceEnd = std::min(pieceEnd, pieces.endOfFitting(lineEnd, width));
+        // Only a word that has the line for itself is broken. With one letter more it goes to the next line.
+        const std::size_t most = breaksWords
+            ? std::min(pieces.endOfFitting(lineEnd, width) + (lineEnd > lineStart), length)
+            : length;
+        const std::size_t pieceEnd = pieces.endOf(lineEnd, most);
         const INT more = pieces.width(lineEnd, pieceEnd);
         if (lineEnd > lineStart && used + more > width) {
             addLine(start + lineStart, start + lineEnd, pieces.direction());

@@ -236,6 +236,28 @@ TEST_F(DisplayTest, TellsThatItsWindowIsToClose)
     EXPECT_FALSE(display->takeCloseRequest());
 }
 
+// Palettes are out of sight while the person works with another program.
+TEST_F(DisplayTest, GoesOnInTheWindowThatThePersonHasLeft)
+{
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    const std::unique_ptr<Display> display(openDisplay());
+    const auto moveKeyboard = [&](SDL_WindowEventID event) {
+        SDL_Event change { .type = SDL_WINDOWEVENT };
+        change.window.event = event;
+        SDL_PushEvent(&change);
+        SDL_Delay(10);
+        display->attend(Display::Person::Works);
+    };
+    openWindow();
+    const HWND palette = openWindow();
+    SetActiveWindow(palette);
+    moveKeyboard(SDL_WINDOWEVENT_FOCUS_LOST);
+    ShowWindow(palette, SW_HIDE);
+    ShowWindow(palette, SW_SHOWNA);
+    moveKeyboard(SDL_WINDOWEVENT_FOCUS_GAINED);
+    EXPECT_EQ(GetActiveWindow(), palette);
+}
+
 TEST(CloseRequests, ComeOnceForEachPressOfTheKeys)
 {
     const struct

@@ -127,6 +127,17 @@ TEST_F(MessageBox, ShowsWhatALongTextAsksAndItsButtons)
     }
 }
 
+TEST_F(MessageBox, AgreesToNothingWhenItsOwnerGoes)
+{
+    for (const auto& [style, answer] : { std::pair { MB_YESNO, IDNO }, { MB_YESNOCANCEL, IDCANCEL },
+             { MB_ABORTRETRYIGNORE, IDABORT }, { MB_OK, IDOK } }) {
+        const HWND owner = make("owner", WS_POPUP | WS_VISIBLE);
+        WindowsDriver::waitForWindow(u"Editor");
+        WindowsDriver::afterThat([owner] { DestroyWindow(owner); });
+        EXPECT_EQ(MessageBoxW(owner, u"Delete all?", u"Editor", style), answer);
+    }
+}
+
 TEST_F(MessageBox, EndsWithTheProgram)
 {
     PostQuitMessage(3);
