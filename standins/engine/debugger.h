@@ -91,6 +91,10 @@ public:
     Script getScript();
     int getStackDepth();
 
+    // Whether the script that runs at this moment stands still, in any engine. What the debugger evaluates
+    // meanwhile runs.
+    static bool isStandingStill();
+
     // Selects a frame of the script that stands still; 0 is the innermost.
     int setContextLevel(int level);
 

@@ -1,6 +1,7 @@
 #include "standins/host/user_screen.h"
 
 #include "standins/engine/context.h"
+#include "standins/engine/debugger.h"
 #include "standins/engine/dialogs.h"
 #include "standins/engine/file_utils.h"
 #include "standins/host/editor.h"
@@ -177,6 +178,9 @@ bool UserScreen::guide()
         if (!m_areScriptsDone)
             endWhenClosed();
     }
+    // The steps wait for the debugger, however long that takes.
+    if (VxScript::DebugAPI::isStandingStill())
+        return hasWorked;
     // A person can take over after the last step; otherwise the editor must not wait for more.
     if (areStepsLeft() || (m_steps && !m_display))
         hasWorked |= takeStep();

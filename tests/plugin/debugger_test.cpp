@@ -1,5 +1,6 @@
 #include "plugin/lx_debugger.h"
 
+#include "standins/engine/debugger.h"
 #include "standins/engine/file.h"
 #include "tests/objectmodel/script_fixture.h"
 #include "tests/scriptobjects/debugger/ide_client.h"
@@ -47,6 +48,15 @@ std::string playSession(IDEClient& ide)
     notes += layers.substr(0, layers.find("<property")) + "\n";
     return notes + layers.substr(layers.find("<method name=\"applyHighPass\""), 81);
 }
+
+// Lets the editor draw while a script stands still.
+struct RefreshingDebugger : VxScript::Debugger
+{
+    void onBreak(VxScript::Engine&) override { refresh(); }
+    void onExit(VxScript::Engine&) override { }
+
+    std::function<void()> refresh;
+};
 
 // The process of the IDE is there before the editor and its threads.
 struct WithIDE
@@ -119,4 +129,34 @@ TEST_F(LXDebuggerTest, IsThereForTheScriptsOfTheEditor)
         "of the object\"/></class></package>\n"
         "<package engine=\"\"><class name=\"ArtLayer\" help=\"any layer that can contain data\">\n"
         "<method name=\"applyHighPass\" arguments=\"Radius:number\" help=\"Radius: in pixels\"/>");
+}
+
+TEST_F(ScriptTest, UsersHaveToWaitAtBreaks)
+{
+    static int clicks = 0;
+    const auto countClicks = [](HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
+        clicks += message == WM_LBUTTONDOWN;
+        return DefWindowProcW(window, message, wParam, lParam);
+    };
+    const HWND palette = WindowsDriver::openWindow({ .className = u"palette", .procedure = countClicks });
+    PostMessageW(palette, WM_LBUTTONDOWN, 0, 0);
+
+    int breaks = 0;
+    RefreshingDebugger debugger;
+    debugger.refresh = [&] {
+        editor.play('Wait');
+        ++breaks;
+        EXPECT_EQ(clicks, 0);
+    };
+    VxScript::Engine& engine = *VxScript::Engine::createEngine(VxScript::Engine::kJavaScript);
+    engine.setDebugger(&debugger);
+    engine.getService<VxScript::DebugAPI>()->getStackDepth();
+    VxCore::Variant ignored;
+    EXPECT_TRUE(engine.evaluate("debugger", ignored));
+    EXPECT_EQ(breaks, 1);
+    engine.destroy();
+
+    run("app.refresh()");
+    EXPECT_EQ(clicks, 1);
+    WindowsDriver::closeWindow(palette);
 }

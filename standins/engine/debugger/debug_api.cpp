@@ -61,9 +61,8 @@ DebugAPI::Script DebugAPI::getScript()
     const VxCore::Variant place = m_engine.implementation().inspector().call("place");
     if (!place.getArray() || place.getArray()->isEmpty())
         return {};
-    const VxCore::String name = (*place.getArray())[0].toString();
-    const VxCore::String* text = m_engine.implementation().sources.find(name.toUtf8());
-    return { name, text ? *text : VxCore::String(), (*place.getArray())[1].toInteger() - 1 };
+    const VxCore::Array& facts = *place.getArray();
+    return { facts[0].toString(), facts[2].toString(), facts[1].toInteger() - 1 };
 }
 
 int DebugAPI::getStackDepth()

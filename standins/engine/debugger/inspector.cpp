@@ -1,6 +1,7 @@
 #include "standins/engine/debugger/inspector.h"
 
 #include "standins/engine/debugger/inspector_script.h"
+#include "standins/engine/file_spec.h"
 #include "standins/engine/live/live_wrapper.h"
 #include "standins/engine/scripts/execution_clock.h"
 #include "standins/engine/scripts/script_errors.h"
@@ -23,6 +24,25 @@ using VxCore::XML;
 namespace {
 
 constexpr std::size_t kEngine = 0;
+
+// What the innermost script does.
+enum class Activity : bool { Runs, StandsStill };
+Activity activity = Activity::Runs;
+
+class ActivityChange
+{
+public:
+    explicit ActivityChange(Activity now)
+        : m_former(std::exchange(activity, now))
+    {
+    }
+    ActivityChange(const ActivityChange&) = delete;
+    ActivityChange& operator=(const ActivityChange&) = delete;
+    ~ActivityChange() { activity = m_former; }
+
+private:
+    Activity m_former;
+};
 
 // A native function that knows its engine.
 bool makeFunction(
@@ -67,13 +87,14 @@ Inspector::Inspector(Engine::Implementation& engine)
     JSAutoRealm realm(context, m_global);
     JS::RootedValue function(context);
     JS::RootedValue functions(context);
-    JS::RootedValueArray<5> arguments(context);
+    JS::RootedValueArray<6> arguments(context);
     arguments[0].setObject(*engine.global);
     if (JS_DefineDebuggerObject(context, m_global) && JS_WrapValue(context, arguments[0])
         && makeFunction(context, guarded<standStill>, engine, arguments[1])
         && makeFunction(context, guarded<sourceOf>, engine, arguments[2])
-        && makeFunction(context, guarded<now>, engine, arguments[3])
-        && makeFunction(context, guarded<nativeClassOf>, engine, arguments[4])
+        && makeFunction(context, guarded<fileOf>, engine, arguments[3])
+        && makeFunction(context, guarded<now>, engine, arguments[4])
+        && makeFunction(context, guarded<nativeClassOf>, engine, arguments[5])
         && evaluateScript(context, &function)
         && JS::Call(context, JS::UndefinedHandleValue, function, arguments, &functions))
         m_functions = &functions.toObject();
@@ -96,6 +117,7 @@ bool Inspector::standStill(JSContext* context, unsigned count, JS::Value* values
     JSAutoRealm realm(context, engine.global);
     Inspector& inspector = engine.inspector();
     inspector.m_breakBegin = VxCore::Time::getHiResTimer();
+    const ActivityChange stop(Activity::StandsStill);
     try {
         engine.debugger->onBreak(engine.engine);
     } catch (...) {
@@ -103,6 +125,11 @@ bool Inspector::standStill(JSContext* context, unsigned count, JS::Value* values
     }
     inspector.m_timeInBreaks += VxCore::Time::getHiResTimer() - std::exchange(inspector.m_breakBegin, 0);
     return true;
+}
+
+bool DebugAPI::isStandingStill()
+{
+    return activity == Activity::StandsStill;
 }
 
 // The time of scripts, which stands still when they do.
@@ -123,6 +150,15 @@ bool Inspector::sourceOf(JSContext* context, unsigned count, JS::Value* values)
         return false;
     const String* source = engineOf(arguments).sources.find(name.toUtf8());
     return toScript(context, source ? *source : String(), arguments.rval());
+}
+
+// The same for all names that a file can be called by.
+bool Inspector::fileOf(JSContext* context, unsigned count, JS::Value* values)
+{
+    JS::CallArgs arguments = JS::CallArgsFromVp(count, values);
+    String name;
+    return toText(context, arguments.get(0), name)
+        && toScript(context, VxCore::FileSpec(name).getAbsoluteURI(true), arguments.rval());
 }
 
 // Of native objects, which all look alike to the script; nothing for other objects.
@@ -205,6 +241,7 @@ std::optional<XML> Inspector::execute(const XML& request, Error* error)
     JSContext* context = m_engine.runtime.context();
     // A request may run scripts too, and those can be stopped, too.
     const ExecutionClock::Run isRunning(context);
+    const ActivityChange evaluation(Activity::Runs);
     const Engine::Implementation::Use use(m_engine);
     JS::AutoSaveExceptionState keep(context);
     String answer;

@@ -25,6 +25,7 @@ private:
     bool callScript(const char* function, const VxCore::Variant& argument, JS::MutableHandleValue result);
     static bool standStill(JSContext* context, unsigned count, JS::Value* values);
     static bool sourceOf(JSContext* context, unsigned count, JS::Value* values);
+    static bool fileOf(JSContext* context, unsigned count, JS::Value* values);
     static bool now(JSContext* context, unsigned count, JS::Value* values);
     static bool nativeClassOf(JSContext* context, unsigned count, JS::Value* values);
 

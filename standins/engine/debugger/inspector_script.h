@@ -7,13 +7,13 @@ namespace VxScript {
 //
 // An element is [name, attributes, text, children] with attributes as [name, value]; answers are XML text.
 constexpr const char16_t* kInspectorScript = uR"JS(
-(function (scripts, standStill, sourceOf, now, nativeClassOf) {
+(function (scripts, standStill, sourceOf, fileOf, now, nativeClassOf) {
     const inspector = new Debugger();
     inspector.addDebuggee(scripts);
 
     let level = 0;              // the engine's debug level
     let ignoresErrors = false;
-    let breakpoints = [];
+    let breakpoints = [];       // { given, file }: as the debugger has set it, and the one name of its file
     let stopped = null;         // { frames, selected, error } while a script stands still
     let command = 'continue';
     let watched = [];           // frames whose steps are looked at
@@ -48,6 +48,9 @@ constexpr const char16_t* kInspectorScript = uR"JS(
 
     // Where scripts are.
 
+    // A text that was given to "eval" has a name and lines of its own.
+    const urlOf = script => script.source.url;
+    const textFrom = script => sourceOf(urlOf(script)) || script.source.text;
     const lineOf = frame => frame.script.getOffsetMetadata(frame.offset).lineNumber;
     const isStep = frame => frame.script.getOffsetMetadata(frame.offset).isStepStart;
 
@@ -161,13 +164,17 @@ constexpr const char16_t* kInspectorScript = uR"JS(
 
     // Breakpoints.
 
-    function place(breakpoint, script) {
-        if (breakpoint.enabled == 'false' || script.url != breakpoint.file)
+    function placeIn(script) {
+        if (!breakpoints.length)
             return;
-        const line = Number(breakpoint.line);
-        const [first] = script.getPossibleBreakpoints({ line });
-        if (first)
-            script.setBreakpoint(first.offset, { hit: frame => reach(breakpoint, frame) });
+        const scriptFile = fileOf(urlOf(script));
+        for (const { given, file } of breakpoints) {
+            if (given.enabled == 'false' || file != scriptFile)
+                continue;
+            const [first] = script.getPossibleBreakpoints({ line: Number(given.line) });
+            if (first)
+                script.setBreakpoint(first.offset, { hit: frame => reach(given, frame) });
+        }
     }
     // A condition that fails shows its error, once.
     function reach(breakpoint, frame) {
@@ -184,8 +191,7 @@ constexpr const char16_t* kInspectorScript = uR"JS(
         return stop(frame, { value: answer.throw });
     }
     function placeAll(script) {
-        for (const breakpoint of breakpoints)
-            place(breakpoint, script);
+        placeIn(script);
         script.getChildScripts().forEach(placeAll);
     }
     inspector.onNewScript = placeAll;
@@ -210,7 +216,7 @@ constexpr const char16_t* kInspectorScript = uR"JS(
         charge();
         if (!costs.has(script)) {
             const name = frame.type == 'call' ? frame.callee.displayName || '[anonymous]' : '';
-            costs.set(script, { line: script.startLine, time: 0, calls: 0, name, file: script.url });
+            costs.set(script, { line: script.startLine, time: 0, calls: 0, name, file: urlOf(script) });
         }
         const cost = costs.get(script);
         ++cost.calls;
@@ -225,7 +231,8 @@ constexpr const char16_t* kInspectorScript = uR"JS(
 
     // Requests.
 
-    const listBreakpoints = () => tag('breakpoints', {}, breakpoints.map(each => tag('breakpoint', each)).join(''));
+    const listBreakpoints = () =>
+        tag('breakpoints', {}, breakpoints.map(({ given }) => tag('breakpoint', given)).join(''));
 
     function describeBreak() {
         if (!stopped)
@@ -238,11 +245,11 @@ constexpr const char16_t* kInspectorScript = uR"JS(
             error = tag('error', { id: typeof number == 'number' ? number : 1 }, escape(textOf(value)));
         }
         return tag('break', {},
-            tag('frame', { file: frame.script.url, line: lineOf(frame) },
-                tag('source', {}, escape(sourceOf(frame.script.url))))
+            tag('frame', { file: urlOf(frame.script), line: lineOf(frame) },
+                tag('source', {}, escape(textFrom(frame.script))))
             + error
             + tag('stack', {}, stopped.frames.map(each => tag('frameinfo',
-                { file: each.script.url, line: lineOf(each) }, escape(nameOf(each)))).join('')));
+                { file: urlOf(each.script), line: lineOf(each) }, escape(nameOf(each)))).join('')));
     }
 
     function evaluate(source, options) {
@@ -310,10 +317,8 @@ constexpr const char16_t* kInspectorScript = uR"JS(
         'breakpoints'(attributes, text, children) {
             for (const script of inspector.findScripts())
                 script.clearAllBreakpoints();
-            breakpoints = children.map(attributesOf);
-            for (const script of inspector.findScripts())
-                for (const breakpoint of breakpoints)
-                    place(breakpoint, script);
+            breakpoints = children.map(attributesOf).map(given => ({ given, file: fileOf(given.file) }));
+            inspector.findScripts().forEach(placeIn);
             return listBreakpoints();
         },
         'get-properties': describeProperties,
@@ -357,7 +362,7 @@ constexpr const char16_t* kInspectorScript = uR"JS(
         },
         place() {
             const frame = stopped ? stopped.frames[stopped.selected] : framesFrom(inspector.getNewestFrame())[0];
-            return frame ? [frame.script.url, lineOf(frame)] : [];
+            return frame ? [urlOf(frame.script), lineOf(frame), textFrom(frame.script)] : [];
         },
         profile(isWanted) {
             profiler.removeAllDebuggees();

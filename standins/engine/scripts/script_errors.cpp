@@ -235,14 +235,19 @@ void locateRedeclaration(JSContext* context, const JSErrorReport& report, VxCore
         entry.line = static_cast<int>(found->lineno) - 1;
 }
 
-// The parser takes a word behind "#" for a private name of a class.
-bool isUnknownDirective(const JSErrorReport& report)
+// What is wrong with a line that begins with "#"; empty for any other error. The parser takes the word behind
+// it for a private name of a class.
+VxCore::String describeDirective(const JSErrorReport& report)
 {
     if (report.errorNumber != JSMSG_ILLEGAL_PRIVATE_NAME && report.errorNumber != JSMSG_MISSING_PRIVATE_NAME)
-        return false;
+        return {};
     const std::u16string_view line(report.linebuf(), report.linebufLength());
     const std::size_t start = line.find_first_not_of(u" \t");
-    return start != line.npos && line[start] == u'#';
+    if (start == line.npos || line[start] != u'#')
+        return {};
+    // In the text of a script it would have been replaced.
+    return Includes::replace(line) != line ? u"A text for eval cannot have an #include"
+                                           : u"The only directive is #include \"FILE\"";
 }
 
 }
@@ -266,10 +271,9 @@ VxCore::Error::Entry takeException(JSContext* context, const ScriptSources& sour
         if (!locateEvaluated(context, exception, report, sources, entry) && tellsItsPlace(context, exception))
             locate(sources, name, report.lineno, entry);
         locateRedeclaration(context, report, entry);
-        if (isUnknownDirective(report)) {
-            entry.message = u"The only directive is #include \"FILE\"";
+        entry.message = describeDirective(report);
+        if (!entry.message.isEmpty())
             return entry;
-        }
     }
     if (entry.source.isEmpty())
         locateCaller(context, exception, sources, entry);

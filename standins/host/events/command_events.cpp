@@ -1,3 +1,4 @@
+#include "standins/engine/debugger.h"
 #include "standins/host/events/events.h"
 #include "standins/host/events/shell_command.h"
 #include "standins/host/model/host_error.h"
@@ -12,10 +13,12 @@ namespace {
 // Changes nothing that scripts can read.
 void accept(Model&, Event&) { }
 
-// The editor draws its windows, and hears of what the user has done to them meanwhile.
+// The editor draws its windows, and hears of what the user has done to them meanwhile. At a break that has to
+// wait: the handlers of a dialog would run in the middle of the one that stands still.
 void refreshScreen(Model&, Event&)
 {
-    for (MSG message; PeekMessageW(&message, nullptr, 0, 0, PM_REMOVE);) {
+    const UINT wanted = VxScript::DebugAPI::isStandingStill() ? WM_PAINT : 0;
+    for (MSG message; PeekMessageW(&message, nullptr, wanted, wanted, PM_REMOVE);) {
         TranslateMessage(&message);
         DispatchMessageW(&message);
     }

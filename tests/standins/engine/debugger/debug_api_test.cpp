@@ -53,10 +53,10 @@ protected:
     }
 
     // Where the script of that file stood still.
-    std::vector<std::string> breaksOf(const char* script)
+    std::vector<std::string> breaksOf(const char* script, const char* file = "/c/a.jsx")
     {
         Variant result;
-        engine->evaluate(script, result, -1, 1, nullptr, "/c/a.jsx");
+        engine->evaluate(script, result, -1, 1, nullptr, file);
         return std::exchange(recorder.places, {});
     }
 
@@ -112,6 +112,34 @@ TEST_F(DebugApiTest, BreaksAtErrorsThatNobodyCatches)
     engine->setDebugLevel(1);
     EXPECT_THAT(breaksOf(script), ElementsAre("3 Error: mine"));
     EXPECT_EQ(engine->getError().getFullText(), "mine");
+}
+
+TEST_F(DebugApiTest, FindsFilesByAllTheirNames)
+{
+    const std::vector<const char*> names { "/home/me/my a.jsx", "/z/home/me/my%20a.jsx",
+        "Z:\\home\\me\\my a.jsx" };
+    for (const char* name : names) {
+        const std::string set =
+            std::string("<breakpoints><breakpoint line='2' file='") + name + "'/></breakpoints>";
+        engine->getService<DebugAPI>()->executeXML(*XML::parse(set));
+        for (const char* file : names)
+            EXPECT_THAT(breaksOf("1;\n2;", file), ElementsAre("2")) << name << " in " << file;
+    }
+}
+
+TEST_F(DebugApiTest, TellsEvaluatedTextsFromTheirFile)
+{
+    engine->getService<DebugAPI>()->executeXML(
+        *XML::parse("<breakpoints><breakpoint file='/c/a.jsx' line='2'/></breakpoints>"));
+    std::vector<std::string> sources;
+    recorder.atBreak = [&](DebugAPI& api, const XML& state) {
+        sources.push_back(state.get("frame/source").toUtf8());
+        EXPECT_EQ(api.getScript().text, state.get("frame/source"));
+        EXPECT_EQ(api.getScript().id, state.get("frame/@file"));
+    };
+    const char* script = "eval('1;\\n2;\\ndebugger;');\n2;";
+    EXPECT_THAT(breaksOf(script), ElementsAre("3", "2"));
+    EXPECT_THAT(sources, ElementsAre("1;\n2;\ndebugger;", script));
 }
 
 TEST_F(DebugApiTest, TellsOnceOfAConditionThatFails)

@@ -297,6 +297,7 @@ TEST_F(EngineTest, IncludesOtherScripts)
         EXPECT_EQ(run(script), "25: The only directive is #include \"FILE\"") << script;
         EXPECT_EQ(engine->getError().getTop().line, 1);
     }
+    EXPECT_EQ(run("eval(\"#include 'my file.jsx'\")"), "25: A text for eval cannot have an #include");
 
     write("/c/Temp/again.jsx", "var first;\nfunction f() { let inner; }\n\nlet inner = 2;");
     EXPECT_EQ(run("#include 'again.jsx'"), "25: redeclaration of const inner");
