@@ -54,7 +54,7 @@ bool DescriptorRegistry::write(const std::string& file)
 void DescriptorRegistry::report(const std::string& failure)
 {
     if (m_reported.insert(failure).second)
-        std::cerr << failure << '\n';
+        std::cerr << failure << std::endl;
 }
 
 void DescriptorRegistry::put(const std::string& key, Descriptor descriptor, Lifetime lifetime)

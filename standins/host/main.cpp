@@ -3,6 +3,7 @@
 #include "standins/engine/file_utils.h"
 #include "standins/windows/drawing_driver.h"
 #include "standins/windows/files.h"
+#include <ext/stdio_filebuf.h>
 #include <fcntl.h>
 #include <filesystem>
 #include <iostream>
@@ -48,12 +49,25 @@ void openMissingStreams()
             open("/dev/null", mode);
 }
 
+// Jobs that run at once often share their outputs, and would write into each other's lines. With these
+// buffers, a text leaves as a whole when it is flushed; a long one leaves at once and has to bring its line
+// feed.
+void writeWholeTexts()
+{
+    std::cout.rdbuf(new __gnu_cxx::stdio_filebuf<char>(stdout, std::ios::out));
+    std::cerr.rdbuf(new __gnu_cxx::stdio_filebuf<char>(stderr, std::ios::out));
+    std::cerr << std::nounitbuf;
+    // What native libraries print still comes between the results.
+    setlinebuf(stdout);
+}
+
 }
 
 int main(int argc, char** argv)
 {
     using namespace host;
     openMissingStreams();
+    writeWholeTexts();
     allowManyFiles();
     keepFreedMemory();
     try {

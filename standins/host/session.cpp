@@ -97,7 +97,7 @@ public:
         WindowsDriver::setUserGuide([this] { return cancelDialog(); });
         WindowsDriver::setMessageBoxHandler([this](const WindowsDriver::ShownMessageBox& box) {
             noteFailure(m_editor, box);
-            m_errors << toConsole(toUtf8(box.text)) << std::endl;
+            m_errors << toConsole(toUtf8(box.text)) + '\n' << std::flush;
             return 0;
         });
     }
@@ -158,7 +158,7 @@ ExitStatus run(Editor& editor, const CommandLine::Script& script, DialogMode dia
 
     std::string message = messageOf(outcome.answer);
     if (outcome.result == 0) {
-        if (message.empty() || out << message << std::endl)
+        if (message.empty() || out << message + '\n' << std::flush)
             return ExitStatus::Succeeded;
         errors << "Cannot write the result: " << std::strerror(errno) << std::endl;
         return ExitStatus::Failed;
@@ -167,7 +167,7 @@ ExitStatus run(Editor& editor, const CommandLine::Script& script, DialogMode dia
         message = "The script failed with result " + std::to_string(outcome.pluginResult) + '.';
     if (script.kind == CommandLine::Script::File)
         errors << script.content << ": ";
-    errors << toConsole(message) << std::endl;
+    errors << toConsole(message) + '\n' << std::flush;
     return ExitStatus::Failed;
 }
 
@@ -248,7 +248,7 @@ ExitStatus runSession(const CommandLine& line, Plugin plugin, std::ostream& out,
 
     if (const std::string error = homeFolderError(); !error.empty())
         errors << "Nothing can be kept, and there is no drive C: " << error
-               << ". DIRIVO_HOME can name another folder.\n";
+               << ". DIRIVO_HOME can name another folder." << std::endl;
 
     std::ofstream logFile;
     if (!line.logFile.empty() && line.logFile != "-") {
@@ -272,7 +272,8 @@ ExitStatus runSession(const CommandLine& line, Plugin plugin, std::ostream& out,
         std::ostream& log = logFile.is_open() ? logFile : errors;
         editor.log.tell(
             [&](const std::string& event) {
-                if (log && !(log << event << std::endl))
+                // Several editors may share the file.
+                if (log && !(log << event + '\n' << std::flush))
                     errors << "Cannot write the log " << line.logFile << ": " << std::strerror(errno)
                            << std::endl;
             },

@@ -82,7 +82,7 @@ UserScreen::UserScreen(
     WindowsDriver::setMessageBoxHandler([this](const WindowsDriver::ShownMessageBox& box) {
         const bool isFailure = noteFailure(m_editor, box);
         if (isFailure)
-            m_errors << toConsole(toUtf8(box.text)) << std::endl;
+            m_errors << toConsole(toUtf8(box.text)) + '\n' << std::flush;
         // No step is meant for a start-up script.
         const bool isShown = !isFailure || !m_steps || m_editor.hasStarted;
         return isShown ? WindowsDriver::showMessageBox(box) : IDOK;

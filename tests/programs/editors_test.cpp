@@ -151,16 +151,33 @@ TEST(Editors, EndWellWhileTheyAreBusy)
     }
 }
 
-TEST(Editors, AddToTheLog)
+TEST(Editors, WriteWholeLinesIntoOneFile)
 {
-    const std::filesystem::path log = std::filesystem::path(std::getenv("DIRIVO_HOME")) / "log";
-    const auto addLayer = [&] {
-        outputOf("--new 9x9 --log '" + log.string() + "' -e 'activeDocument.artLayers.add()'");
-        return std::filesystem::file_size(log);
+    constexpr int kEditors = 4;
+    constexpr int kScripts = 50;
+
+    const std::string home = std::getenv("DIRIVO_HOME");
+    const std::string log = home + "/log", results = home + "/results";
+    std::string arguments = "--new 9x9 --log " + shellWord(log);
+    for (int i = 0; i < kScripts; ++i)
+        arguments += " -e 'activeDocument.info.caption = \"x\".repeat(9000)'";
+    {
+        std::vector<std::unique_ptr<RunningEditor>> editors;
+        for (int i = 0; i < kEditors; ++i)
+            editors.push_back(std::make_unique<RunningEditor>(arguments + " >> " + shellWord(results)));
+        for (const auto& editor : editors)
+            EXPECT_EQ(editor->readAll(), "");
+    }
+    const auto countLines = [](const std::string& file, const std::string& begin, const std::string& end) {
+        std::ifstream in(file);
+        int count = 0;
+        for (std::string line; std::getline(in, line);)
+            count += line.starts_with(begin) && line.ends_with(end) && line.find(begin, 1) == line.npos;
+        return count;
     };
-    const auto size = addLayer();
-    EXPECT_GT(size, 0);
-    EXPECT_EQ(addLayer(), 2 * size);
+    // Each script is an event, and so is what it does; one more starts the plug-in.
+    EXPECT_EQ(countLines(log, "{\"play\"", "\"result\":0}"), kEditors * (2 * kScripts + 1));
+    EXPECT_EQ(countLines(results, std::string(9000, 'x'), ""), kEditors * kScripts);
 }
 
 TEST(Editors, KeepEachOthersNotifiers)
@@ -294,7 +311,8 @@ TEST(Editors, CanBeStoppedWhileAScriptRuns)
 
 TEST(Editors, HandWorkToEachOther)
 {
-    const std::string handOver = "--new 3000x2000:Harbour --new 2000x3000:Tower '" EXAMPLES "/hand_over.jsx'";
+    const std::string handOver =
+        "--new 3000x2000:Harbour --new 2000x3000:Tower " + shellWord(EXAMPLES "/hand_over.jsx");
     EXPECT_THAT(outputOf(handOver), HasSubstr("Start one with ./run --serve"));
 
     RunningEditor server("--serve -e Linkora.appSpecifier");
@@ -307,7 +325,7 @@ TEST(Editors, HandWorkToEachOther)
 
 TEST(Editors, ShowTheirImagesInABrowser)
 {
-    RunningEditor server("--new '900x600:Fish & Chips' '" EXAMPLES "/status_page.jsx'");
+    RunningEditor server("--new '900x600:Fish & Chips' " + shellWord(EXAMPLES "/status_page.jsx"));
     std::string port = server.readLine();
     port = port.substr(port.rfind(':') + 1, port.rfind('/') - port.rfind(':') - 1);
     const auto visit = [&](const std::string& path) {

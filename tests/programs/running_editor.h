@@ -12,6 +12,15 @@
 inline const char* const kRelease = std::getenv("DIRIVO_RELEASE");
 inline const std::string kEditor = kRelease ? kRelease : EDITOR;
 
+// What a shell takes as this one word, whatever is in it.
+inline std::string shellWord(std::string_view text)
+{
+    std::string word = "'";
+    for (const char character : text)
+        word += character == '\'' ? std::string("'\\''") : std::string(1, character);
+    return word + '\'';
+}
+
 // An editor as people start it in a terminal. What it says on its two outputs comes line by line.
 class RunningEditor
 {
@@ -22,12 +31,12 @@ public:
         std::string home = std::getenv("DIRIVO_HOME");
     };
     RunningEditor(const std::string& arguments, const Place& place)
-        : m_output(popen(("cd '" + place.folder + "' && echo $$ && DIRIVO_HOME='" + place.home
-                             + "' exec env --default-signal=INT "
-                               "setpriv --pdeathsig KILL '"
-                             + kEditor + "' 2>&1 " + arguments)
-                             .c_str(),
-            "r"))
+        : m_output(
+            popen(("cd " + shellWord(place.folder) + " && echo $$ && DIRIVO_HOME=" + shellWord(place.home)
+                      + " exec env --default-signal=INT setpriv --pdeathsig KILL " + shellWord(kEditor)
+                      + " 2>&1 " + arguments)
+                      .c_str(),
+                "r"))
         , m_process(std::stoi(readLine()))
     {
     }

@@ -1,6 +1,7 @@
 #include "tests/programs/running_editor.h"
+#include <fcntl.h>
 #include <fstream>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <linux/filter.h>
 #include <linux/seccomp.h>
 #include <sys/prctl.h>
@@ -17,8 +18,8 @@ TEST(Editor, SaysThatMemoryIsExhausted)
         { "2400000", "for (var a = [];;) a.push(new SolidColor())" },
     };
     for (const auto& [kilobytes, script] : cases) {
-        const std::string command = "ulimit -v " + std::string(kilobytes) + "; '" + kEditor + "' -e '"
-            + script + "' 2>&1 | grep -i 'out of memory' > /dev/null";
+        const std::string command = "ulimit -v " + std::string(kilobytes) + "; " + shellWord(kEditor)
+            + " -e '" + script + "' 2>&1 | grep -i 'out of memory' > /dev/null";
         EXPECT_EQ(std::system(command.c_str()), 0) << command;
     }
 }
@@ -66,6 +67,33 @@ TEST(Scripts, KeepTheirFilesWithoutStandardError)
         file.read()' 2>&-)text")
                   .readAll(),
         "1\n");
+}
+
+// Others may write to the same place. This pipe keeps what is written at once apart.
+TEST(Scripts, WriteWholeErrors)
+{
+    // A shell redirects to one digit only.
+    constexpr int kWritten = 9;
+
+    int pipe[2];
+    ASSERT_EQ(pipe2(pipe, O_DIRECT), 0);
+    ASSERT_EQ(dup2(pipe[1], kWritten), kWritten);
+    close(pipe[1]);
+    const std::string folder = std::getenv("DIRIVO_HOME");
+    std::ofstream(folder + "/wrong.jsx") << "nosuch";
+    RunningEditor("--nosuch 2>&9").readAll();
+    RunningEditor("-e 'alert(\"a\\nb\")' -e 'print(\"c\\nd\")' wrong.jsx 2>&9", { .folder = folder })
+        .readAll();
+    close(kWritten);
+
+    std::vector<std::string> texts;
+    char text[1000];
+    for (ssize_t size; (size = read(pipe[0], text, sizeof text)) > 0;)
+        texts.emplace_back(text, size);
+    close(pipe[0]);
+    EXPECT_THAT(texts,
+        testing::ElementsAre("lumivorex: there is no option --nosuch (--help tells more)\n", "a\nb\n",
+            "c\nd\n", "wrong.jsx: Error 2: nosuch is not defined.\nLine: 1\n->  nosuch\n"));
 }
 
 TEST(Scripts, ComeThroughPipes)

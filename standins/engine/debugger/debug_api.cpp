@@ -13,7 +13,7 @@ void Debugger::print(Engine&, const VxCore::String& text)
 
 void Debugger::printToConsole(const VxCore::String& text)
 {
-    std::cerr << VxCore::String(text).convertLF(3).toUtf8() << std::endl;
+    std::cerr << VxCore::String(text).convertLF(3).toUtf8() + '\n' << std::flush;
 }
 
 int DebugAPI::command(uint32_t command, bool ignoresErrors)
