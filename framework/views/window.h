@@ -178,6 +178,8 @@ public:
     bool isMoving() const { return hasFlag(kMoving); }
     void setSizing(bool isSizing);
     void setMoving(bool isMoving);
+    // Whether it is the user who does so, and not a script.
+    bool isInSizeMoveLoop() const { return hasFlag(kInSizeMoveLoop); }
 
     // What fingers do over the window.
     virtual void onMagnify(const CMagnifyGesture& gesture) { }

@@ -159,6 +159,25 @@ TEST_F(Keyboard, ComesBackToWhatWasDisabledForAWhile)
                     "ab xy")
                     << work;
             }
+    // Also while the user goes on to the next field, or presses a button.
+    for (const char* what : { "d", "this" }) {
+        const std::string work = std::string("d.go.onClick = function () { say('Go') };"
+                                             "d.e.onChange = d.f.onChange = function () { ")
+            + what + ".enabled = false; " + what + ".enabled = true }";
+        EXPECT_EQ(
+            show(
+                "e: EditText { characters: 9 }, f: EditText { characters: 9 }, go: Button { text: 'Go' }",
+                work,
+                [] {
+                    type(u"ab");
+                    pressKeys({ VK_TAB });
+                    type(u"xy");
+                    clickText(u"Go");
+                },
+                "d.e.text + ' ' + d.f.text + ' ' + log"),
+            "ab xy Go ")
+            << work;
+    }
     // Unless the script or the user has gone on elsewhere.
     EXPECT_EQ(
         show(
@@ -205,6 +224,23 @@ TEST_F(Keyboard, IsNotCoveredByAPaletteThatWasGivenNoPlace)
             << before;
         run("p.hide()");
     }
+    // The user may want it there.
+    run("p = new Window(\"palette { text: 'Preview', s: StaticText { text: 'Large' } }\")");
+    EXPECT_EQ(show(
+                  "e: EditText { characters: 9 }",
+                  "d.e.onChanging = function () { p.show(); say(p.frameLocation.x - d.frameBounds.right) }",
+                  [] {
+                      type(u"a");
+                      afterThat([] {
+                          const RECT palette = stateOf(findWindow(u"Preview")).place;
+                          const POINT caption { palette.left + 30, palette.top + 10 };
+                          drag({ caption, { caption.x - 50, caption.y } });
+                      });
+                      afterThat([] { SetActiveWindow(findWindow(u"Ask")); });
+                      type(u"b");
+                  },
+                  "d.e.text + log"),
+        "ab0 -50 ");
 }
 
 // A window hears of each time it comes back, its elements of where the keyboard goes in it.
@@ -217,6 +253,11 @@ TEST_F(Keyboard, IsToldToWhoeverGetsIt)
     const Case kCases[] = {
         { kElements, "", [] {}, "log", "d+ e+ e- d- " },
         { kElements, "", pressing({ { VK_TAB } }), "log", "d+ e+ e- f+ f- d- " },
+        // Also when the handler disables the field while it is busy. One that stays disabled is left.
+        { kElements, "d.f.onActivate = function () { say('f+'); this.enabled = false; this.enabled = true };",
+            pressing({ { VK_TAB } }), "log", "d+ e+ e- f+ f- d- " },
+        { kElements, "d.f.onActivate = function () { say('f+'); this.enabled = false; say('busy') };",
+            pressing({ { VK_TAB } }), "log", "d+ e+ e- f+ busy f- d- " },
         { kElements, "d.f.onActivate = function () { say('f+'); Window.alert('Hint', 'Help') };",
             [] {
                 pressKeys({ VK_TAB });

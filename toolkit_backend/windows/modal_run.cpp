@@ -151,8 +151,8 @@ CWindow* findWindowInUse()
     return window;
 }
 
-// A palette that was given no place is in the middle of the screen, as the other window mostly is. The user
-// would type without seeing what.
+// A palette that neither the script nor the user has given a place is in the middle of the screen, as the
+// other window mostly is. The user would type without seeing what.
 void moveBeside(CWindow& palette, const CWindow& other)
 {
     const CRect frame = palette.getOuterFrame();
@@ -183,7 +183,7 @@ void ZalmoWindowWidget::bringUp()
     if (CWindow* inUse = needsKeyboard ? nullptr : findWindowInUse()) {
         // The next dialog belongs to that one, and gives the keyboard back to it.
         WindowStack::get().push(*inUse);
-        if (getElement().isWorkedOut(kVnProperty_Location))
+        if (getElement().isWorkedOut(kVnProperty_Location) && !m_isPlacedByUser)
             moveBeside(*window.get(), *inUse);
         // A handler of "move" may have closed it.
         if (window)

@@ -347,6 +347,7 @@ bool ZalmoWindowWidget::handleValue(const CValueMessage& message)
     const bool isOver = phase >= CValueMessage::kChanged && phase <= CValueMessage::kTextChanged;
     if (!isOver && phase != CValueMessage::kTracked)
         return true;
+    m_isPlacedByUser |= isMove && m_window->isInSizeMoveLoop();
 
     ElementBase& element = getElement();
     const bool hasChanged =
@@ -372,7 +373,9 @@ void ZalmoWindowWidget::activationChanged(bool isActive)
 // A control keeps the keyboard while the user is in another window, and hears nothing of that.
 void ZalmoWindowWidget::keyboardMoved(FrameworkWidget& control, bool hasKeyboard)
 {
-    const bool isLeft = !m_window->isEnabled() || GetActiveWindow() != m_window->getHandle();
+    // The handler of a control may disable it while it is busy. Told of its return, it would do so for ever.
+    const bool isLeft = !m_window->isEnabled() || GetActiveWindow() != m_window->getHandle()
+        || m_toldHolder.get() == &control;
     const AliveGuard<FrameworkWidget> holder = m_keyboardHolder;
     if (hasKeyboard ? holder.get() == &control : holder.get() != &control || isLeft)
         return;
@@ -381,8 +384,16 @@ void ZalmoWindowWidget::keyboardMoved(FrameworkWidget& control, bool hasKeyboard
     if (holder)
         holder->uiElementNotifyEvent("onDeactivate");
     // Unless the handler has moved it on.
-    if (hasKeyboard && self && m_keyboardHolder.get() == &control)
-        control.uiElementNotifyEvent("onActivate");
+    if (!hasKeyboard || !self || m_keyboardHolder.get() != &control)
+        return;
+    const AliveGuard<FrameworkWidget> outer = std::exchange(m_toldHolder, &control);
+    control.uiElementNotifyEvent("onActivate");
+    if (!self)
+        return;
+    m_toldHolder = outer;
+    // It may have stayed disabled, or be gone together with the window.
+    if (m_window && m_keyboardHolder.get() == &control && control.isValid() && !control.getActive())
+        keyboardMoved(control, false);
 }
 
 bool ZalmoWindowWidget::pressShortcut(const CKeyboardMessage& message)

@@ -115,8 +115,11 @@ private:
     // A script has chosen its place.
     bool m_isPlaced = false;
     Phase m_phase = Phase::Idle;
+    bool m_isPlacedByUser = false;
     // The control that has the keyboard, as scripts know it.
     Zalmo::AliveGuard<FrameworkWidget> m_keyboardHolder;
+    // While its "onActivate" handler runs.
+    Zalmo::AliveGuard<FrameworkWidget> m_toldHolder;
     double m_opacity = 1;
     ShortcutKey m_closeKey;
 };

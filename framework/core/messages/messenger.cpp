@@ -151,6 +151,13 @@ bool CMessenger::becomeTarget(Resign resign)
     const AliveGuard self(*this);
     const AliveGuard previous(currentTarget);
     takeTargetOver(resign);
+    // A handler may have disabled the previous one for a while. That gives the keyboard to what is around it,
+    // and keeps it from moving on.
+    const CMessenger* around = self ? m_supervisor.get() : nullptr;
+    while (around && !around->isTarget())
+        around = around->m_supervisor.get();
+    if (around && around != previous.get() && isActiveAndVisible())
+        takeTargetOver(resign);
     if (self && currentTarget == this)
         return true;
 
