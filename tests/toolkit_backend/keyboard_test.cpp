@@ -160,24 +160,25 @@ TEST_F(Keyboard, ComesBackToWhatWasDisabledForAWhile)
                     << work;
             }
     // Also while the user goes on to the next field, or presses a button.
-    for (const char* what : { "d", "this" }) {
-        const std::string work = std::string("d.go.onClick = function () { say('Go') };"
-                                             "d.e.onChange = d.f.onChange = function () { ")
-            + what + ".enabled = false; " + what + ".enabled = true }";
-        EXPECT_EQ(
-            show(
-                "e: EditText { characters: 9 }, f: EditText { characters: 9 }, go: Button { text: 'Go' }",
-                work,
-                [] {
-                    type(u"ab");
-                    pressKeys({ VK_TAB });
-                    type(u"xy");
-                    clickText(u"Go");
-                },
-                "d.e.text + ' ' + d.f.text + ' ' + log"),
-            "ab xy Go ")
-            << work;
-    }
+    for (const char* what : { "d", "this" })
+        for (const char* button : { "Button", "Checkbox" }) {
+            const std::string work = std::string("d.go.onClick = function () { say('Go') };"
+                                                 "d.e.onChange = d.f.onChange = function () { ")
+                + what + ".enabled = false; " + what + ".enabled = true }";
+            EXPECT_EQ(show(
+                          std::string("e: EditText { characters: 9 }, f: EditText { characters: 9 }, go: ")
+                              + button + " { text: 'Go' }",
+                          work,
+                          [] {
+                              type(u"ab");
+                              pressKeys({ VK_TAB });
+                              type(u"xy");
+                              clickText(u"Go");
+                          },
+                          "d.e.text + ' ' + d.f.text + ' ' + log"),
+                "ab xy Go ")
+                << button << ": " << work;
+        }
     // Unless the script or the user has gone on elsewhere.
     EXPECT_EQ(
         show(

@@ -96,7 +96,14 @@ void ButtonControl::press()
     SetCapture(m_window.handle);
     SetFocus(m_window.handle);
     // Taking the focus may have led to anything.
-    if (m_isHeld && !m_window.isDestroyed)
+    if (m_window.isDestroyed)
+        return;
+    // A handler that is busy disables its field or the whole dialog for a while. The user still presses.
+    if (!m_isHeld && GetFocus() == m_window.handle && GetKeyState(VK_LBUTTON) < 0) {
+        m_isHeld = true;
+        SetCapture(m_window.handle);
+    }
+    if (m_isHeld)
         setPushed(true);
 }
 
@@ -129,6 +136,9 @@ void ButtonControl::focus(bool hasFocus)
     if (!hasFocus && m_isHeld) {
         m_isHeld = false;
         setPushed(false);
+        // Or the next click would arrive here, wherever it is.
+        if (GetCapture() == m_window.handle)
+            ReleaseCapture();
     }
     redraw();
     if (m_window.has(BS_NOTIFY))

@@ -78,6 +78,11 @@ TEST_F(Controls, ButtonsAreClickedWithMouseAndSpaceBar)
     WindowsDriver::drag({ { 150, 120 }, { 300, 300 }, { 151, 121 } });
     pump();
     EXPECT_THAT(takeTold(), ElementsAre(BN_CLICKED));
+
+    // Losing the keyboard lets it go, too, and the next click belongs to what it hits.
+    SendMessageW(button, WM_LBUTTONDOWN, 0, 0);
+    SetFocus(parent);
+    EXPECT_EQ(GetCapture(), nullptr);
 }
 
 TEST_F(Controls, AFieldIsEditedWithKeysAndMouse)
