@@ -9,29 +9,12 @@ class ElementInterface : public ToolkitTest
 {
 };
 
-// Begun as a copy of another class.
-class Copycat : public TElement<Copycat>
+// Begun as a copy of another class, whose id it still has.
+template <uint32_t id> class Copycat : public TElement<Copycat<id>>
 {
 public:
-    static const ElementClass kClass;
-    using TElement::TElement;
-};
-constinit const ElementClass Copycat::kClass {
-    .name = "Copycat",
-    .types = { { "copycat" } },
-    .interfaceID = 'M  #', // that of groups
-};
-
-class Impostor : public TElement<Impostor>
-{
-public:
-    static const ElementClass kClass;
-    using TElement::TElement;
-};
-constinit const ElementClass Impostor::kClass {
-    .name = "Impostor",
-    .types = { { "impostor" } },
-    .interfaceID = ElementBase::kWidgetID, // that of every element
+    static constexpr ElementClass kClass { .name = "Copycat", .types = { { "copycat" } }, .interfaceID = id };
+    using TElement<Copycat>::TElement;
 };
 
 TEST_F(ElementInterface, RegistersTypesForContainers)
@@ -58,8 +41,10 @@ TEST_F(ElementInterface, RegistersTypesForContainers)
 
 TEST_F(ElementInterface, RefusesClassesThatPassForOthers)
 {
-    EXPECT_THROW(newObject<Copycat>(WidgetCreator()), RuntimeError);
-    EXPECT_THROW(newObject<Impostor>(WidgetCreator()), RuntimeError);
+    constexpr uint32_t kGroup = 'M  #';
+    EXPECT_THROW(newObject<Copycat<kGroup>>(WidgetCreator()), RuntimeError);
+    // Every element answers to this one.
+    EXPECT_THROW(newObject<Copycat<ElementBase::kWidgetID>>(WidgetCreator()), RuntimeError);
     EXPECT_THAT(run("root.add('copycat')"), testing::StartsWith("502"));
 }
 
