@@ -11,120 +11,6 @@
 
 namespace Zalmo {
 
-enum class CButtonGraphic::Face : uint8_t {
-    Nothing,
-    Background, // of what the button lies on
-    Flat,
-    Raised,
-    Pressed,
-    Disabled,
-    RaisedOnFlat,
-    PressedOnFlat,
-    DisabledOnFlat,
-    Chevron,
-};
-
-struct CButtonGraphic::Look
-{
-    using enum Face;
-
-    static const Look kPlain;
-    static const Look kBevel;
-    static const Look kDisclosure;
-    static const Look kTool;
-    static const Look kEmpty;
-
-    CRect insets;
-    CPoint contentSize;
-    bool needsBackdrop;
-    // Pressed, it moves the content a little.
-    bool movesContent;
-    Face defaultFace;
-    // For off, on and mixed.
-    Face normal[3];
-    Face pressed[3];
-    Face rollover[3];
-    // Also when it is disabled.
-    Face inactive[3];
-};
-
-const CButtonGraphic::Look CButtonGraphic::Look::kPlain {
-    .insets = { 2, 2, 2, 3 },
-    .contentSize = { 22, 18 },
-    .needsBackdrop = false,
-    .movesContent = false,
-    .defaultFace = Raised,
-    .normal = { Background, Pressed, Pressed },
-    .pressed = { Pressed, Pressed, Pressed },
-    .rollover = { Background, Pressed, Pressed },
-    .inactive = { Background, Disabled, Disabled },
-};
-const CButtonGraphic::Look CButtonGraphic::Look::kBevel {
-    .insets = { 2, 2, 2, 2 },
-    .contentSize = { 23, 19 },
-    .needsBackdrop = false,
-    .movesContent = false,
-    .defaultFace = Raised,
-    .normal = { RaisedOnFlat, PressedOnFlat, RaisedOnFlat },
-    .pressed = { PressedOnFlat, RaisedOnFlat, RaisedOnFlat },
-    .rollover = { RaisedOnFlat, RaisedOnFlat, RaisedOnFlat },
-    .inactive = { RaisedOnFlat, DisabledOnFlat, DisabledOnFlat },
-};
-const CButtonGraphic::Look CButtonGraphic::Look::kDisclosure {
-    .insets = { 1, 1, 1, 1 },
-    .contentSize = { 15, 14 },
-    .needsBackdrop = true,
-    .movesContent = false,
-    .defaultFace = Raised,
-    .normal = { Chevron, Chevron, Chevron },
-    .pressed = { Chevron, Chevron, Chevron },
-    .rollover = { Chevron, Chevron, Chevron },
-    .inactive = { Chevron, Chevron, Chevron },
-};
-const CButtonGraphic::Look CButtonGraphic::Look::kTool {
-    .insets = { 2, 2, 2, 2 },
-    .contentSize = { 23, 19 },
-    .needsBackdrop = false,
-    .movesContent = true,
-    .defaultFace = Flat,
-    .normal = { Flat, Pressed, Pressed },
-    .pressed = { Pressed, Pressed, Pressed },
-    .rollover = { Raised, Pressed, Pressed },
-    .inactive = { Flat, Disabled, Disabled },
-};
-const CButtonGraphic::Look CButtonGraphic::Look::kEmpty {
-    .insets = { 2, 2, 2, 2 },
-    .contentSize = { 22, 18 },
-    .needsBackdrop = true,
-    .movesContent = false,
-    .defaultFace = Nothing,
-    .normal = {},
-    .pressed = {},
-    .rollover = {},
-    .inactive = {},
-};
-
-CButtonGraphic::CButtonGraphic()
-    : CButtonGraphic(Look::kPlain)
-{
-}
-CBevelButtonGraphic::CBevelButtonGraphic()
-    : CButtonGraphic(Look::kBevel)
-{
-}
-CDisclosureButtonGraphic::CDisclosureButtonGraphic()
-    : CButtonGraphic(Look::kDisclosure)
-{
-}
-CToolButtonGraphic::CToolButtonGraphic()
-    : CButtonGraphic(Look::kTool)
-{
-}
-CEmptyButtonGraphic::CEmptyButtonGraphic()
-    : CButtonGraphic(Look::kEmpty)
-{
-}
-
 namespace {
 
 template <class Graphic> std::unique_ptr<CButtonGraphic> make()
@@ -187,52 +73,56 @@ void CButtonGraphic::setState(InterfaceState state, bool isDefault)
     m_isDefault = isDefault && state.isEnabled && state.isActive;
 }
 
+CButtonGraphic& CButtonGraphic::operator=(const CButtonGraphic& other)
+{
+    m_rect = other.m_rect;
+    m_state = other.m_state;
+    m_value = other.m_value;
+    m_isDefault = other.m_isDefault;
+    return *this;
+}
+
 CRect CButtonGraphic::getContentRect() const
 {
-    const int32_t shift = m_look.movesContent && m_state == PictureState::Pressed ? 1 : 0;
-    return movedRect(shrunkRect(m_rect, m_look.insets), shift, shift);
+    return shrunkRect(m_rect, getInsets());
 }
 
-CRect CButtonGraphic::getInsets() const
+CRect CToolButtonGraphic::getContentRect() const
 {
-    return m_look.insets;
+    const int32_t shift = getState() == PictureState::Pressed ? 1 : 0;
+    return movedRect(CButtonGraphic::getContentRect(), shift, shift);
 }
 
-CPoint CButtonGraphic::getContentSize() const
+int32_t CButtonGraphic::getPreferredWidth() const
 {
-    return m_look.contentSize;
+    const CRect insets = getInsets();
+    return getBaseWidth() + insets.left + insets.right;
 }
 
-CPoint CButtonGraphic::getPreferredSize() const
+int32_t CButtonGraphic::getPreferredHeight() const
 {
-    const CRect& insets = m_look.insets;
-    const CPoint content = m_look.contentSize;
-    return { content.x + insets.left + insets.right, content.y + insets.top + insets.bottom };
-}
-
-bool CButtonGraphic::needsBackdrop() const
-{
-    return m_look.needsBackdrop;
+    const CRect insets = getInsets();
+    return getBaseHeight() + insets.top + insets.bottom;
 }
 
 void CButtonGraphic::draw(CSystemPort& port)
 {
+    using Look = CButtonGraphic;
+    // In the order of the states, each for off, on and neutral.
+    static constexpr void (Look::*kDrawings[][3])(CSystemPort&) = {
+        { &Look::drawNormalOff, &Look::drawNormalOn, &Look::drawNormalNeutral },
+        { &Look::drawPressedOff, &Look::drawPressedOn, &Look::drawPressedNeutral },
+        { &Look::drawRolloverOff, &Look::drawRolloverOn, &Look::drawRolloverNeutral },
+        { &Look::drawInactiveOff, &Look::drawInactiveOn, &Look::drawInactiveNeutral },
+        { &Look::drawDisabledOff, &Look::drawDisabledOn, &Look::drawDisabledNeutral },
+        { &Look::drawDisabledInactiveOff, &Look::drawDisabledInactiveOn, &Look::drawDisabledInactiveNeutral },
+    };
     if (m_isDefault && m_state == PictureState::Normal)
-        return drawFace(port, m_look.defaultFace);
+        return drawDefault(port);
     // A description of a layout can give any number.
     const std::size_t value = m_value <= kNeutral ? m_value : kOff;
-    switch (m_state) {
-    case PictureState::Normal:
-        return drawFace(port, m_look.normal[value]);
-    case PictureState::Pressed:
-        return drawFace(port, m_look.pressed[value]);
-    case PictureState::Rollover:
-        return drawFace(port, m_look.rollover[value]);
-    case PictureState::Inactive:
-    case PictureState::Disabled:
-    case PictureState::DisabledInactive:
-        return drawFace(port, m_look.inactive[value]);
-    }
+    const auto drawing = kDrawings[static_cast<std::size_t>(m_state)][value];
+    (this->*drawing)(port);
 }
 
 void CButtonGraphic::drawFace(CSystemPort& port, Face face)
@@ -244,11 +134,10 @@ void CButtonGraphic::drawFace(CSystemPort& port, Face face)
         return;
     if (isOnFlat || face == Face::Flat)
         port.fillRect(m_rect, tools.getBrush(kBrush_Window));
-    if (face == Face::Background || face == Face::Chevron)
+    if (face == Face::Background || face == Face::ChevronDown || face == Face::ChevronUp)
         port.fillRect(m_rect, m_owner ? m_owner->getLookBackground() : tools.getBrush(kBrush_Face));
 
     switch (face) {
-    case Face::Nothing:
     case Face::Background:
     case Face::Flat:
         return;
@@ -261,8 +150,10 @@ void CButtonGraphic::drawFace(CSystemPort& port, Face face)
     case Face::Disabled:
     case Face::DisabledOnFlat:
         return drawBody(port, { .isPressed = true, .isEnabled = false });
-    case Face::Chevron:
-        return drawChevron(port);
+    case Face::ChevronDown:
+        return drawChevron(port, kPicture_DiscloseChevronDown);
+    case Face::ChevronUp:
+        return drawChevron(port, kPicture_DiscloseChevronUp);
     }
 }
 
@@ -275,10 +166,9 @@ void CButtonGraphic::drawBody(CSystemPort& port, WidgetState state)
     skin.paintButtonBody(m_rect, state);
 }
 
-void CButtonGraphic::drawChevron(CSystemPort& port)
+void CButtonGraphic::drawChevron(CSystemPort& port, PictureKind kind)
 {
-    const CPicture& chevron = CDrawTools::instance(true)->getPicture(
-        m_value == kOff ? kPicture_DiscloseChevronDown : kPicture_DiscloseChevronUp);
+    const CPicture& chevron = CDrawTools::instance(true)->getPicture(kind);
     port.drawPictureImage(chevron.getStateImage(m_state), m_rect);
 }
 

@@ -4,6 +4,7 @@
 #include "framework/core/values/rect.h"
 #include "framework/drawing/graphics_port.h"
 #include "framework/drawing/picture.h"
+#include "framework/drawing/theme_names.h"
 #include "framework/platform/brush.h"
 #include <cstdint>
 #include <memory>
@@ -13,7 +14,7 @@ namespace Zalmo {
 class CStr;
 struct WidgetState;
 
-// What a look needs of the button that it belongs to.
+// What a look needs of the button that it belongs to, which is a CView.
 class ButtonGraphicOwner
 {
 public:
@@ -27,11 +28,14 @@ protected:
 
 // The look of a button: it knows the button's rectangle, state and value, which are set before each painting,
 // and draws the face for them. The plain look shows one only while the button is on, pressed, or the default
-// of its window.
+// of its window. A look of one's own overrides what it measures and draws otherwise.
 class CButtonGraphic : public CGraphic
 {
 public:
-    CButtonGraphic();
+    CButtonGraphic() = default;
+    CButtonGraphic(const CButtonGraphic&) = default;
+    // The owner stays.
+    CButtonGraphic& operator=(const CButtonGraphic& other);
 
     // A look of one's own can be registered; the first one of a name stays.
     using Factory = std::unique_ptr<CButtonGraphic> (*)();
@@ -47,31 +51,74 @@ public:
     // Only a button that can be used stands out as the default.
     void setState(InterfaceState state, bool isDefault = false);
 
-    void draw(CSystemPort& port) override;
+    // Null for a look without a button.
+    ButtonGraphicOwner* getOwner() const { return m_owner; }
+    const CRect& getRect() const { return m_rect; }
+    EButtonValue getValue() const { return m_value; }
+    PictureState getState() const { return m_state; }
+    bool isDefault() const { return m_isDefault; }
+
     // Where the title or the icon goes.
-    CRect getContentRect() const;
-    CRect getInsets() const;
-    CPoint getContentSize() const;
-    CPoint getPreferredSize() const;
-    // The button has to draw what lies behind the look.
-    bool needsBackdrop() const;
+    virtual CRect getContentRect() const;
+    virtual CRect getInsets() const { return { 2, 2, 2, 3 }; }
+    // What the button keeps free around the look. Buttons ask for the first; a look may override either.
+    virtual CRect getFrameInsets() const { return getMargins(); }
+    virtual CRect getMargins() const { return {}; }
+    // Of the content, when the button has nothing to put there.
+    virtual int32_t getBaseWidth() const { return 22; }
+    virtual int32_t getBaseHeight() const { return 18; }
+    CPoint getContentSize() const { return { getBaseWidth(), getBaseHeight() }; }
+    // With the insets.
+    virtual int32_t getPreferredWidth() const;
+    virtual int32_t getPreferredHeight() const;
+    CPoint getPreferredSize() const { return { getPreferredWidth(), getPreferredHeight() }; }
+    // The button has to draw what lies behind the look. As with the margins, either will do.
+    virtual bool needsBackdrop() const { return isTransparent(); }
+    virtual bool isTransparent() const { return false; }
+
+    // Chooses one of the drawings below.
+    void draw(CSystemPort& port) override;
+    virtual void drawDefault(CSystemPort& port) { drawFace(port, Face::Raised); }
+    virtual void drawNormalOff(CSystemPort& port) { drawFace(port, Face::Background); }
+    virtual void drawNormalOn(CSystemPort& port) { drawFace(port, Face::Pressed); }
+    virtual void drawNormalNeutral(CSystemPort& port) { drawNormalOn(port); }
+    virtual void drawPressedOff(CSystemPort& port) { drawFace(port, Face::Pressed); }
+    virtual void drawPressedOn(CSystemPort& port) { drawPressedOff(port); }
+    virtual void drawPressedNeutral(CSystemPort& port) { drawPressedOn(port); }
+    virtual void drawRolloverOff(CSystemPort& port) { drawNormalOff(port); }
+    virtual void drawRolloverOn(CSystemPort& port) { drawNormalOn(port); }
+    virtual void drawRolloverNeutral(CSystemPort& port) { drawRolloverOn(port); }
+    virtual void drawInactiveOff(CSystemPort& port) { drawFace(port, Face::Background); }
+    virtual void drawInactiveOn(CSystemPort& port) { drawFace(port, Face::Disabled); }
+    virtual void drawInactiveNeutral(CSystemPort& port) { drawInactiveOn(port); }
+    virtual void drawDisabledOff(CSystemPort& port) { drawInactiveOff(port); }
+    virtual void drawDisabledOn(CSystemPort& port) { drawInactiveOn(port); }
+    virtual void drawDisabledNeutral(CSystemPort& port) { drawInactiveNeutral(port); }
+    virtual void drawDisabledInactiveOff(CSystemPort& port) { drawDisabledOff(port); }
+    virtual void drawDisabledInactiveOn(CSystemPort& port) { drawDisabledOn(port); }
+    virtual void drawDisabledInactiveNeutral(CSystemPort& port) { drawDisabledNeutral(port); }
 
 protected:
-    struct Look;
-
-    explicit CButtonGraphic(const Look& look)
-        : m_look(look)
-    {
-    }
+    // What the drawings are made of.
+    enum class Face : uint8_t {
+        Background, // of what the button lies on
+        Flat,
+        Raised,
+        Pressed,
+        Disabled,
+        // These are for windows only.
+        RaisedOnFlat,
+        PressedOnFlat,
+        DisabledOnFlat,
+        ChevronDown,
+        ChevronUp,
+    };
+    void drawFace(CSystemPort& port, Face face);
 
 private:
-    enum class Face : uint8_t;
-
-    void drawFace(CSystemPort& port, Face face);
     void drawBody(CSystemPort& port, WidgetState state);
-    void drawChevron(CSystemPort& port);
+    void drawChevron(CSystemPort& port, PictureKind kind);
 
-    const Look& m_look;
     CRect m_rect;
     PictureState m_state = PictureState::Normal;
     EButtonValue m_value = kOff;
@@ -83,28 +130,65 @@ private:
 class CBevelButtonGraphic : public CButtonGraphic
 {
 public:
-    CBevelButtonGraphic();
+    CRect getInsets() const override { return { 2, 2, 2, 2 }; }
+    int32_t getBaseWidth() const override { return 23; }
+    int32_t getBaseHeight() const override { return 19; }
+
+    void drawNormalOff(CSystemPort& port) override { drawFace(port, Face::RaisedOnFlat); }
+    void drawNormalOn(CSystemPort& port) override { drawFace(port, Face::PressedOnFlat); }
+    void drawNormalNeutral(CSystemPort& port) override { drawNormalOff(port); }
+    void drawPressedOff(CSystemPort& port) override { drawNormalOn(port); }
+    void drawPressedOn(CSystemPort& port) override { drawNormalOff(port); }
+    void drawRolloverOn(CSystemPort& port) override { drawNormalOff(port); }
+    void drawRolloverNeutral(CSystemPort& port) override { drawRolloverOff(port); }
+    void drawInactiveOff(CSystemPort& port) override { drawNormalOff(port); }
+    void drawInactiveOn(CSystemPort& port) override { drawFace(port, Face::DisabledOnFlat); }
 };
 
 // An arrow that tells whether something is open.
 class CDisclosureButtonGraphic : public CButtonGraphic
 {
 public:
-    CDisclosureButtonGraphic();
+    CRect getInsets() const override { return { 1, 1, 1, 1 }; }
+    int32_t getBaseWidth() const override { return 15; }
+    int32_t getBaseHeight() const override { return 14; }
+    bool isTransparent() const override { return true; }
+
+    void drawNormalOff(CSystemPort& port) override { drawFace(port, Face::ChevronDown); }
+    void drawNormalOn(CSystemPort& port) override { drawFace(port, Face::ChevronUp); }
+    void drawPressedOff(CSystemPort& port) override { drawFace(port, Face::ChevronDown); }
+    void drawPressedOn(CSystemPort& port) override { drawFace(port, Face::ChevronUp); }
+    void drawRolloverOff(CSystemPort& port) override { drawFace(port, Face::ChevronDown); }
+    void drawRolloverOn(CSystemPort& port) override { drawFace(port, Face::ChevronUp); }
+    void drawInactiveOff(CSystemPort& port) override { drawFace(port, Face::ChevronDown); }
+    void drawInactiveOn(CSystemPort& port) override { drawFace(port, Face::ChevronUp); }
 };
 
 // Flat until it is on, pressed or under the mouse.
 class CToolButtonGraphic : public CButtonGraphic
 {
 public:
-    CToolButtonGraphic();
+    // Pressed, it moves the content a little.
+    CRect getContentRect() const override;
+    CRect getInsets() const override { return { 2, 2, 2, 2 }; }
+    int32_t getBaseWidth() const override { return 23; }
+    int32_t getBaseHeight() const override { return 19; }
+
+    void drawDefault(CSystemPort& port) override { drawNormalOff(port); }
+    void drawNormalOff(CSystemPort& port) override { drawFace(port, Face::Flat); }
+    void drawPressedOff(CSystemPort& port) override { drawNormalOn(port); }
+    void drawRolloverOff(CSystemPort& port) override { drawFace(port, Face::Raised); }
+    void drawRolloverOn(CSystemPort& port) override { drawFace(port, Face::Pressed); }
+    void drawInactiveOff(CSystemPort& port) override { drawFace(port, Face::Flat); }
 };
 
 // Draws nothing.
 class CEmptyButtonGraphic : public CButtonGraphic
 {
 public:
-    CEmptyButtonGraphic();
+    CRect getInsets() const override { return { 2, 2, 2, 2 }; }
+    bool isTransparent() const override { return true; }
+    void draw(CSystemPort&) override { }
 };
 
 }

@@ -13,8 +13,6 @@ namespace Zalmo {
 
 namespace {
 
-constexpr std::size_t kGranularity = 65536;
-
 struct Chunk
 {
     uint32_t type;
@@ -46,26 +44,31 @@ CPNGFormat readHeader(CContainer& file)
     return format;
 }
 
-// Up to the end of the picture. The answer is the compressed pixels.
-CMemoryBlock readChunks(CContainer& file, CPNGFormat& format)
+// The bytes of one chunk, so that its reader cannot get into the next.
+class ChunkData : public CContainer
 {
-    CMemoryBlock pixels(0, kGranularity);
-    for (;;) {
-        const Chunk chunk = beginChunk(file);
-        if (chunk.type == 'IDAT') {
-            const std::size_t size = pixels.size();
-            pixels.setSize(size + chunk.length);
-            file.read(pixels.data() + size, chunk.length);
-        } else if (chunk.type == 'PLTE') {
-            format.readPalette(file, chunk.length);
-        } else if (chunk.type == 'tRNS') {
-            format.readTransparency(file, chunk.length);
-        }
-        endChunk(file, chunk);
-        if (chunk.type == 'IEND')
-            return pixels;
+public:
+    ChunkData(CContainer& file, const Chunk& chunk)
+        : m_file(file)
+        , m_start(file.getPosition())
+    {
+        byteSwap = file.byteSwap;
+        resetSize(chunk.length);
     }
-}
+
+private:
+    void readImpl(void* buffer, uint64_t count) override
+    {
+        m_file.readAt(buffer, count, m_start + getPosition());
+    }
+    // Nothing is stored.
+    void writeImpl(const void*, uint64_t) override { }
+    void setSizeImpl(uint64_t) override { }
+    void setPositionImpl(uint64_t) override { }
+
+    CContainer& m_file;
+    const uint64_t m_start;
+};
 
 // Puts stored pixels into the planes of the picture.
 class PixelWriter
@@ -182,27 +185,94 @@ bool CPNGDecoder::isPNG(CContainer& file)
     return bytes == kSignature;
 }
 
-std::unique_ptr<CMemoryPixmap> CPNGDecoder::decode(CContainer& file) const
+bool CPNGDecoder::dispatchChunk(CContainer& chunk, uint32_t type, uint32_t length)
 {
+    using Self = CPNGDecoder;
+    static constexpr struct
+    {
+        uint32_t type;
+        bool (Self::*read)(CContainer&, uint32_t);
+    } kReaders[] = {
+        { 'IDAT', &Self::readIDAT },
+        { 'PLTE', &Self::readPLTE },
+        { 'tRNS', &Self::readtRNS },
+        { 'cHRM', &Self::readcHRM },
+        { 'gAMA', &Self::readgAMA },
+        { 'iCCP', &Self::readiCCP },
+        { 'sBIT', &Self::readsBIT },
+        { 'sRGB', &Self::readsRGB },
+        { 'bKGD', &Self::readbKGD },
+        { 'hIST', &Self::readhIST },
+        { 'pHYs', &Self::readpHYs },
+        { 'sPLT', &Self::readsPLT },
+        { 'tIME', &Self::readtIME },
+        { 'iTXt', &Self::readiTXt },
+        { 'tEXt', &Self::readtEXt },
+        { 'zTXt', &Self::readzTXt },
+    };
+    for (const auto& reader : kReaders)
+        if (reader.type == type)
+            return (this->*reader.read)(chunk, length);
+    return readUnknownChunk(chunk, type, length);
+}
+
+bool CPNGDecoder::readIDAT(CContainer& chunk, uint32_t length)
+{
+    const std::size_t size = m_packed.size();
+    m_packed.setSize(size + length);
+    chunk.read(m_packed.data() + size, length);
+    return true;
+}
+
+bool CPNGDecoder::readPLTE(CContainer& chunk, uint32_t length)
+{
+    m_format->readPalette(chunk, length);
+    return true;
+}
+
+bool CPNGDecoder::readtRNS(CContainer& chunk, uint32_t length)
+{
+    m_format->readTransparency(chunk, length);
+    return true;
+}
+
+void CPNGDecoder::readChunks(CContainer& file)
+{
+    for (bool isAtEnd = false; !isAtEnd;) {
+        const Chunk chunk = beginChunk(file);
+        ChunkData data(file, chunk);
+        isAtEnd = chunk.type == 'IEND' || !dispatchChunk(data, chunk.type, chunk.length);
+        endChunk(file, chunk);
+    }
+}
+
+std::unique_ptr<CMemoryPixmap> CPNGDecoder::decode(CContainer& file)
+{
+    // They take no room afterwards, also when the file is damaged.
+    const struct PackedPixels
+    {
+        ~PackedPixels() { block.clear(); }
+        CMemoryBlock& block;
+    } packed { m_packed };
     file.byteSwap = true;
     if (!isPNG(file))
         throw CError(
             "$$$/Zalmo/PNGDecoder/Error/InvalidSig=This is not valid PNG data. It does not begin with "
             "a proper signature.");
-    CPNGFormat format = readHeader(file);
-    const CMemoryBlock packed = readChunks(file, format);
+    const CPNGFormat& format = m_format.emplace(readHeader(file));
+    readChunks(file);
     if (!format.hasPossibleDepth())
         throw CError("$$$/Zalmo/PNGDecoder/Error/InvalidDepth=The PNG pixel depth is not supported.");
     if (format.getChannels() == 0)
         return nullptr;
-    CPNGInflater rows(packed, format.getSize());
+    CPNGInflater rows(m_packed, format.getSize());
     auto pixmap = std::make_unique<CMemoryPixmap>(8, static_cast<int32_t>(format.getWidth()),
         static_cast<int32_t>(format.getHeight()), format.getPlaneCount());
     writePixels(format, rows, *pixmap);
     return pixmap;
 }
 
-std::unique_ptr<CMemoryPixmap> CPNGDecoder::decodeFrom(CContainer& file) const
+std::unique_ptr<CMemoryPixmap> CPNGDecoder::decodeFrom(CContainer& file)
 {
     file.setReadPosition(0);
     return decode(file);

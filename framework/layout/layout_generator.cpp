@@ -189,13 +189,13 @@ void CKelGenerator::openNode(CKelViewProxy& node, const CExpressionScope& argume
 {
     copyVariables(node.scope, arguments);
     m_context.attributes = decodeLayoutAttributes(arguments);
-    m_context.viewScope = &node.scope;
+    m_context.viewScope = m_context.nodeScope = &node.scope;
     const CViewBuilderBase* builder = findBuilder(node.typeName.c_str());
     if (const auto* window = dynamic_cast<const CWindowBuilderBase*>(builder))
         openWindow(*window);
     else if (const auto* pane = dynamic_cast<const CPaneBuilderBase*>(builder); pane && m_container)
         pane->preLayout(m_container, m_context);
-    m_context.viewScope = nullptr;
+    m_context.viewScope = m_context.nodeScope = nullptr;
     encodeLayoutAttributes(m_context.attributes, node.scope);
 }
 

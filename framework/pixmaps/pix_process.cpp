@@ -4,12 +4,24 @@ namespace Zalmo {
 
 bool CPixProcess::runCell(int32_t column, int32_t row, PixProgress& progress)
 {
-    while (stepCell(column, row)) {
-        ++progress.steps;
-        if (progress.report && !progress.report(1))
+    while (getState(column, row) < m_stepCount)
+        if (!runStep(column, row, progress))
             return false;
-    }
     return true;
+}
+
+bool CPixProcess::runStep(int32_t column, int32_t row, PixProgress& progress)
+{
+    const uint32_t step = getState(column, row);
+    processCell(column, row, step);
+    setState({ column, row }, step + 1);
+    ++progress.steps;
+    return reportProgress(1, progress);
+}
+
+bool CPixProcess::reportProgress(uint32_t steps, PixProgress& progress)
+{
+    return !progress.report || progress.report(steps);
 }
 
 bool CPixProcess::runCells(const CellRange& cells, PixProgress& progress)
@@ -19,12 +31,10 @@ bool CPixProcess::runCells(const CellRange& cells, PixProgress& progress)
 
 uint32_t CPixProcess::stepCell(int32_t column, int32_t row)
 {
-    const uint32_t step = getState(column, row);
-    if (step >= m_stepCount)
-        return 0;
-    processCell(column, row, step);
-    setState({ column, row }, step + 1);
-    return 1;
+    PixProgress progress;
+    if (getState(column, row) < m_stepCount)
+        runStep(column, row, progress);
+    return progress.steps;
 }
 
 uint32_t CPixProcess::stepAny(const CellRange& cells)
@@ -34,11 +44,27 @@ uint32_t CPixProcess::stepAny(const CellRange& cells)
     return isDone ? 0 : 1;
 }
 
+uint32_t CPixProcess::stepAnyAll()
+{
+    const uint32_t steps = stepAny(allCells());
+    return steps ? steps : stepAnyExtra();
+}
+
 uint32_t CPixProcess::finishCells(const CellRange& cells)
 {
     PixProgress progress;
-    runCells(cells, progress);
+    forEachCell(cells, [&](int32_t column, int32_t row) {
+        while (getState(column, row) < m_stepCount)
+            runStep(column, row, progress);
+        return true;
+    });
     return progress.steps;
+}
+
+uint32_t CPixProcess::finishAll()
+{
+    const uint32_t steps = finishCells(allCells());
+    return steps + finishExtra();
 }
 
 uint64_t CPixProcess::sumStates(const CellRange& cells) const

@@ -6,22 +6,17 @@
 
 namespace Zalmo {
 
-CPixWindow::CPixWindow(
-    CPixmap& pixmap, const CRect& rect, PlaneRange planes, Outside outside, const uint32_t* values)
+CPixWindow::CPixWindow(CPixmap& pixmap, const CRect& rect, PlaneRange planes, Outside outside,
+    const uint32_t* values, AlwaysCopy alwaysCopy)
     : m_pixmap(pixmap)
     , m_inside(pixmap, rect, planes)
 {
-    const CRect area = m_inside.getArea();
-    if (area == rect && m_inside.isSingleCell()) {
-        if (m_inside.next())
-            m_view = m_inside.getView();
-        return;
-    }
-
-    m_copy.emplace(rect, pixmap.getDepth(), m_inside.getPlanes().count);
-    m_view = m_copy->lock();
-    copyPixmapRect(*m_copy, pixmap, area, area, {}, m_inside.getPlanes());
-    if (area != rect)
+    const bool isInside = m_inside.getArea() == rect;
+    if (isInside && m_inside.isSingleCell() && alwaysCopy == AlwaysCopy::No)
+        showPixmap();
+    else
+        showCopy(rect);
+    if (!isInside)
         fillOutside(outside, values);
 }
 
@@ -32,6 +27,34 @@ CPixWindow::~CPixWindow()
     } catch (...) {
         // The pixmap keeps its old pixels there.
     }
+}
+
+void CPixWindow::setAlwaysCopy(AlwaysCopy alwaysCopy)
+{
+    const CRect area = m_inside.getArea();
+    const bool needsCopy = !m_inside.isSingleCell() || (m_copy && m_copy->getBounds() != area);
+    if (needsCopy || m_copy.has_value() == (alwaysCopy == AlwaysCopy::Yes))
+        return;
+    if (!m_copy)
+        return showCopy(area);
+    flush();
+    m_copy.reset();
+    showPixmap();
+}
+
+void CPixWindow::showPixmap()
+{
+    if (m_inside.next())
+        m_view = m_inside.getView();
+}
+
+void CPixWindow::showCopy(const CRect& rect)
+{
+    const CRect area = m_inside.getArea();
+    m_copy.emplace(rect, m_pixmap.getDepth(), m_inside.getPlanes().count);
+    m_view = m_copy->lock();
+    copyPixmapRect(*m_copy, m_pixmap, area, area, {}, m_inside.getPlanes());
+    m_inside.leaveCell();
 }
 
 void CPixWindow::markDirty()

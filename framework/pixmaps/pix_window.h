@@ -13,14 +13,19 @@ class CPixWindow
 public:
     // What is seen outside the pixmap.
     enum class Outside : uint8_t { Undefined, Values, NearestPixel };
+    enum class AlwaysCopy : bool { No, Yes };
 
     // One value for each plane; null stands for zeros.
     CPixWindow(CPixmap& pixmap, const CRect& rect, PlaneRange planes = {}, Outside outside = Outside::Values,
-        const uint32_t* values = nullptr);
+        const uint32_t* values = nullptr, AlwaysCopy alwaysCopy = AlwaysCopy::No);
     CPixWindow(const CPixWindow&) = delete;
     CPixWindow& operator=(const CPixWindow&) = delete;
     // Writes back what was not flushed, but cannot tell of a failure.
     ~CPixWindow();
+
+    // Whether it shows a copy also where the pixmap's own memory would do. Then the pixmap keeps its old
+    // pixels until the new ones are flushed. The view is another one afterwards.
+    void setAlwaysCopy(AlwaysCopy alwaysCopy);
 
     const CPixBuffer& getView() const { return m_view; }
     // After something was written through the view.
@@ -28,6 +33,8 @@ public:
     void flush();
 
 private:
+    void showPixmap();
+    void showCopy(const CRect& rect);
     void fillOutside(Outside outside, const uint32_t* values);
 
     CPixmap& m_pixmap;

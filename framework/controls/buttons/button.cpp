@@ -29,6 +29,9 @@ CButton::CButton(CView& parent, const CBuildContext& context)
     : CCustomButton(parent, context)
 {
     setLook(readButtonGraphic(context));
+    // The description speaks of the look alone.
+    if (m_look)
+        setFrame(grownRect(getFrame(), m_look->getFrameInsets()));
 }
 
 CButton::CButton(CView& parent, const CBuildContext& context, const ViewParameters& parameters, int32_t style,
@@ -63,7 +66,9 @@ CPoint CButton::getMinimumSize() const
 {
     const CPoint face = getFaceSize();
     const CRect insets = m_look ? m_look->getInsets() : CRect();
-    return { face.x + insets.left + insets.right, face.y + insets.top + insets.bottom };
+    const CRect margins = m_look ? m_look->getFrameInsets() : CRect();
+    return { face.x + insets.left + insets.right + margins.left + margins.right,
+        face.y + insets.top + insets.bottom + margins.top + margins.bottom };
 }
 
 InterfaceState CButton::getPictureState() const
@@ -76,8 +81,8 @@ InterfaceState CButton::getPictureState() const
 
 void CButton::draw(const CPaintRecord& record)
 {
-    const CRect rect = getContentRect();
-    if (!m_look || isEmptyRect(rect))
+    const CRect rect = m_look ? shrunkRect(getContentRect(), m_look->getFrameInsets()) : CRect();
+    if (isEmptyRect(rect))
         return paint(record);
     m_look->setState({ .isEnabled = isEnabled(),
                          .isActive = isActive(),

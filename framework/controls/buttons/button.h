@@ -7,7 +7,7 @@ namespace Zalmo {
 
 // A button with one of the looks of the framework (see CButtonGraphic), and nothing on it. The space bar
 // presses it while it has the keyboard.
-class CButton : public CCustomButton, private ButtonGraphicOwner
+class CButton : public CCustomButton, public ButtonGraphicOwner
 {
 public:
     CButton(CView& parent, const ViewParameters& parameters, int32_t style, uint32_t kind = kPushButton,

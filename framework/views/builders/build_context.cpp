@@ -41,6 +41,12 @@ void CBuildContext::defineConstant(const char* name, int32_t value)
         topScope->defineInt(name, value);
 }
 
+void CBuildContext::defineNodeVariable(const char* name, int32_t value)
+{
+    if (nodeScope)
+        nodeScope->defineInt(name, value);
+}
+
 const LayoutValue* CBuildContext::find(const char* name) const
 {
     const auto own = m_own.find(name);

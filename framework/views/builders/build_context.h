@@ -67,11 +67,15 @@ public:
     // While a description is read: what it says of the view that is being made, and of everything.
     const LayoutScope* viewScope = nullptr;
     LayoutScope* topScope = nullptr;
+    // Of the view whose builder can still add to its attributes.
+    LayoutScope* nodeScope = nullptr;
 
-    // For the view that is being made; goes before the description.
+    // For every view that is made with this context; goes before the description.
     CBuildContext& define(const std::string& name, const LayoutValue& value);
     // For all of the description.
     void defineConstant(const char* name, int32_t value);
+    // For one view: call it where the builder gives its defaults. Elsewhere it does nothing.
+    void defineNodeVariable(const char* name, int32_t value);
 
     // Null for an attribute that is not given.
     const LayoutValue* find(const char* name) const;

@@ -318,6 +318,61 @@ TEST_F(Looks, BevelButtonsNeedAWindow)
     EXPECT_EQ(tool.getContentRect(), CRect(3, 3, 22, 18));
 }
 
+// A look of one's own that differs from another one in two drawings.
+template <class Base> struct OwnLook : Base
+{
+    void drawNormalOn(CSystemPort&) override { drawn = 'o'; }
+    void drawInactiveOff(CSystemPort&) override { drawn = 'i'; }
+    void drawDefault(CSystemPort&) override { drawn = 'd'; }
+
+    // For off, on, neutral, and a number that is no value.
+    std::string drawnIn(CSystemPort& port, InterfaceState state, bool isDefault = false)
+    {
+        std::string all;
+        for (const uint32_t value : { 0, 1, 2, 3 }) {
+            this->setState(state, isDefault);
+            this->setValue(static_cast<EButtonValue>(value));
+            drawn = '-';
+            port.drawGraphic(*this);
+            all += drawn;
+        }
+        return all;
+    }
+    char drawn = '-';
+};
+
+TEST_F(Looks, StatesThatLookAlikeChangeTogether)
+{
+    OwnLook<CButtonGraphic> plain;
+    OwnLook<CBevelButtonGraphic> bevel;
+    OwnLook<CToolButtonGraphic> tool;
+    OwnLook<CDisclosureButtonGraphic> disclosure;
+    const struct
+    {
+        InterfaceState state;
+        const char* plain;
+        const char* bevel;
+        const char* tool;
+        const char* disclosure;
+    } cases[] = {
+        { {}, "-oo-", "-o--", "-oo-", "-oo-" },
+        { { .isPressed = true }, "----", "o--o", "oooo", "----" },
+        { { .isRollover = true }, "-oo-", "----", "----", "----" },
+        { { .isActive = false }, "i--i", "i--i", "i--i", "i--i" },
+        { { .isEnabled = false }, "i--i", "i--i", "i--i", "i--i" },
+        { { .isEnabled = false, .isActive = false }, "i--i", "i--i", "i--i", "i--i" },
+    };
+    for (const auto& expected : cases) {
+        const int index = static_cast<int>(&expected - cases);
+        EXPECT_EQ(plain.drawnIn(port, expected.state), expected.plain) << index;
+        EXPECT_EQ(bevel.drawnIn(port, expected.state), expected.bevel) << index;
+        EXPECT_EQ(tool.drawnIn(port, expected.state), expected.tool) << index;
+        EXPECT_EQ(disclosure.drawnIn(port, expected.state), expected.disclosure) << index;
+    }
+    EXPECT_EQ(plain.drawnIn(port, {}, true), "dddd");
+    EXPECT_EQ(plain.drawnIn(port, { .isPressed = true }, true), "----");
+}
+
 // The controls in the four themes, drawn as views do it: in a buffer that has the scale of the window.
 class LooksSheet : public Looks
 {

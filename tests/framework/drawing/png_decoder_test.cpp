@@ -262,6 +262,54 @@ TEST(PNGDecoder, RefusesWhatIsNoPicture)
     EXPECT_EQ(errorOf({ 137, 'P' }), "InvalidSig");
 }
 
+// Keeps what the file says beside its pixels.
+struct ChunkReader : CPNGDecoder
+{
+    bool readpHYs(CContainer& chunk, uint32_t) override
+    {
+        chunk.readU32(pixelsPerMeter);
+        return true;
+    }
+    bool readbKGD(CContainer& chunk, uint32_t) override
+    {
+        EXPECT_EQ(getFormat().getColor(), CPNGFormat::Gray);
+        chunk.readU16(background);
+        return true;
+    }
+    bool readUnknownChunk(CContainer&, uint32_t type, uint32_t length) override
+    {
+        unknown.emplace_back(type, length);
+        return type != 'sTOP';
+    }
+
+    uint32_t pixelsPerMeter = 0;
+    uint16_t background = 0;
+    std::vector<std::pair<uint32_t, uint32_t>> unknown;
+};
+
+TEST(PNGDecoder, LetsSubclassesReadChunks)
+{
+    ChunkReader reader;
+    const auto read = [&](const File& file) {
+        CMemoryBlock block;
+        const Bytes bytes = file.bytes();
+        block.setData(bytes.data(), 0, bytes.size());
+        CBlockContainer container(&block);
+        return reader.decodeFrom(container);
+    };
+    const auto pixmap = read({ .chunks = { { 'pHYs', { 0, 0, 0x0B, 0x13, 0, 0, 0x0B, 0x13, 1 } },
+                                   { 'vpAg', { 1, 2, 3 } }, { 'bKGD', { 0, 9 } } } });
+    EXPECT_EQ(pixmap->lock().getRow(0, 0)[1], 20);
+    EXPECT_EQ(reader.pixelsPerMeter, 2835u);
+    EXPECT_EQ(reader.background, 9);
+    EXPECT_THAT(reader.unknown, ElementsAre(Pair('vpAg', 3)));
+
+    // Nobody reads on into the next chunk, and without the rest of the file there are no pixels.
+    EXPECT_THROW(read({ .chunks = { { 'pHYs', { 1, 2 } } } }), CError);
+    EXPECT_THROW(read({ .chunks = { { 'sTOP', {} }, { 'bKGD', { 0, 5 } } } }), CError);
+    EXPECT_EQ(reader.background, 9);
+}
+
 TEST(PNGDecoder, TakesDamagedFiles)
 {
     std::vector<Bytes> samples;

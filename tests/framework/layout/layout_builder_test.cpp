@@ -42,6 +42,19 @@ private:
 };
 const CPaneBuilder<Counted> counted("Counted");
 
+// Wide ones are disabled, unless the description says otherwise.
+class Choosy : public CPane
+{
+public:
+    using CPane::CPane;
+    static void fillDefaults(CBuildContext& context)
+    {
+        if (context.attributes.width > 50 && !context.find("view_disabled"))
+            context.defineNodeVariable("view_disabled", 1);
+    }
+};
+const CPaneBuilder<Choosy> choosy("Choosy");
+
 class LayoutBuilderTest : public WindowFixture
 {
 protected:
@@ -90,6 +103,21 @@ TEST_F(LayoutBuilderTest, PanesStandWhereTheTextPutsThem)
     EXPECT_EQ(measureFromText("Counted();", *pane).x, 0) << "outside of a window";
     window->appendChild(pane);
     EXPECT_EQ(Counted::count, 2);
+}
+
+TEST_F(LayoutBuilderTest, BuildersGiveVariablesToOneView)
+{
+    const CPane* pane = buildPaneFromText("CPane()"
+                                          "{"
+                                          "  Choosy(width: 60) { Choosy(view_id: 'inner', width: 40); }"
+                                          "  Choosy(view_id: 'told', width: 60, view_disabled: 0);"
+                                          "  Choosy(view_id: 'next', width: 40);"
+                                          "}",
+        *window);
+    ASSERT_TRUE(pane);
+    EXPECT_FALSE(pane->getChildAt(0)->isEnabledSelf());
+    for (const char* id : { "inner", "told", "next" })
+        EXPECT_TRUE(find(id)->isEnabledSelf()) << id;
 }
 
 TEST_F(LayoutBuilderTest, WindowsAreBuiltAndFilled)

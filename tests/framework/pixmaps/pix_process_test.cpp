@@ -126,6 +126,61 @@ TEST(PixProcess, GoesOnWhereItStopped)
     EXPECT_TRUE(Steps({ 0, 0, 0, 10 }).runAll(progress));
 }
 
+// Cells have a step each, and in the end come two more.
+struct StepsAndExtras : CPixProcess
+{
+    StepsAndExtras()
+    {
+        setup({ 0, 0, 30, 10 }, { 0, 0, 10, 10 });
+        setStepCount(1);
+    }
+    void processCell(int32_t, int32_t, uint32_t) override { }
+    bool reportProgress(uint32_t steps, PixProgress& progress) override
+    {
+        reported += steps;
+        return CPixProcess::reportProgress(steps, progress);
+    }
+    bool onRunDone(PixProgress& progress) override
+    {
+        while (stepAnyExtra()) {
+            ++progress.steps;
+            if (!reportProgress(1, progress))
+                return false;
+        }
+        return true;
+    }
+    uint32_t stepAnyExtra() override { return done < 2 ? ++done, 1 : 0; }
+    uint32_t finishExtra() override { return 2 - std::exchange(done, 2); }
+    uint64_t doneExtra() const override { return done; }
+    uint64_t remainingExtra() const override { return 2 - done; }
+    uint64_t stepsExtra() const override { return 2; }
+
+    std::vector<uint64_t> totals() const { return { totalDone(), totalRemaining(), totalSteps() }; }
+
+    uint32_t done = 0;
+    uint32_t reported = 0;
+};
+
+TEST(PixProcess, HasWorkOutsideTheGrid)
+{
+    StepsAndExtras process;
+    PixProgress progress;
+    progress.report = [&](uint32_t) { return progress.steps != 2 && progress.steps != 4; };
+    EXPECT_FALSE(process.runAll(progress));
+    EXPECT_THAT(process.totals(), ElementsAre(2, 3, 5));
+    EXPECT_FALSE(process.runAll(progress)) << "stopped outside the grid";
+    EXPECT_THAT(process.totals(), ElementsAre(4, 1, 5));
+    EXPECT_TRUE(process.runAll(progress));
+    EXPECT_THAT(process.totals(), ElementsAre(5, 0, 5));
+    EXPECT_EQ(process.reported, 5u);
+
+    StepsAndExtras finished;
+    EXPECT_EQ(finished.stepAnyAll(), 1u);
+    EXPECT_EQ(finished.finishAll(), 4u);
+    EXPECT_EQ(finished.reported, 3u) << "cells report without a caller, too";
+    EXPECT_EQ(finished.stepAnyAll(), 0u);
+}
+
 TEST(PixProcess, DoesAFailedStepAgain)
 {
     Steps process({ 0, 0, 20, 20 });

@@ -204,5 +204,28 @@ TEST(PixWindow, WritesBackWhatWasChanged)
     }
 }
 
+TEST(PixWindow, KeepsTheOldPixelsWhileNewOnesAreWritten)
+{
+    CMemoryPixmap pixmap(8, 3, 1, 1);
+    setSamples(pixmap, { 1, 2, 3 });
+    CPixWindow window(pixmap, { 1, 0, 3, 1 }, {}, Outside::Values, nullptr, CPixWindow::AlwaysCopy::Yes);
+    const auto write = [&](uint32_t value) {
+        fillBuffer<uint8_t>(window.getView(), &value);
+        window.markDirty();
+    };
+    write(7);
+    EXPECT_THAT(samplesOf(pixmap), ElementsAre(1, 2, 3));
+    window.setAlwaysCopy(CPixWindow::AlwaysCopy::No);
+    EXPECT_THAT(samplesOf(pixmap), ElementsAre(1, 7, 7));
+    write(8);
+    EXPECT_THAT(samplesOf(pixmap), ElementsAre(1, 8, 8));
+    window.setAlwaysCopy(CPixWindow::AlwaysCopy::Yes);
+    EXPECT_EQ(*window.getView().getRow(0, 0), 8);
+    write(9);
+    EXPECT_THAT(samplesOf(pixmap), ElementsAre(1, 8, 8));
+    window.flush();
+    EXPECT_THAT(samplesOf(pixmap), ElementsAre(1, 9, 9));
+}
+
 }
 }

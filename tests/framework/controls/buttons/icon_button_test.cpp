@@ -106,5 +106,44 @@ TEST_F(IconButtons, AreAsLargeAsTheirLook)
     CButtonGraphic::unregisterStyle("None");
 }
 
+// A lamp that has some room around it.
+struct Lamp : CButtonGraphic
+{
+    CRect getInsets() const override { return { 3, 3, 3, 3 }; }
+    CRect getMargins() const override { return { 1, 2, 3, 4 }; }
+    int32_t getBaseWidth() const override { return 10; }
+    int32_t getBaseHeight() const override { return 8; }
+    void drawPressedOn(CSystemPort&) override
+    {
+        shown = *this;
+        button = dynamic_cast<CView*>(getOwner());
+    }
+
+    inline static CButtonGraphic shown;
+    inline static const CView* button = nullptr;
+};
+
+TEST_F(IconButtons, HaveLooksOfOthers)
+{
+    CButtonGraphic::registerStyle("Lamp", [] { return std::unique_ptr<CButtonGraphic>(new Lamp); });
+    CBuildContext context;
+    context.define("button_style_class", "Lamp").define("button_value", static_cast<int32_t>(kOn));
+    CButton::fillDefaults(context);
+    context.attributes.left = 20;
+    context.attributes.top = 30;
+    const auto& button = *new CButton(group, context);
+    CButtonGraphic::unregisterStyle("Lamp");
+    EXPECT_EQ(button.getFrame(), CRect(19, 28, 39, 48));
+    EXPECT_EQ(button.getMinimumSize(), CPoint(20, 20));
+
+    window->update();
+    EXPECT_EQ(Lamp::shown.getRect(), CRect(1, 2, 17, 16));
+    EXPECT_EQ(Lamp::shown.getState(), PictureState::Pressed);
+    EXPECT_EQ(Lamp::shown.getValue(), kOn);
+    EXPECT_FALSE(Lamp::shown.isDefault());
+    EXPECT_FALSE(Lamp::shown.getOwner()) << "is not taken over";
+    EXPECT_EQ(Lamp::button, &button);
+}
+
 }
 }
