@@ -33,8 +33,13 @@ struct Sdl
 {
     Sdl()
     {
-        // By default SDL draws into memory when there is no display.
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,wayland");
+        // The others, which SDL would take on its own or by the user's variable, draw nothing in this way,
+        // and a dialog that nobody sees waits for ever.
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "x11", SDL_HINT_OVERRIDE);
+        // The computer may lock itself while a dialog waits.
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+        // What is being composed is in sight in the window of the input method.
+        SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");
         // Its own handlers would only note Ctrl+C, for a script that never asks.
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
         // The click that brings the window to the front is meant for what it hits.
@@ -42,7 +47,8 @@ struct Sdl
         // Mostly a small part of the picture changes, and that is quicker to pass on than a texture is.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         if (SDL_Init(SDL_INIT_VIDEO) != 0)
-            throw std::runtime_error("--display needs a display, and there is none");
+            throw std::runtime_error(
+                "--display needs a display, and there is none; on a Wayland desktop it needs XWayland");
     }
     // What is left of a display that has gone can only be left alone.
     ~Sdl()
@@ -130,6 +136,7 @@ private:
     bool takeEvents(Person person);
     void followWindow();
     void followKeyboard();
+    void followCaret();
     void show(HCURSOR cursor);
     void draw(const RECT& area);
     // What was copied last can be pasted, here and in other programs.
@@ -142,7 +149,8 @@ private:
     SDL_Window* const m_window = openWindow(m_scale);
     DisplayInput m_input;
     DisplayCursor m_cursor;
-    std::u16string m_clipboard;
+    uint32_t m_copiesGiven = WindowsDriver::countCopies();
+    RECT m_caret = {};
     Uint32 m_lastAttended = 0;
     bool m_isPictureLost = false;
     bool m_hasKeyboard = true;
@@ -173,18 +181,15 @@ void SdlDisplay::takeClipboard()
     giveClipboard();
     const std::string text = readClipboard();
     // When another program has copied a picture, the last text stays.
-    if (text.empty())
-        return;
-    m_clipboard = fromClipboard(text.c_str());
-    WindowsDriver::setTextOfClipboard(m_clipboard);
+    if (!text.empty())
+        WindowsDriver::setTextOfClipboard(fromClipboard(text.c_str()));
 }
 
 void SdlDisplay::giveClipboard()
 {
-    if (m_clipboard == WindowsDriver::textOfClipboard())
-        return;
-    m_clipboard = WindowsDriver::textOfClipboard();
-    SDL_SetClipboardText(toClipboard(m_clipboard).c_str());
+    const uint32_t copies = WindowsDriver::countCopies();
+    if (std::exchange(m_copiesGiven, copies) != copies)
+        SDL_SetClipboardText(toClipboard(WindowsDriver::textOfClipboard()).c_str());
 }
 
 bool SdlDisplay::attend(Person person)
@@ -204,6 +209,8 @@ bool SdlDisplay::attend(Person person)
     followWindow();
     if (!isGone())
         followKeyboard();
+    if (!isGone())
+        followCaret();
     return hasWorked;
 }
 
@@ -219,6 +226,9 @@ void SdlDisplay::refresh(Person person)
 
 bool SdlDisplay::takeEvents(Person person)
 {
+    m_sdl.isGone |= isOnXServer() && XServer::hasHungUp(m_window);
+    if (isGone())
+        return false;
     bool hasWorked = false;
     if (m_closeRequests.areKeysHeld())
         m_closeRequests.followKeys(XServer::heldKeys(), SDL_GetTicks());
@@ -264,6 +274,16 @@ void SdlDisplay::followKeyboard()
     // A palette was hidden meanwhile, and could not become the active one again by itself.
     if (const HWND left = std::exchange(m_leftWindow, nullptr); IsWindowVisible(left))
         SetActiveWindow(left);
+}
+
+// An input method shows there what it offers.
+void SdlDisplay::followCaret()
+{
+    const RECT caret = WindowsDriver::placeOfCaret();
+    if (caret.left == caret.right || std::exchange(m_caret, caret) == caret)
+        return;
+    const SDL_Rect place { caret.left, caret.top, caret.right - caret.left, caret.bottom - caret.top };
+    SDL_SetTextInputRect(&place);
 }
 
 void SdlDisplay::show(HCURSOR cursor)

@@ -8,6 +8,7 @@
 #include <cstdlib>
 #include <memory>
 #include <optional>
+#include <poll.h>
 #include <thread>
 
 namespace {
@@ -131,6 +132,16 @@ void XServer::outliveServer(SDL_Window* window, bool& isGone)
     // One request has failed, such as an answer to a program that has ended meanwhile.
     XSetErrorHandler([](::Display*, XErrorEvent*) { return 0; });
     SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);
+}
+
+bool XServer::hasHungUp(SDL_Window* window)
+{
+    SDL_SysWMinfo info;
+    SDL_VERSION(&info.version);
+    if (!SDL_GetWindowWMInfo(window, &info))
+        return false;
+    pollfd connection { ConnectionNumber(info.info.x11.display), POLLRDHUP, 0 };
+    return poll(&connection, 1, 0) > 0;
 }
 
 bool XServer::tellsOfDestroyedWindow(const SDL_SysWMmsg& message)

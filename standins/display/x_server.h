@@ -15,6 +15,8 @@ std::string readClipboard(const std::function<void()>& answer);
 // Left alone, the process would be taken apart in the midst of a script when the server has gone. `isGone`
 // becomes true then.
 void outliveServer(SDL_Window* window, bool& isGone);
+// SDL fails on the events that a server has left behind: this is to be asked before it takes them.
+bool hasHungUp(SDL_Window* window);
 // Another program may have destroyed it.
 bool tellsOfDestroyedWindow(const SDL_SysWMmsg& message);
 // What is down on the keyboard, also when the window manager keeps it to itself. Empty when nothing is.

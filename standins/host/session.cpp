@@ -1,8 +1,8 @@
 #include "standins/host/session.h"
 
-#include "standins/engine/dialogs.h"
 #include "standins/engine/engine.h"
 #include "standins/engine/memory.h"
+#include "standins/host/console_screen.h"
 #include "standins/host/editor.h"
 #include "standins/host/model/text.h"
 #include "standins/host/model/type_ids.h"
@@ -10,9 +10,6 @@
 #include "standins/windows/files.h"
 #include "standins/windows/mailslots.h"
 #include "standins/windows/messages.h"
-#include "standins/windows/window.h"
-#include "standins/windows/window_messages.h"
-#include "standins/windows/windows_driver.h"
 #include <cerrno>
 #include <chrono>
 #include <csignal>
@@ -69,66 +66,6 @@ bool areFilesReadable(const CommandLine& line, std::ostream& errors)
                    || isReadable("script", script.content, errors);
            });
 }
-
-// Without a user, message boxes are lines of text, and dialogs are cancelled. Waiting is idle time.
-class ConsoleScreen
-{
-public:
-    ConsoleScreen(Editor& editor, std::ostream& errors)
-        : m_editor(editor)
-        , m_errors(errors)
-    {
-        takeOver();
-        WindowsDriver::setWaitHandler([&editor] { editor.idle(); });
-    }
-    ~ConsoleScreen()
-    {
-        WindowsDriver::setUserGuide({});
-        WindowsDriver::setWaitHandler({});
-        WindowsDriver::setMessageBoxHandler({});
-    }
-    ConsoleScreen(const ConsoleScreen&) = delete;
-    ConsoleScreen& operator=(const ConsoleScreen&) = delete;
-
-    // Also from a user who has left.
-    void takeOver()
-    {
-        VxCore::Dialogs::setPromptHandler({});
-        WindowsDriver::setUserGuide([this] { return cancelDialog(); });
-        WindowsDriver::setMessageBoxHandler([this](const WindowsDriver::ShownMessageBox& box) {
-            noteFailure(m_editor, box);
-            m_errors << toConsole(toUtf8(box.text)) + '\n' << std::flush;
-            return 0;
-        });
-    }
-
-private:
-    // As its close box does. A script that refuses for good would wait for ever.
-    bool cancelDialog()
-    {
-        constexpr int kPatience = 10;
-        const HWND dialog = GetActiveWindow();
-        if (!dialog || !VxCore::Dialogs::isModal())
-            return false;
-        if (m_dialog != dialog) {
-            m_dialog = dialog;
-            m_attempts = 0;
-            m_errors << "Cancelled the dialog \"" << toUtf8(WindowsDriver::stateOf(dialog).title)
-                     << "\": nobody can answer it without --ui or --display." << std::endl;
-        }
-        if (++m_attempts > kPatience) {
-            m_errors << "The dialog does not close." << std::endl;
-            std::_Exit(static_cast<int>(ExitStatus::Failed));
-        }
-        VxCore::Dialogs::cancel();
-        return true;
-    }
-
-    Editor& m_editor;
-    std::ostream& m_errors;
-    HWND m_dialog = nullptr;
-    int m_attempts = 0;
-};
 
 Descriptor jobOf(const CommandLine::Script& script)
 {
@@ -263,7 +200,7 @@ ExitStatus runSession(const CommandLine& line, Plugin plugin, std::ostream& out,
     ConsoleScreen screen(editor, errors);
     std::optional<UserScreen> user;
     if (!line.stepsFile.empty() || line.wantsDisplay)
-        user.emplace(editor, line, errors, [&screen] { screen.takeOver(); });
+        user.emplace(editor, line, errors, [&screen] { screen.takeOverFromUser(); });
     for (const auto& [key, value] : line.hostProperties)
         editor.settings.properties[key] = value;
     for (const Descriptor& document : line.documents)

@@ -84,8 +84,11 @@ UserScreen::UserScreen(
         if (isFailure)
             m_errors << toConsole(toUtf8(box.text)) + '\n' << std::flush;
         // No step is meant for a start-up script.
-        const bool isShown = !isFailure || !m_steps || m_editor.hasStarted;
-        return isShown ? WindowsDriver::showMessageBox(box) : IDOK;
+        if (isFailure && m_steps && !m_editor.hasStarted)
+            return IDOK;
+        // The editor and the framework ask without the engine, which counts the open dialogs.
+        const VxCore::DialogModality modality;
+        return WindowsDriver::showMessageBox(box);
     });
     VxCore::Dialogs::setPromptHandler(prompt);
     WindowsDriver::setUserGuide([this] { return guide(); });

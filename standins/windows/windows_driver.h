@@ -33,6 +33,8 @@ STANDIN_API void setMessageBoxHandler(std::function<INT(const ShownMessageBox&)>
 // Handlers for a screen with a user: the box is a window, and its user presses a button. A prompt has a field
 // too; it gives nothing when it is cancelled.
 STANDIN_API INT showMessageBox(const ShownMessageBox& box);
+// What it answers for a user who has left: Cancel, or else No.
+STANDIN_API INT declineMessageBox(const ShownMessageBox& box);
 STANDIN_API std::optional<std::u16string> showPrompt(
     const std::u16string& text, const std::u16string& caption, const std::u16string& answer);
 
@@ -66,6 +68,8 @@ STANDIN_API void setMouseSettings(const MouseSettings& settings);
 // What the system's own controls cut, copy and paste.
 STANDIN_API const std::u16string& textOfClipboard();
 STANDIN_API void setTextOfClipboard(std::u16string text);
+// How often they have copied something, be it the same text again.
+STANDIN_API uint32_t countCopies();
 // Called before a control looks at what there is to paste: other programs copy too. An empty function takes
 // it away.
 STANDIN_API void setClipboardHandler(std::function<void()> handler);
@@ -139,6 +143,9 @@ struct Label
 STANDIN_API std::vector<Label> labelsOf(HWND window);
 // Where to click to hit what is labelled so: the first of these.
 STANDIN_API std::optional<POINT> findText(HWND window, std::u16string_view text);
+
+// Where the next letter of the field that has the focus appears, on the screen; empty without such a field.
+STANDIN_API RECT placeOfCaret();
 
 // Input that happens at this moment. Keys go to the window that has the focus when they are taken, a mouse
 // message to the window given; the position is on the screen.

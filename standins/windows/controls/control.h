@@ -19,6 +19,8 @@ public:
     Control& operator=(const Control&) = delete;
 
     virtual LRESULT handle(UINT message, WPARAM wParam, LPARAM lParam) = 0;
+    // Within the client area; empty where nothing can be typed.
+    virtual RECT caret() const { return {}; }
 
 protected:
     // What every control does with a message, and then what every window does.

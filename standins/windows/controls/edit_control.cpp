@@ -183,7 +183,7 @@ void EditControl::cut()
 void EditControl::copy() const
 {
     if (m_text.hasSelection() && !isPassword())
-        clipboardText() = m_text.selected();
+        copyText(m_text.selected());
 }
 
 void EditControl::paste()

@@ -15,6 +15,7 @@ public:
     }
 
     LRESULT handle(UINT message, WPARAM wParam, LPARAM lParam) override;
+    RECT caret() const override;
 
 private:
     static constexpr WCHAR kBullet = u'\u2022';

@@ -104,6 +104,17 @@ bool EditControl::turnWheel(INT delta)
     return true;
 }
 
+RECT EditControl::caret() const
+{
+    const RECT area = textArea();
+    const INT height = lineHeight(m_font);
+    const POINT place = lines().pointOf(m_text.caret());
+    // The blanks at the end of a full line go past its end.
+    const INT x = std::min(area.left - m_firstColumn + place.x, area.right - 1);
+    const INT y = area.top - m_firstLine * height + place.y;
+    return intersection({ x, y, x + 1, y + height }, area);
+}
+
 void EditControl::paint()
 {
     PAINTSTRUCT paint;
@@ -119,13 +130,8 @@ void EditControl::paint()
     ControlPainter painter(m_window.handle);
     painter.fill(RECT { 0, 0, size.cx, size.cy }, colors.ground);
     // Under the text, which can be found where nothing lies over it.
-    if (hasFocus) {
-        const POINT caret = lines().pointOf(m_text.caret());
-        // The blanks at the end of a full line go past its end.
-        const INT x = std::min(area.left - m_firstColumn + caret.x, area.right - 1);
-        const INT y = area.top - m_firstLine * height + caret.y;
-        painter.fill(Region(x, y, x + 1, y + height) & Region(area), pixelOf(colors.text));
-    }
+    if (hasFocus)
+        painter.fill(Region(caret()), pixelOf(colors.text));
     // A line that has no room is not begun.
     const std::size_t last = std::min<std::size_t>(m_firstLine + linesShown(), lines().count());
     for (std::size_t i = m_firstLine; i < last; ++i) {

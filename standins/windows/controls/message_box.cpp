@@ -68,6 +68,11 @@ INT WindowsDriver::showMessageBox(const ShownMessageBox& box)
     return answer ? answer : buttonWithoutAnswer(box.style);
 }
 
+INT WindowsDriver::declineMessageBox(const ShownMessageBox& box)
+{
+    return buttonWithoutAnswer(box.style);
+}
+
 std::optional<std::u16string> WindowsDriver::showPrompt(
     const std::u16string& text, const std::u16string& caption, const std::u16string& answer)
 {

@@ -1,5 +1,6 @@
 #include "standins/windows/windows_driver.h"
 
+#include "standins/windows/controls/control.h"
 #include "standins/windows/controls/menu_table.h"
 #include "standins/windows/controls/popup_menu.h"
 #include "standins/windows/monitor.h"
@@ -111,6 +112,15 @@ WindowState stateOf(HWND handle)
         { client.x, client.y, client.x + size.cx, client.y + size.cy }, window->isVisible(),
         !window->has(WS_DISABLED), desktop.active == handle, desktop.focus == handle, window->opacity,
         { update.begin(), update.end() } };
+}
+
+RECT placeOfCaret()
+{
+    const WindowHold window = windowOf(GetFocus());
+    if (!window || !window->control)
+        return {};
+    const POINT corner = window->clientOrigin();
+    return moved(window->control->caret(), corner.x, corner.y);
 }
 
 std::vector<HWND> topLevelWindows()

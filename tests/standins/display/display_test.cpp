@@ -19,6 +19,14 @@ using testing::ElementsAre;
 
 namespace {
 
+// SDL keeps the driver with which it has begun.
+std::unique_ptr<Display> openDisplayInMemory()
+{
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "dummy", SDL_HINT_OVERRIDE);
+    SDL_InitSubSystem(SDL_INIT_VIDEO);
+    return std::unique_ptr<Display>(openDisplay());
+}
+
 class DisplayTest : public testing::Test
 {
 protected:
@@ -207,8 +215,7 @@ TEST_F(DisplayTest, TurnsTheLineEndsOfTheClipboardRound)
 
 TEST_F(DisplayTest, GivesTheScreenTheSizeThatThereIs)
 {
-    setenv("SDL_VIDEODRIVER", "dummy", 1);
-    const std::unique_ptr<Display> display(openDisplay());
+    const std::unique_ptr<Display> display = openDisplayInMemory();
     SDL_Rect free {};
     ASSERT_EQ(SDL_GetDisplayUsableBounds(0, &free), 0);
     ASSERT_LT(free.w, 1920);
@@ -222,10 +229,44 @@ TEST_F(DisplayTest, GivesTheScreenTheSizeThatThereIs)
     EXPECT_EQ(WindowsDriver::pictureOf(nullptr).height, 600);
 }
 
+// SDL would take a driver that shows nothing, and the person could not answer.
+TEST_F(DisplayTest, NeedsAnXServer)
+{
+    unsetenv("DISPLAY");
+    for (const char* driver : { "dummy", "offscreen", "wayland" }) {
+        setenv("SDL_VIDEODRIVER", driver, 1);
+        try {
+            const std::unique_ptr<Display> display(openDisplay());
+            ADD_FAILURE() << driver;
+        } catch (const std::runtime_error& error) {
+            EXPECT_THAT(error.what(), testing::HasSubstr("XWayland"));
+        }
+    }
+}
+
+TEST_F(DisplayTest, GivesOutTheSameTextAgainWhenItIsCopiedAgain)
+{
+    const std::unique_ptr<Display> display = openDisplayInMemory();
+    const HWND field = CreateWindowExW(
+        0, u"EDIT", u"mine", WS_CHILD | WS_VISIBLE, 0, 0, 90, 20, openWindow(), nullptr, nullptr, nullptr);
+    SendMessageW(field, EM_SETSEL, 0, -1);
+    const auto copied = [] {
+        const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
+        return std::string(text.get());
+    };
+    for (int i = 0; i < 2; ++i) {
+        SDL_SetClipboardText("another program's");
+        display->refresh(Display::Person::Works);
+        EXPECT_EQ(copied(), "another program's");
+        SendMessageW(field, WM_COPY, 0, 0);
+        display->refresh(Display::Person::Works);
+        EXPECT_EQ(copied(), "mine");
+    }
+}
+
 TEST_F(DisplayTest, TellsThatItsWindowIsToClose)
 {
-    setenv("SDL_VIDEODRIVER", "dummy", 1);
-    const std::unique_ptr<Display> display(openDisplay());
+    const std::unique_ptr<Display> display = openDisplayInMemory();
     display->attend(Display::Person::Works);
     EXPECT_FALSE(display->takeCloseRequest());
     SDL_Event close { .type = SDL_QUIT };
@@ -239,8 +280,7 @@ TEST_F(DisplayTest, TellsThatItsWindowIsToClose)
 // Palettes are out of sight while the person works with another program.
 TEST_F(DisplayTest, GoesOnInTheWindowThatThePersonHasLeft)
 {
-    setenv("SDL_VIDEODRIVER", "dummy", 1);
-    const std::unique_ptr<Display> display(openDisplay());
+    const std::unique_ptr<Display> display = openDisplayInMemory();
     const auto moveKeyboard = [&](SDL_WindowEventID event) {
         SDL_Event change { .type = SDL_WINDOWEVENT };
         change.window.event = event;

@@ -1,3 +1,4 @@
+#include "standins/engine/dialogs.h"
 #include "standins/host/session.h"
 #include "standins/windows/windows_driver.h"
 #include "tests/standins/host/fake_plugin.h"
@@ -44,6 +45,16 @@ TEST_F(UserScreenTest, AnswersMessageBoxes)
     std::string start(8, ' ');
     std::ifstream(picture).read(start.data(), 8);
     EXPECT_EQ(start, "\x89PNG\r\n\x1A\n");
+}
+
+// Those of the editor and of the framework do not come from the engine.
+TEST_F(UserScreenTest, CountsMessageBoxesAsOpenDialogs)
+{
+    bool isModal = false;
+    WindowsDriver::afterThat([&] { isModal = VxCore::Dialogs::isModal(); });
+    run("key Enter", { "ask Save?" });
+    EXPECT_TRUE(isModal);
+    EXPECT_FALSE(VxCore::Dialogs::isModal());
 }
 
 TEST_F(UserScreenTest, GoesOnAfterTheLastScript)

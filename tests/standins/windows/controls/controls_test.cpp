@@ -242,6 +242,20 @@ TEST_F(Controls, FieldsAreWorkedInAsEverywhere)
     }
 }
 
+TEST_F(Controls, TellWhereTheCaretIs)
+{
+    const HWND field = add(u"EDIT", ES_MULTILINE, { 10, 20, 110, 80 });
+    SetWindowTextW(field, u"one\r\ntwo");
+    SetFocus(field);
+    SendMessageW(field, EM_SETSEL, 7, 7);
+    const RECT area = WindowsDriver::stateOf(field).clientArea;
+    // Letters are 7 wide and 13 high.
+    const RECT expected { area.left + 14, area.top + 13, area.left + 15, area.top + 26 };
+    EXPECT_EQ(WindowsDriver::placeOfCaret(), expected);
+    SetFocus(add(u"BUTTON", 0));
+    EXPECT_EQ(WindowsDriver::placeOfCaret().left, WindowsDriver::placeOfCaret().right);
+}
+
 TEST_F(Controls, LongTextsScroll)
 {
     const HWND field =
