@@ -6,6 +6,7 @@
 #include <fstream>
 #include <iostream>
 #include <stdexcept>
+#include <strings.h>
 
 // describe_classes FILE.cpp    the source that carries the descriptions in the library
 // describe_classes             the type library for people to read
@@ -42,12 +43,44 @@ template <class ID> void requireDifferent(ID Plexa::ClassDescription::*id, const
             std::string(found[0]->name) + " and " + found[1]->name + " have the same class " + kind);
 }
 
+std::vector<std::string> namesOf(const Plexa::MemberDescription& member)
+{
+    std::vector<std::string> names;
+    for (const char* name : { member.name, member.terminologyName, member.comName })
+        if (name && *name)
+            names.emplace_back(name);
+    return names;
+}
+
+bool haveNameInCommon(const std::vector<std::string>& names, const std::vector<std::string>& others)
+{
+    return std::ranges::any_of(names, [&](const std::string& name) {
+        return std::ranges::any_of(
+            others, [&](const std::string& other) { return strcasecmp(name.c_str(), other.c_str()) == 0; });
+    });
+}
+
+// The first of two members with one id would answer for both. One member may have several rows, such as that
+// of "length" and that of "Length" for COM.
+void requireDifferentMembers(const Plexa::ScriptClass& scriptClass)
+{
+    for (const Plexa::MemberDescription& member : scriptClass.members) {
+        const Plexa::MemberDescription& first = *scriptClass.find(member.id);
+        const std::vector<std::string> names = namesOf(member), known = namesOf(first);
+        if (&first != &member && !names.empty() && !known.empty() && !haveNameInCommon(names, known))
+            throw std::runtime_error(std::string(scriptClass.name) + " has the members " + known.front()
+                + " and " + names.front() + " with the same id");
+    }
+}
+
 }
 
 int main(int count, char** arguments)
 try {
     requireDifferent(&Plexa::ClassDescription::number, "number");
     requireDifferent(&Plexa::ClassDescription::code, "code");
+    for (const Plexa::ScriptClass* each : Plexa::classDictionary())
+        requireDifferentMembers(*each);
     if (count != 2) {
         std::cout << describeTypes();
         return 0;
