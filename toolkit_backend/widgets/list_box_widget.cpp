@@ -115,7 +115,7 @@ Size ZalmoListBoxWidget::getFrameSize(Size content)
 
 bool ZalmoListBoxWidget::handleValue(const CValueMessage& message)
 {
-    if (message.id() != getObjectID() || isSelectionChange(message))
+    if (message.id() != getObjectID() || isChange(message))
         return ZalmoListWidget::handleValue(message);
     uiElementNotifyEvent(message.value() == kDoubleClick ? "onDoubleClick" : "onClick");
     return true;

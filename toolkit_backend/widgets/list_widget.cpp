@@ -70,15 +70,9 @@ void ZalmoListWidget::setBounds(const VxCore::Rect& bounds)
 
 // The selection.
 
-bool ZalmoListWidget::isSelectionChange(const CValueMessage& message) const
-{
-    return message.id() == getObjectID() && message.value() >= CValueMessage::kChanged
-        && message.value() <= CValueMessage::kTextChanged;
-}
-
 bool ZalmoListWidget::handleValue(const CValueMessage& message)
 {
-    if (!isSelectionChange(message))
+    if (!isChange(message))
         return false;
     uiElementUpdatePropertyFromWidget(kVnProperty_Selection);
     uiElementNotifyEvent("onChange");

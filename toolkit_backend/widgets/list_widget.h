@@ -43,7 +43,6 @@ protected:
     // The frame has got another size.
     virtual void placeControl() = 0;
 
-    bool isSelectionChange(const Zalmo::CValueMessage& message) const;
     // Of the item's row; -1 without one.
     static int indexOf(const ListItemElement& item);
     static bool isSeparator(const UIWidget& itemWidget);

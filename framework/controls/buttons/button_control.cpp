@@ -16,14 +16,13 @@ void CButtonControl::tellCommand(CKeyModifiers modifiers, CTime time)
 
 void CButtonControl::toggleAndTell(CKeyModifiers modifiers, CTime time)
 {
-    constexpr uint32_t kChanged = 2;
     const CViewKeeper keeper;
     CPane& pane = getPane();
     const EButtonValue before = getValue();
     toggle();
     pane.updateClipped();
     pane.passValue(CValMsg<EButtonValue>(
-        &pane, modifiers, time, pane.getID(), kChanged, { getValue(), before, before }));
+        &pane, modifiers, time, pane.getID(), CValueMessage::kChanged, { getValue(), before, before }));
 }
 
 void CButtonControl::drawLabel(CSystemPort& port, const CStr& label, const CRect& rect, const CFont& font,
