@@ -39,6 +39,14 @@ public:
         return m_value.emplace(std::move(value));
     }
     void reset() { m_value.reset(); }
+    // For an event that leaves the value as it is: called after it, with what getChanges has said before it.
+    // In vain when anything else has happened meanwhile.
+    void keepThroughEvent(uint32_t changesBefore)
+    {
+        constexpr uint32_t kBeginningAndEnd = 2;
+        if (m_changes == changesBefore && EventCount::get().getChanges() == changesBefore + kBeginningAndEnd)
+            m_changes += kBeginningAndEnd;
+    }
 
 private:
     std::optional<Value> m_value;

@@ -31,6 +31,13 @@ public:
         return kept != lists->end() ? kept->second : lists->emplace(key, read()).first->second;
     }
 
+    void forget(const Key& key)
+    {
+        if (Lists* const lists = m_lists.get())
+            lists->erase(key);
+    }
+    void keepThroughEvent(uint32_t changesBefore) { m_lists.keepThroughEvent(changesBefore); }
+
 private:
     using Lists = std::map<Key, CLxHostList>;
 

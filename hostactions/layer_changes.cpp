@@ -35,7 +35,7 @@ bool isBesideLayers(HostID classID)
 }
 
 // Events that are aimed at a layer, the selection, a channel or a document, and leave the layers in their
-// order.
+// order, unless they flatten the image: without one of its colors, or in another mode, it has a single layer.
 bool keepsOrder(HostID event, HostID classID)
 {
     static const HostID events[] = { 'slct', 'setd', 'Trnf', 'Lnk ', 'Unlk', 'ASty',

@@ -39,7 +39,8 @@ public:
 
     // Goes up when the lists have to be read again.
     uint32_t getOrder() const { return m_order; }
-    // Goes up when the background layer may have become a normal one, and all others are where they were.
+    // Goes up when the background layer may have become a normal one, or the only one because the image was
+    // flattened. Otherwise all are where they were.
     uint32_t getDoubts() const { return m_doubts; }
     // The one edit of a list since the last call. Notifiers may have played the same event more than once.
     std::optional<LayerEdit> takeEdit() { return std::exchange(m_edit, std::nullopt); }

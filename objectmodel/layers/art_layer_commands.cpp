@@ -120,7 +120,7 @@ LiveRef<CLxArtLayer> CLxArtLayer::merge()
     LiveRef<CLxArtLayer> merged = liveCast<CLxArtLayer>(current.get());
     if (!merged)
         throwError(Fault::IllegalArgument);
-    detach();
+    unregister();
     return merged;
 }
 

@@ -1,5 +1,6 @@
 #include "objectmodel/layers/layer.h"
 
+#include "hostactions/events.h"
 #include "objectmodel/documents/document.h"
 #include "objectmodel/information/xmp_metadata.h"
 #include "objectmodel/layers/art_layer.h"
@@ -149,6 +150,45 @@ CLxLayer::CLxLayer(const ScriptClass& scriptClass, const CLxLayerKey& key)
 void* CLxLayer::castTo(ClassNumber number)
 {
     return number == kClassNumber ? this : TProxyBase::castTo(number);
+}
+
+// What scripts do with it.
+
+bool CLxLayer::isInEditor() const
+{
+    CLxHostDescriptor answer;
+    return getHostObjectUnchecked(referenceTo(*this, 'LyrI'), answer) == 0;
+}
+
+// Many things end a layer behind its object's back, and an undo brings it back: a merge of all layers, the
+// end of the set around it. Scripts hear that the layer is gone, not what the editor then says to one event
+// or another.
+template <class Access> bool CLxLayer::access(Access access) const
+{
+    try {
+        return access();
+    } catch (const VxCore::Error&) {
+        if (isInEditor())
+            throw;
+        VxCore::Error error;
+        error.pushWithArgument(VxCore::kInvalidObject, getClassName());
+        throw error;
+    }
+}
+
+bool CLxLayer::getProperty(FourCharID id, Variant& value)
+{
+    return access([&] { return TKeyedProxy::getProperty(id, value); });
+}
+
+bool CLxLayer::putProperty(FourCharID id, const Variant& value)
+{
+    return access([&] { return TKeyedProxy::putProperty(id, value); });
+}
+
+bool CLxLayer::callMethod(FourCharID id, const BasicArray& arguments, Variant& result)
+{
+    return access([&] { return TKeyedProxy::callMethod(id, arguments, result); });
 }
 
 // Identity.

@@ -45,6 +45,9 @@ public:
     // have an invalid one.
     void unregister();
 
+    bool getProperty(FourCharID id, VxCore::Variant& value) override;
+    bool putProperty(FourCharID id, const VxCore::Variant& value) override;
+    bool callMethod(FourCharID id, const VxCore::BasicArray& arguments, VxCore::Variant& result) override;
     void* castTo(ClassNumber number) override;
     void addTarget(CLxHostReference& reference) const override { LayerTarget(m_key).addTarget(reference); }
     // Without the document.
@@ -105,6 +108,8 @@ protected:
     LiveRef<CLxLayerSet> getContainingLayerSet() const;
 
 private:
+    bool isInEditor() const;
+    template <class Access> bool access(Access access) const;
     static TypeID lockKey(Lock lock);
     std::vector<CLxLayerKey> getLinkedLayerKeys() const;
     void transform(const Transform& transform);

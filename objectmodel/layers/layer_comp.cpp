@@ -141,7 +141,9 @@ void CLxLayerComp::setCompDescriptor(const CLxHostDescriptor& comp)
 {
     CLxHostDescriptor arguments = argumentsFor(compWithID(m_key.compID));
     arguments.putObject('T   ', "compsClass", comp);
-    playCompEvent(m_key.documentID, 'setd', arguments);
+    const auto position = static_cast<uint32_t>(countMarks(m_key.documentID, kCompList) - 1 - m_placeFromEnd);
+    changeMark({ position, m_key.documentID }, kCompList,
+        [&] { playCompEvent(m_key.documentID, 'setd', arguments); });
 }
 
 void CLxLayerComp::playAtComp(TypeID event)

@@ -73,7 +73,7 @@ LiveRef<CLxArtLayer> CLxLayerSet::merge()
     } catch (const VxCore::Error&) {
         throwError(Fault::Internal);
     }
-    detach();
+    unregister();
     return liveCast<CLxArtLayer>(merged.get());
 }
 

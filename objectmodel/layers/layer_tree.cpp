@@ -112,7 +112,15 @@ bool LayerTree::isAsInHost(std::size_t place) const
 bool LayerTree::isStillRight() const
 {
     return documentHasBackgroundLayer(m_documentID) == m_hasBackground && countHostEntries() == size()
-        && isAsInHost(size() - 1);
+        && isAsInHost(size() - 1) && isSameBackground();
+}
+
+// An image that was flattened has a new background layer, which only its name tells from the former one.
+bool LayerTree::isSameBackground() const
+{
+    const Entry& lowest = *m_entries.front();
+    return !m_hasBackground || !lowest.name
+        || *lowest.name == CLxActionUtils().getString(LayerTarget(lowest.key), 'Nm  ');
 }
 
 // Following what an event has done.

@@ -93,6 +93,7 @@ private:
     bool isAsInHost(std::size_t place) const;
     // After events that leave the layers in their order.
     bool isStillRight() const;
+    bool isSameBackground() const;
     std::size_t findFirstChange(std::size_t end) const;
 
     void insert(std::size_t first, Entries entries);

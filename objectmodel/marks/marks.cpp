@@ -4,16 +4,30 @@
 #include "hostactions/kept_lists.h"
 #include "hostactions/targets.h"
 #include "hostactions/units.h"
+#include <set>
 
 namespace {
 
 using ListKey = std::pair<uint32_t, std::string_view>;
 
+KeptLists<ListKey>& keptMarks()
+{
+    static auto& kept = *new KeptLists<ListKey>;
+    return kept;
+}
+
+// The positions of what has changed since the list was read.
+std::set<uint32_t>& changedMarks(const ListKey& key)
+{
+    static auto& changed = *new std::map<ListKey, std::set<uint32_t>>;
+    return changed[key];
+}
+
 // Empty when the document has none.
 const CLxHostList& getMarks(uint32_t documentID, const char* list)
 {
-    static auto& kept = *new KeptLists<ListKey>;
-    return kept.get({ documentID, list }, [&] {
+    return keptMarks().get({ documentID, list }, [&] {
+        changedMarks({ documentID, list }).clear();
         CLxHostDescriptor answer;
         getHostObject(referenceTo(DocumentTarget(documentID), list), answer);
         CLxHostList marks;
@@ -44,8 +58,18 @@ uint32_t addMark(uint32_t documentID, const char* list, TypeID event, const CLxH
     return former;
 }
 
+void changeMark(const CLxMarkKey& key, const char* list, const std::function<void()>& play)
+{
+    const uint32_t before = EventCount::get().getChanges();
+    play();
+    changedMarks({ key.documentID, list }).insert(key.position);
+    keptMarks().keepThroughEvent(before);
+}
+
 CLxHostDescriptor getMark(const CLxMarkKey& key, const char* list)
 {
+    if (changedMarks({ key.documentID, list }).contains(key.position))
+        keptMarks().forget({ key.documentID, list });
     const CLxHostList& marks = getMarks(key.documentID, list);
     if (key.position >= marks.getCount())
         Plexa::throwError(Fault::NoSuchElement);

@@ -125,6 +125,41 @@ TEST_F(ArtLayer, Merges)
     EXPECT_THAT(errorOf("D.merge()"), StartsWith("8800: "));
 }
 
+// Whatever has ended a layer: scripts that hold it hear that, and not what the editor says to the next event.
+TEST_F(ArtLayer, IsNoLongerValidWhenItIsGone)
+{
+    const std::pair<const char*, const char*> cases[] = { { "C", "C.remove()" }, { "C", "C.merge()" },
+        { "C", "S.remove()" }, { "C", "S.merge()" }, { "S", "S.remove()" }, { "S", "S.merge()" },
+        { "S", "front.flatten()" }, { "C", "front.mergeVisibleLayers()" },
+        { "C", "front.channels[0].remove()" } };
+    for (const auto& [layer, end] : cases) {
+        const std::string message =
+            std::string("45: ") + (*layer == 'S' ? "LayerSet" : "ArtLayer") + " is no longer valid";
+        EXPECT_EQ(run(std::string("var gone = ") + layer + "; " + end + R"(;
+            [() => gone.name, () => gone.name = 'X', () => gone.opacity = 50, () => gone.merge()].map(use => {
+                try { use(); return 'no error' } catch (e) { return e.number + ': ' + e.message }
+            }).join())"),
+            message + ',' + message + ',' + message + ',' + message)
+            << end;
+        goBack();
+    }
+}
+
+TEST_F(ArtLayer, ComesBackWithAnUndo)
+{
+    EXPECT_EQ(
+        run("front.flatten(); var error; try { C.name } catch (e) { error = e.number }"
+            "front.activeHistoryState = front.historyStates[0]; C.name = 'X'; [error, tree(front)].join()"),
+        "45,A S(X D) B Background");
+}
+
+TEST_F(ArtLayer, HasOnlyPixelsAsTheBackground)
+{
+    EXPECT_EQ(run("A.kind = LayerKind.TEXT; front.backgroundLayer.remove(); A.isBackgroundLayer = true;"
+                  "var copy = A.duplicate(); [A.kind, copy.kind].join()"),
+        "LayerKind.NORMAL,LayerKind.NORMAL");
+}
+
 TEST_F(ArtLayer, TurnsIntoPixels)
 {
     const std::pair<const char*, const char*> cases[] = {

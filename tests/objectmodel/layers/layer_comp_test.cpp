@@ -30,6 +30,21 @@ TEST_F(LayerCompTest, PropertiesAreWritten)
     EXPECT_EQ(errorOf("front.layerComps[0].name = undefined").substr(0, 4), "1238");
 }
 
+// The others are not read again after a change; whatever else happens to them is noticed.
+TEST_F(LayerCompTest, AreUpToDateBetweenChanges)
+{
+    EXPECT_EQ(
+        run("var comps = front.layerComps, names = () => [0, 1, 2].map(i => comps[i].name).join('');"
+            "for (const name of 'CBA') comps.add(name); const seen = [names()];"
+            "comps[1].name = 'X'; comps[2].name = 'Y'; seen.push(names());"
+            "comps[0].name = 'Z'; comps[2].apply(); seen.push(names(), comps[2].selected);"
+            "comps[1].name = 'V'; front.activeHistoryState = front.historyStates[front.historyStates.length "
+            "- 2];"
+            "seen.push(names()); comps[0].name = 'W'; comps[1].remove(); comps.add('N'); seen.push(names());"
+            "seen.join()"),
+        "ABC,AXY,ZXY,true,ZXY,NWY");
+}
+
 // The editor knows comps by numbers that another document may have, too.
 TEST_F(LayerCompTest, ChangesReachTheirOwnDocument)
 {

@@ -72,6 +72,9 @@ TEST_F(LayerSet, ChangesOnlyTheEnabledChannels)
 
 TEST_F(LayerSet, HasStyleFiles)
 {
+    EXPECT_THAT(errorOf("S.applyStyleFile(File('/c/missing.asl'))"), HasSubstr("cannot be read"));
+    EXPECT_EQ(errorOf("S.saveStyleFile(File('/c/a.asl'))"), "no error");
+    log();
     EXPECT_THAT(eventsOf("S.applyStyleFile(File('/c/a.asl'))"),
         ElementsAre(
             R"({"play":"applyStyleFile","dialogs":"errors","arguments":[["From","path","C:\\a.asl"],["null","reference",[["enum","Lyr ","Ordn","Trgt"]]]],"result":0})"));

@@ -8,7 +8,7 @@
 
 namespace {
 
-// Each layer with its place, and what is in it.
+// Each layer with its place, which one is found by its name, and what is in it.
 std::string describe(LayerTree& tree, uint32_t layerSetID = 0)
 {
     std::ostringstream text;
@@ -18,8 +18,10 @@ std::string describe(LayerTree& tree, uint32_t layerSetID = 0)
         const LayerTree::Entry& layer = *tree.childAt(place, layerSetID, LayerFilter::Any);
         EXPECT_EQ(tree.find(layer.key), &layer);
         EXPECT_EQ(layer.layerSetID, layerSetID);
+        const VxCore::String name = CLxActionUtils().getString(LayerTarget(layer.key), 'Nm  ');
+        const LayerTree::Entry* const named = tree.childNamed(name, layerSetID, LayerFilter::Any);
         text << layer.key.layerId << ' ' << tree.positionOf(layer) << '-' << tree.bottomOf(layer) << " #"
-             << tree.indexOf(layer);
+             << tree.indexOf(layer) << ' ' << name.toUtf8() << '=' << (named ? tree.positionOf(*named) : 0);
         if (layer.section == LayerTree::Section::SetStart)
             text << describe(tree, layer.key.layerId);
         text << ", ";
@@ -29,15 +31,25 @@ std::string describe(LayerTree& tree, uint32_t layerSetID = 0)
 
 }
 
-// The tree that is kept by following the events is the editor's own, whatever plays them and in whatever
-// number.
-TEST_F(LayerTest, TreeFollowsEvents)
+TEST_F(LayerTest, BackgroundOfAFlattenedImageHasItsOwnName)
 {
-    constexpr uint32_t kFront = 102;
+    EXPECT_EQ(run("front.flatten(); front.backgroundLayer.name = 'Sky'; front.layers.getByName('Sky');"
+                  "front.channels[0].remove(); front.layers.getByName('Background').name"),
+        "Background");
+}
+
+// The trees that are kept by following the events are the editor's own, whatever plays them, in whatever
+// number and for whichever document.
+TEST_F(LayerTest, TreesFollowEvents)
+{
+    constexpr uint32_t kDocuments[] = { 101, 102 };
     std::minstd_rand random(1);
     const auto below = [&](std::size_t end) { return static_cast<uint32_t>(random() % end); };
-    const host::LayerList& layers = editor.model.documents[1].layers();
-    const auto layer = [&] { return LayerTarget({ kFront, layers[below(layers.size())].id() }); };
+    const auto layer = [&] {
+        const uint32_t document = below(std::size(kDocuments));
+        const host::LayerList& layers = editor.model.documents[document].layers();
+        return LayerTarget({ kDocuments[document], layers[below(layers.size())].id() });
+    };
     const auto aimedAtLayer = [&] {
         return below(2) ? argumentsFor(layer()) : argumentsFor(CurrentTarget('Lyr '));
     };
@@ -50,7 +62,7 @@ TEST_F(LayerTest, TreeFollowsEvents)
         { 'move',
             [&] {
                 CLxHostReference place;
-                place.putIndex('Lyr ', below(layers.size() + 1));
+                place.putIndex('Lyr ', below(editor.model.activeDocument().layers().size() + 1));
                 CLxHostDescriptor arguments = aimedAtLayer();
                 arguments.putReference('T   ', place);
                 return arguments;
@@ -80,11 +92,49 @@ TEST_F(LayerTest, TreeFollowsEvents)
                 arguments.putObject('Usng', 'TxLr', {});
                 return arguments;
             } },
+        { 'Mk  ',
+            [] {
+                CLxHostDescriptor arguments = argumentsFor(ClassTarget('BckL'));
+                arguments.putReference('Usng', referenceTo(CurrentTarget('Lyr ')));
+                return arguments;
+            } },
+        { 'setd',
+            [&] {
+                CLxHostDescriptor values, arguments = aimedAtLayer();
+                values.putString('Nm  ', below(2) ? "Sky" : "Sea");
+                arguments.putObject('T   ', 'Lyr ', values);
+                return arguments;
+            } },
+        { 'slct', [&] { return argumentsFor(DocumentTarget(kDocuments[below(2)])); } },
+        // So that a flattened image can have layers again.
+        { 'CnvM',
+            [] {
+                CLxHostDescriptor arguments;
+                arguments.putClass('T   ', 'RGBM');
+                return arguments;
+            } },
+    };
+    const std::pair<HostID, std::function<CLxHostDescriptor()>> flattening[] = {
+        { 'Dlt ',
+            [] {
+                CLxHostReference channel;
+                channel.putIndex('Chnl', 1);
+                return argumentsFor(channel);
+            } },
+        { 'setd',
+            [] {
+                CLxHostDescriptor values, arguments = argumentsFor(CurrentTarget('Dcmn'));
+                values.putClass('Md  ', 'MltC');
+                arguments.putObject('T   ', 'Dcmn', values);
+                return arguments;
+            } },
+        { 'FltI', [] { return CLxHostDescriptor(); } },
     };
     layerChanges().addPixelEvent('GsnB');
     for (int round = 0; round < 1000; ++round) {
         for (uint32_t count = below(5) ? 1 : 3; count > 0; --count) {
-            const auto& [event, argumentsOf] = events[below(std::size(events))];
+            const auto& [event, argumentsOf] =
+                below(20) ? events[below(std::size(events))] : flattening[below(std::size(flattening))];
             const CLxHostDescriptor arguments = argumentsOf();
             if (below(2))
                 tryPlayEvent(event, arguments);
@@ -94,7 +144,10 @@ TEST_F(LayerTest, TreeFollowsEvents)
         }
         if (!below(5))
             errorOf("activeDocument.activeLayer.kind = LayerKind.TEXT");
-        LayerTree present(kFront);
-        ASSERT_EQ(describe(LayerTree::of(kFront)), describe(present)) << "round " << round;
+        for (uint32_t count = below(3); count > 0; --count) {
+            const uint32_t document = kDocuments[below(std::size(kDocuments))];
+            LayerTree present(document);
+            ASSERT_EQ(describe(LayerTree::of(document)), describe(present)) << "round " << round;
+        }
     }
 }
