@@ -1,12 +1,12 @@
 #include "standins/host/events/events.h"
 #include "standins/host/model/file_formats.h"
 #include "standins/host/model/image_file.h"
+#include "standins/host/model/own_file.h"
 #include "standins/host/model/picture_header.h"
 #include "standins/host/model/type_ids.h"
 #include "standins/windows/files.h"
 #include "standins/windows/message_box.h"
 #include <filesystem>
-#include <fstream>
 
 namespace host {
 
@@ -28,14 +28,6 @@ void setFile(Model& model, Document& document, const std::u16string& path)
 void makeDocument(Model& model, Event& event)
 {
     model.documents.add(event.arguments.get<Object>('Nw  ').descriptor);
-}
-
-// A folder can be opened like a file, but not read.
-bool isReadable(const std::string& file)
-{
-    std::ifstream in(file);
-    in.peek();
-    return in.is_open() && !in.bad();
 }
 
 bool makesSmartObject(const Descriptor& arguments)
@@ -85,8 +77,7 @@ std::u16string ownPathOf(const std::u16string& path)
 void openDocument(Model& model, Event& event)
 {
     const std::u16string path = ownPathOf(event.arguments.get<Alias>('null').path);
-    if (!isReadable(toHostPath(path)))
-        throw Refusal { kFileNotFound, u"The file " + path + u" cannot be read." };
+    requireReadable(path);
     if (Document* open = findOpenDocument(model.documents, event.arguments))
         return model.documents.setCurrent(open);
     Document* const before = model.documents.current();
@@ -223,7 +214,6 @@ std::span<const EventRow> documentEvents()
         { 'Expr', 0, exportDocument },
         { 'Cls ', 0, closeDocument },
         { 'SplC', 0, splitChannels },
-        { typeID("importAnnots"), 0, changePixels },
         { typeID("printOneCopy"), 0, requireDocument },
         { typeID("recordMeasurements"), 0, requireDocument },
         { typeID("countAuto"), 0, requireDocument },

@@ -17,7 +17,7 @@ const std::unordered_map<HostID, Subjects>& eventTable()
         std::unordered_map<HostID, Subjects> rows;
         for (auto subject : { generalEvents, applicationEvents, commandEvents, documentEvents, imageEvents,
                  layerEvents, channelEvents, selectionEvents, pathEvents, historyEvents, compEvents,
-                 markEvents, filterEvents, paintEvents, transformEvents }) {
+                 markEvents, filterEvents, paintEvents, transformEvents, fileEvents }) {
             for (const EventRow& row : subject())
                 rows[row.event].push_back(row);
         }

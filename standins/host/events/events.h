@@ -30,6 +30,8 @@ std::span<const EventRow> markEvents();
 std::span<const EventRow> filterEvents();
 std::span<const EventRow> paintEvents();
 std::span<const EventRow> transformEvents();
+// What is saved and loaded beside images, such as styles and brushes.
+std::span<const EventRow> fileEvents();
 
 // For events that change only pixels: they need a document and become a step of its history.
 void changePixels(Model& model, Event& event);

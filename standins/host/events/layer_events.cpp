@@ -219,11 +219,6 @@ template <bool isLinked> void linkLayers(Model& model, Event& event)
     }
 }
 
-void readLayer(Model& model, Event& event)
-{
-    workableLayer(model, event.target());
-}
-
 }
 
 std::span<const EventRow> layerEvents()
@@ -260,8 +255,6 @@ std::span<const EventRow> layerEvents()
         { typeID("rasterizeLayer"), 'Lyr ', rasterizeLayer },
         { typeID("rasterizeLinked"), 0, changePixels },
         { 'Rstr', typeID("vectorMask"), rasterizeVectorMask },
-        { typeID("applyStyleFile"), 'Lyr ', changePixels },
-        { typeID("saveStyleFile"), 'Lyr ', readLayer },
     };
     return rows;
 }

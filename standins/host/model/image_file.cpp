@@ -3,11 +3,10 @@
 #include "standins/host/model/descriptor_stream.h"
 #include "standins/host/model/file_formats.h"
 #include "standins/host/model/json.h"
+#include "standins/host/model/own_file.h"
 #include "standins/host/model/text.h"
 #include "standins/host/model/type_ids.h"
 #include "standins/windows/files.h"
-#include "standins/windows/whole_files.h"
-#include <filesystem>
 #include <fstream>
 #include <sstream>
 
@@ -15,7 +14,6 @@ namespace host {
 
 namespace {
 
-constexpr std::string_view kFirstLine = "Lumivorex image\n";
 constexpr std::string_view kLastLine = "end: of image\n";
 
 // The editor's own format keeps the layers apart unless a script says no, others only when it says yes.
@@ -91,16 +89,16 @@ void putContents(Document& document, const Descriptor& contents)
 
 }
 
-ImageFile::ImageFile(std::u16string path)
-    : m_path(std::move(path))
-    , m_realPath(toExactHostPath(m_path))
+ImageFile::ImageFile(const std::u16string& path)
+    : m_path(path)
 {
-    std::ifstream in(m_realPath);
-    std::string text(kFirstLine.size(), '\0');
+    const std::string_view firstLine = firstLineOf(OwnFile::Image);
+    std::ifstream in(toExactHostPath(path));
+    std::string text(firstLine.size(), '\0');
     in.read(text.data(), static_cast<std::streamsize>(text.size()));
     text.resize(static_cast<std::size_t>(in.gcount()));
-    m_beginsLikeOurs = kFirstLine.starts_with(text);
-    if (text != kFirstLine)
+    m_beginsLikeOurs = firstLine.starts_with(text);
+    if (text != firstLine)
         return;
     while (std::getline(in, text)) {
         if (const std::size_t colon = text.find(": "); colon != std::string::npos)
@@ -130,17 +128,12 @@ bool ImageFile::isCutShort() const
 
 void ImageFile::write(Document& document, Descriptor arguments) const
 {
-    std::error_code isMissing;
-    if (m_lines.empty() && std::filesystem::file_size(m_realPath, isMissing) > 0 && !isMissing)
-        throw Refusal { kNotAvailable,
-            u"The file " + m_path + u" was not made by this editor and is left alone." };
-
     const bool isAsBefore = arguments.isEmpty() && !m_lines.empty();
     arguments.erase('In  ');
     const std::string format = isAsBefore ? line("format") : formatIn(arguments);
     const Rectangle canvas = document.canvas();
     std::ostringstream out;
-    out << kFirstLine << "size: " << canvas.right << " x " << canvas.bottom << " pixels, "
+    out << firstLineOf(OwnFile::Image) << "size: " << canvas.right << " x " << canvas.bottom << " pixels, "
         << document.read('Rslt')->as<UnitDouble>().value << " per inch\n"
         << "mode: " << nameOf(document.read('Md  ')->as<Enumerated>().value) << ", "
         << document.read('Dpth')->as<int32_t>() << " bits\n"
@@ -153,8 +146,7 @@ void ImageFile::write(Document& document, Descriptor arguments) const
     else if (const Descriptor information = informationOn(document); !information.isEmpty())
         out << "information: " << toHexadecimal(toStream(information)) << '\n';
     out << kLastLine;
-    if (!writeWholeFile(m_realPath, out.view()))
-        throw Refusal { kFileNotFound, u"The file " + m_path + u" cannot be written." };
+    writeOwnFile(m_path, out.view());
 }
 
 void ImageFile::read(Document& document) const

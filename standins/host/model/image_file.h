@@ -9,7 +9,7 @@ namespace host {
 class ImageFile
 {
 public:
-    explicit ImageFile(std::u16string path);
+    explicit ImageFile(const std::u16string& path);
 
     // The arguments of the event say how; without any it is done as the last time. A file that holds
     // something else is not overwritten.
@@ -23,7 +23,6 @@ private:
     bool isCutShort() const;
 
     std::u16string m_path;
-    std::string m_realPath;
     bool m_beginsLikeOurs = false;
     std::map<std::string, std::string> m_lines;
 };

@@ -62,7 +62,8 @@ void LayerList::makeBackground(Layer& layer)
     if (hasBackground() || layer.section() != Layer::Section::Content)
         throw Refusal { kNotAvailable, u"The layer cannot become the background." };
     move(layer, 0);
-    // There is nothing below that it could let through.
+    // It has nothing but pixels, and there is nothing below that they could let through.
+    layer.rasterize();
     layer.write('Opct', UnitDouble { '#Prc', 100 });
     layer.write('Md  ', Enumerated { 'BlnM', 'Nrml' });
     changeID(layer, Layer::kBackgroundID);

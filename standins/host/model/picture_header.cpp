@@ -66,22 +66,6 @@ constexpr double kMetresPerInch = 0.0254;
 // No file has more of them before its pixels, unless it is damaged.
 constexpr int kMostParts = 1000;
 
-Picture readPng(const Numbers& numbers)
-{
-    Picture picture { numbers.at(16, 4), numbers.at(20, 4) };
-    uint64_t place = 8;
-    for (int part = 0; part < kMostParts; ++part) {
-        constexpr uint32_t kMetre = 1;
-        const std::string name = numbers.textAt(place + 4, 4);
-        if (name == "IDAT")
-            break;
-        if (name == "pHYs" && numbers.at(place + 16, 1) == kMetre)
-            picture.resolution = numbers.at(place + 8, 4) * kMetresPerInch;
-        place += uint64_t { 12 } + numbers.at(place, 4);
-    }
-    return picture;
-}
-
 Picture readGif(const Numbers& numbers)
 {
     return { numbers.at(6, 2), numbers.at(8, 2) };
@@ -130,6 +114,35 @@ Picture readTiff(const Numbers& numbers)
     return picture;
 }
 
+// What the camera has told, which other formats hold as a TIFF file without pixels.
+void readExif(const Numbers& numbers, uint64_t place, Picture& picture)
+{
+    const bool isLowFirst = numbers.textAt(place, 2) == "II";
+    const Picture taken =
+        readTiff(numbers.from(place, isLowFirst ? Order::LowByteFirst : Order::HighByteFirst));
+    picture.isOnItsSide = taken.isOnItsSide;
+    if (!picture.resolution)
+        picture.resolution = taken.resolution;
+}
+
+Picture readPng(const Numbers& numbers)
+{
+    Picture picture { numbers.at(16, 4), numbers.at(20, 4) };
+    uint64_t place = 8;
+    for (int part = 0; part < kMostParts; ++part) {
+        constexpr uint32_t kMetre = 1;
+        const std::string name = numbers.textAt(place + 4, 4);
+        if (name == "IDAT")
+            break;
+        if (name == "pHYs" && numbers.at(place + 16, 1) == kMetre)
+            picture.resolution = numbers.at(place + 8, 4) * kMetresPerInch;
+        if (name == "eXIf")
+            readExif(numbers, place + 8, picture);
+        place += uint64_t { 12 } + numbers.at(place, 4);
+    }
+    return picture;
+}
+
 Picture readJpeg(const Numbers& numbers)
 {
     Picture picture;
@@ -144,14 +157,8 @@ Picture readJpeg(const Numbers& numbers)
         }
         if (numbers.textAt(place + 4, 5) == "JFIF\0"sv)
             picture.resolution = perInch(numbers.at(place + 12, 2), numbers.at(place + 11, 1));
-        if (numbers.textAt(place + 4, 6) == "Exif\0\0"sv) {
-            const bool isLowFirst = numbers.textAt(place + 10, 2) == "II";
-            const Picture taken =
-                readTiff(numbers.from(place + 10, isLowFirst ? Order::LowByteFirst : Order::HighByteFirst));
-            picture.isOnItsSide = taken.isOnItsSide;
-            if (!picture.resolution)
-                picture.resolution = taken.resolution;
-        }
+        if (numbers.textAt(place + 4, 6) == "Exif\0\0"sv)
+            readExif(numbers, place + 10, picture);
         // Any number of these bytes may stand before the next part.
         place += kind == 0xFF ? 1 : 2 + numbers.at(place + 2, 2);
     }

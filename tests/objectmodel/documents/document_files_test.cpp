@@ -207,6 +207,19 @@ TEST_F(DocumentFiles, BorrowThePreferencesForTheExtension)
             preference("LwCs", R"("boolean",true)")));
 }
 
+TEST_F(DocumentFiles, LeaveThePreferencesAsTheyWere)
+{
+    for (const std::string isLowerCase : { "true", "false" }) {
+        for (const std::string extension : { "LOWERCASE", "UPPERCASE" })
+            EXPECT_EQ(run("preferences.useLowerCaseExtension = " + isLowerCase
+                          + "; var file = File('/c/Temp/a.lmx');"
+                            "activeDocument.saveAs(file, undefined, false, Extension."
+                          + extension + "); file.remove(); preferences.useLowerCaseExtension"),
+                isLowerCase)
+                << extension;
+    }
+}
+
 TEST_F(DocumentFiles, GetTheExtensionOfTheirFormat)
 {
     const std::tuple<const char*, const char*, const char*> cases[] = {

@@ -136,7 +136,7 @@ TEST_F(Document, PlaysEvents)
         { "front.autoCount(front.channels[1], 200)",
             R"("countAuto","arguments":[["Thsh","integer",200],["ChnN","text","Green"]])" },
         { "front.print(SourceSpaceType.PROOF, 'Press')", R"("printOneCopy","arguments":[])" },
-        { "front.importAnnotations(File('/c/a.pdf'))",
+        { "var file = File('/c/a.pdf'); file.open('w'); file.close(); front.importAnnotations(file)",
             R"("importAnnots","arguments":[["Usng","path","C:\\a.pdf"]])" },
     };
     for (const auto& [script, event] : cases)
