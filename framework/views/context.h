@@ -27,8 +27,11 @@ public:
     void refresh(Paint paint = Paint::Now) override;
     void update() override;
     void detachFromSupervisor() override;
-    // The keyboard leaves a view that is disabled or hidden, and comes back with it or with the one around.
-    virtual void keepTarget(CView& view) { }
+    // Where the user has put the keyboard, or is putting it while handlers run on the way there. It comes
+    // back to that view: after another window, and when the view, or one around it, is enabled or shown
+    // again.
+    virtual CView* getChosenTarget() const { return nullptr; }
+    virtual void chooseTarget(CView* view) { }
     virtual void returnTargetIn(const CView& around) { }
 
     // What waits for its painting. While the window is hidden nothing waits.

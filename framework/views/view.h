@@ -430,6 +430,8 @@ public:
     virtual bool isTabStop() const { return has(kTabStop); }
     bool hasTargetRing() const { return has(kTargetRing); }
     void setTargetOptions(bool isTarget, bool isBullseye, bool isTabStop);
+    // The window keeps in mind that the user is going there.
+    bool becomeTarget(Resign resign) override;
     // Tells the messenger whether it may be in the chain and have the keyboard.
     void checkTarget();
     virtual bool acceptsTabFocus() const;

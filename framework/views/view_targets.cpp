@@ -16,11 +16,23 @@ void CView::setTargetOptions(bool isTarget, bool isBullseye, bool isTabStop)
 void CView::checkTarget()
 {
     const CViewKeeper keeper;
-    const bool wasTarget = isTarget();
     setActiveInChain(isVisible() && isEnabled() && canTarget());
     setVisibleInChain(isVisible() && isEnabled() && canBullseye());
-    if (wasTarget && !isTarget() && m_context)
-        m_context->keepTarget(*this);
+}
+
+bool CView::becomeTarget(Resign resign)
+{
+    if (!m_context || !isActiveAndVisible())
+        return CMessenger::becomeTarget(resign);
+    const CViewKeeper keeper;
+    const AliveGuard self(*this);
+    const AliveGuard former(m_context->getChosenTarget());
+    m_context->chooseTarget(this);
+    const bool isTaken = CMessenger::becomeTarget(resign);
+    // The former one may have kept the keyboard. A handler that has disabled this one may enable it again.
+    if (!isTaken && self && m_context && isActiveAndVisible() && m_context->getChosenTarget() == this)
+        m_context->chooseTarget(former.get());
+    return isTaken;
 }
 
 bool CView::acceptsTabFocus() const

@@ -448,6 +448,7 @@ void CWindow::onLeaveTargetChain()
 void CWindow::onNotifyHook1()
 {
     CMessenger::onNotifyHook1();
+    m_hasReachedTarget |= m_chosenTarget && m_chosenTarget->isTarget();
     updateDefaultHighlight();
     updateMenuBar(false, true);
 }

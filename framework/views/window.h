@@ -250,7 +250,10 @@ public:
     CPoint getMinimumSize() const override { return { 16, 16 }; }
     Background getBackgroundBrush() const override;
     void drawTreeDirect(const CPaintRecord& record) override;
-    void keepTarget(CView& view) override;
+    CView* getChosenTarget() const override { return m_chosenTarget.get(); }
+    void chooseTarget(CView* view) override;
+    // Or the user is still on the way there.
+    bool hasReachedTarget() const { return m_hasReachedTarget; }
     void returnTargetIn(const CView& around) override;
     CRegion getUpdateRegion() const override;
     void addToUpdateRegion(const CRegion& region) override;
@@ -380,8 +383,8 @@ private:
     std::vector<CPane*> m_nativePanes;
     std::vector<WindowButton*> m_buttonPanes;
     AliveGuard<WindowMenu> m_menuBar;
-    // What had the keyboard when the window was active last, or until it was disabled or hidden.
-    AliveGuard<CView> m_lastTarget;
+    AliveGuard<CView> m_chosenTarget;
+    bool m_hasReachedTarget = false;
     std::optional<int32_t> m_pendingShowCommand;
     bool m_isInvalidatingTogether = false;
     CRegion m_invalidTogether;

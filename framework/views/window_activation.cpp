@@ -124,8 +124,11 @@ void CWindow::takeTargetBack()
     CView* target = getOwnTarget();
     if (!acceptsFocus() || !isActive() || (target && target != this))
         return;
-    CView* next = m_lastTarget.get();
-    if (!next || next->getWindow() != this || !next->isActiveAndVisible())
+    CView* next = m_chosenTarget.get();
+    // One that is disabled for a while gets it back later.
+    if (next && next->getWindow() == this && !next->isActiveAndVisible())
+        next = this;
+    else if (!next || next->getWindow() != this)
         next = target ? target : getFirstTabStop();
     if (next)
         next->becomeTarget(Resign::Force);

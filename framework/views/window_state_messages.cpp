@@ -28,6 +28,14 @@ void CWindow::Messages::appIsActive(bool isActive)
 
 namespace {
 
+bool isInside(const CView& view, const CView& around)
+{
+    const CView* each = &view;
+    while (each && each != &around)
+        each = each->getParent();
+    return each;
+}
+
 // A field selects its text when it gets the keyboard. A user who comes back to one goes on typing where the
 // caret was.
 class KeptSelection
@@ -57,27 +65,29 @@ private:
 
 }
 
-// A script disables what the user works in while it is busy, and enables it again.
-void CWindow::keepTarget(CView& view)
+// What is around a view only stands in for it while it is disabled or hidden.
+void CWindow::chooseTarget(CView* view)
 {
-    if (&view != this)
-        m_lastTarget = &view;
+    const CView* chosen = m_chosenTarget.get();
+    const bool standsIn = view && chosen && !chosen->isActiveAndVisible() && isInside(*chosen, *view);
+    if (view == this || view == chosen || standsIn)
+        return;
+    m_chosenTarget = view;
+    m_hasReachedTarget = view && view->isTarget();
 }
 
+// A script disables what the user works in while it is busy, and enables it again.
 void CWindow::returnTargetIn(const CView& around)
 {
-    CView* last = m_lastTarget.get();
-    if (!last || !last->isActiveAndVisible() || !isActive() || GetActiveWindow() != m_handle)
+    CView* chosen = m_chosenTarget.get();
+    if (!chosen || !isInside(*chosen, around) || !chosen->isActiveAndVisible() || !isActive()
+        || GetActiveWindow() != m_handle)
         return;
-    const CView* inside = last;
-    while (inside && inside != &around)
-        inside = inside->getParent();
-    // Unless the user has gone on elsewhere.
     const CView* target = getOwnTarget();
-    if (!inside || (target && target != this))
+    if (target && !isInside(*chosen, *target))
         return;
-    const KeptSelection selection(last);
-    last->becomeTarget(Resign::Force);
+    const KeptSelection selection(m_hasReachedTarget ? chosen : nullptr);
+    chosen->becomeTarget(Resign::Force);
 }
 
 MessageAnswer CWindow::Messages::activate(Message message)
@@ -86,14 +96,11 @@ MessageAnswer CWindow::Messages::activate(Message message)
     const auto other = reinterpret_cast<HWND>(message.lParam);
     LRESULT result = 0;
     if (state == WA_INACTIVE) {
-        // The window itself only stands in for a target that is disabled or hidden.
-        if (CView* target = m_window.getOwnTarget(); target && target != &m_window)
-            m_window.m_lastTarget = target;
         m_window.propagateActivation(state, other);
         return {};
     }
     const AliveGuard window(m_window);
-    const KeptSelection selection(m_window.m_lastTarget.get());
+    const KeptSelection selection(m_window.m_hasReachedTarget ? m_window.m_chosenTarget.get() : nullptr);
     if (callDefault(message, result))
         m_window.propagateActivation(state, other);
     if (isAppInactive)

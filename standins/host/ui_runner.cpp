@@ -25,7 +25,12 @@ bool UiRunner::goOn()
         m_waited = 0;
         ++m_current;
     }
-    if (!m_isBegun && !isDone() && begin(m_steps[m_current])) {
+    constexpr DWORD kPauseOfGlance = 20;
+    const bool isTooEarly = Glance::isOn() && GetTickCount() - m_lastBegun < kPauseOfGlance;
+    if (!m_isBegun && !isDone() && !isTooEarly && begin(m_steps[m_current])) {
+        // To see a window takes no time.
+        if (!m_steps[m_current].text.starts_with("wait"))
+            m_lastBegun = GetTickCount();
         m_isBegun = true;
         return true;
     }

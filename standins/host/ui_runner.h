@@ -17,6 +17,21 @@ public:
     bool goOn();
     bool isDone() const { return m_current == m_steps.size(); }
 
+    // While a script that works looks for what its user does. It sees one step each time, or a user who waits
+    // for its end would always be too early. What it has opened meanwhile gets further ones, a little later.
+    class Glance
+    {
+    public:
+        Glance() { ++s_count; }
+        ~Glance() { --s_count; }
+        Glance(const Glance&) = delete;
+        Glance& operator=(const Glance&) = delete;
+        static bool isOn() { return s_count > 0; }
+
+    private:
+        static inline int s_count = 0;
+    };
+
 private:
     void countTime();
     bool begin(const UiStep& step) const;
@@ -28,6 +43,7 @@ private:
     bool m_isBegun = false;
     // Since the last step.
     DWORD m_waited = 0;
+    DWORD m_lastBegun = 0;
     DWORD m_lastAsked;
 };
 

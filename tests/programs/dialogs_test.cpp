@@ -17,3 +17,34 @@ TEST(Dialogs, HaveTheKeyboardAgainWhenAPaletteCloses)
         dialog.show()')text");
     EXPECT_EQ(editor.readAll(), "2\n");
 }
+
+// It works behind its progress palette, and nothing that is typed meanwhile starts it again or answers the
+// dialog.
+TEST(Dialogs, TakeNoAnswerFromTheKeyboardWhileAHandlerWorks)
+{
+    const std::string home = std::getenv("DIRIVO_HOME");
+    for (const char* control : { "Button { }", "Checkbox { }", "ListBox { properties: { items: [1, 2] } }" })
+        for (const char* key : { "Enter", "Escape", "Space" }) {
+            const std::string steps = home + "/busy.steps";
+            std::ofstream(steps) << "wait \"Ask\"\nkey Space\nkey Down\nshot \"Busy\" " << home
+                                 << "/begun.png\nkey " << key << "\nshot \"Busy\" " << home
+                                 << "/done.png\nclick \"Cancel\"\n";
+            RunningEditor editor("--ui '" + steps + R"text(' -e '
+                var done = new File("/c/done.png"), log = [];
+                done.remove();
+                var dialog = new Window(`dialog { text: "Ask", go: )text"
+                + control + R"text(, ok: Button { text: "OK" }, cancel: Button { text: "Cancel" } }`);
+                dialog.go.onClick = dialog.go.onChange = function () {
+                    var palette = new Window("palette", "Busy");
+                    palette.show();
+                    log.push("begins");
+                    while (!done.exists)
+                        app.refresh();
+                    log.push(dialog.visible);
+                    palette.close();
+                };
+                log.push(dialog.show());
+                log.join()')text");
+            EXPECT_EQ(editor.readAll(), "begins,true,2\n") << control << ' ' << key;
+        }
+}

@@ -188,6 +188,70 @@ TEST_F(Keyboard, ComesBackToWhatWasDisabledForAWhile)
         "a bc");
 }
 
+// A form enables its button as soon as it knows enough, and the user is on his way to the next field.
+TEST_F(Keyboard, StaysWithTheUserWhenWhatHadItBeforeIsEnabledAgain)
+{
+    EXPECT_EQ(
+        show(
+            "apply: Button { text: 'Apply' }, e: EditText { characters: 9 }, f: EditText { characters: 9 }",
+            "d.apply.onClick = function () { say('Apply'); this.enabled = false };"
+            "d.e.onChange = function () { d.apply.enabled = true }",
+            [] {
+                clickText(u"Apply");
+                pressKeys({ VK_TAB });
+                type(u"a");
+                pressKeys({ VK_TAB });
+                type(u"my note");
+            },
+            "d.e.text + ', ' + d.f.text + ', ' + log"),
+        "a, my note, Apply ");
+}
+
+// What a field has to say when the user leaves it comes first, and then he is where he wanted to go.
+TEST_F(Keyboard, GoesOnAfterTheQuestionOfAField)
+{
+    setMessageBoxHandler(showMessageBox);
+    const auto answer = [] {
+        waitForWindow(u"Help");
+        clickText(u"OK");
+    };
+    const auto clickControl = [] { clickText(u"Do"); };
+    const auto pressTab = [] { pressKeys({ VK_TAB }); };
+    constexpr const char* kEvents = "if (d.c.type == 'dropdownlist') d.c.selection = 0; d.c.onClick = "
+                                    "d.c.onChange = function () { say('used') };";
+    const struct
+    {
+        const char* control;
+        std::function<void()> leave;
+        std::function<void()> goOn;
+        const char* expected;
+    } kCases[] = {
+        { "EditText { text: 'old', characters: 9 }", pressTab, [] { type(u"xy"); }, "a xy used " },
+        { "Button { text: 'Do' }", clickControl, [] {}, "a Do used " },
+        { "Checkbox { text: 'Do' }", clickControl, [] {}, "a Do used " },
+        { "RadioButton { text: 'Do' }", clickControl, [] {}, "a Do used " },
+        { "ListBox { properties: { items: ['Do', 'Not'] } }", clickControl, [] {}, "a undefined used used " },
+        { "DropDownList { properties: { items: ['Do', 'Not'] } }", clickControl,
+            pressing({ { VK_DOWN }, { VK_RETURN } }), "a  used " },
+    };
+    for (const char* question : { "Window.alert('Hint', 'Help')",
+             "new Window(\"dialog { text: 'Help', ok: Button { text: 'OK' } }\").show()" })
+        for (const auto& each : kCases)
+            EXPECT_EQ(show(
+                          std::string("e: EditText { characters: 9 }, c: ") + each.control,
+                          std::string(kEvents) + "d.e.onChange = function () { " + question + " }",
+                          [&] {
+                              type(u"a");
+                              each.leave();
+                              answer();
+                              each.goOn();
+                              waitForWindow(u"Ask");
+                          },
+                          "d.e.text + ' ' + d.c.text + ' ' + log"),
+                each.expected)
+                << each.control << question;
+}
+
 // A preview comes up beside the dialog. It takes over only where the script has made an element of it active.
 TEST_F(Keyboard, StaysWithWhatTheUserWorksIn)
 {

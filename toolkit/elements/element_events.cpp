@@ -3,6 +3,7 @@
 #include "toolkit/elements/element_base.h"
 #include "toolkit/elements/element_log.h"
 #include "toolkit/elements/handler_failures.h"
+#include "toolkit/elements/running_handler.h"
 #include "toolkit/events/event_objects.h"
 #include "toolkit/recursion_level.h"
 #include <optional>
@@ -34,36 +35,6 @@ int codeOfScript(int code)
 {
     return code == VxCore::kUnknownMethod ? VxCore::kFailed : code;
 }
-
-// The scripts' own handlers that run at this moment, from the innermost.
-class RunningHandler
-{
-public:
-    RunningHandler(const ElementBase& element, const String& name)
-        : m_element(element)
-        , m_name(name)
-    {
-        s_innermost = this;
-    }
-    ~RunningHandler() { s_innermost = m_outer; }
-    RunningHandler(const RunningHandler&) = delete;
-    RunningHandler& operator=(const RunningHandler&) = delete;
-
-    static const String* nameOf(const ElementBase& element)
-    {
-        const RunningHandler* each = s_innermost;
-        while (each && &each->m_element != &element)
-            each = each->m_outer;
-        return each ? &each->m_name : nullptr;
-    }
-
-private:
-    static inline const RunningHandler* s_innermost = nullptr;
-
-    const ElementBase& m_element;
-    const String& m_name;
-    const RunningHandler* const m_outer = s_innermost;
-};
 
 }
 
@@ -113,7 +84,7 @@ int ElementBase::notifyWithArgs(
     const bool hasHandler = canInvoke(handler);
     std::optional<RunningHandler> running;
     if (hasHandler)
-        running.emplace(*this, handler);
+        running.emplace(*this, &handler);
     const int answer = invoke(handler, arguments, result, error);
     running.reset();
     const int code = hasHandler ? codeOfScript(answer) : answer;
@@ -125,6 +96,7 @@ int ElementBase::dispatchEvent(LiveObject& event, Variant& result, Error* error)
 {
     const Ref<ElementBase> keep(this);
     logDispatch(*this, event);
+    const RunningHandler running(*this);
     const int code = call("dispatchEvent", { &event }, result, error);
     const auto* dispatched =
         static_cast<VxObjects::EventObject*>(event.getAs(VxObjects::EventObject::kInterfaceID));

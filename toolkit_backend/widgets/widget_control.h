@@ -3,6 +3,7 @@
 #include "framework/core/process/mouse.h"
 #include "framework/drawing/system_port.h"
 #include "framework/platform/keyboard_message.h"
+#include "standins/windows/input.h"
 #include "toolkit_backend/widgets/zalmo_widget.h"
 #include <optional>
 
@@ -72,7 +73,8 @@ protected:
     // True when the control is not to have the key.
     virtual bool tellKey(const Zalmo::CKeyboardMessage& message)
     {
-        return m_widget && m_widget->notifyKey(message);
+        const bool isPress = message.keyStroke().virtualKey == VK_SPACE && !this->isTextControl();
+        return m_widget && ((isPress && m_widget->isWindowBusy()) || m_widget->notifyKey(message));
     }
     // True also when the control is gone afterwards.
     bool drawByScript(const Zalmo::CPaintRecord& record)

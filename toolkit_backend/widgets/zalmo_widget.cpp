@@ -4,6 +4,7 @@
 #include "framework/core/process/key_modifiers.h"
 #include "framework/core/process/mouse.h"
 #include "standins/windows/input.h"
+#include "toolkit/elements/running_handler.h"
 #include "toolkit/events/event_objects.h"
 #include "toolkit/graphics/ui_graphics.h"
 #include "toolkit/runtime_error.h"
@@ -109,6 +110,10 @@ void ZalmoWidget::setBounds(const VxCore::Rect& bounds)
 
 void ZalmoWidget::setActive(bool isActive)
 {
+    CWindow* window = m_control->getWindow();
+    // It gets the keyboard when its window comes back.
+    if (isActive && window && !window->isEnabled())
+        window->chooseTarget(m_control.get());
     if (isActive)
         m_control->takeTarget(Resign::Ask);
     else
@@ -174,6 +179,12 @@ bool ZalmoWidget::notifyClick()
     const AliveGuard self(*this);
     notifyMouse(MouseState::EventType::Click, 0);
     return !self || uiElementNotifyEvent("onClick") == VxCore::kDone;
+}
+
+bool ZalmoWidget::isWindowBusy() const
+{
+    const ElementBase* window = getElement().getWindow();
+    return window && RunningHandler::isBusyIn(*window);
 }
 
 void ZalmoWidget::focusChanged(bool hasFocus)

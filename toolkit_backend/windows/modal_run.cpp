@@ -8,6 +8,7 @@
 #include "standins/windows/threads.h"
 #include "standins/windows/window.h"
 #include "toolkit/elements/handler_failures.h"
+#include "toolkit/elements/running_handler.h"
 #include "toolkit/elements/windows/window_element.h"
 #include "toolkit_backend/vantix_for_zalmo.h"
 #include "toolkit_backend/windows/window_stack.h"
@@ -138,17 +139,16 @@ void ZalmoWindowWidget::place()
 
 namespace {
 
-// Where the user types or moves a slider. A button that was pressed is done with.
+// Where the user types or moves a slider, or is about to. One who has clicked a button goes on with what it
+// opens.
 CWindow* findWindowInUse()
 {
-    auto* target = dynamic_cast<CView*>(CMessenger::getCurrentTarget());
-    CWindow* window = target ? target->getWindow() : nullptr;
-    if (!window || target == window || window->getHandle() != GetActiveWindow()
-        || dynamic_cast<WindowButton*>(target))
-        return nullptr;
+    CWindow* window = CWindow::fromHandle(GetActiveWindow());
     while (window && window->isPopup())
         window = window->getOwnerWindow();
-    return window;
+    CView* chosen = window ? window->getChosenTarget() : nullptr;
+    const bool isAtButton = dynamic_cast<WindowButton*>(chosen) && window->hasReachedTarget();
+    return chosen && !isAtButton ? window : nullptr;
 }
 
 // A palette that neither the script nor the user has given a place is in the middle of the screen, as the
@@ -174,6 +174,8 @@ void moveBeside(CWindow& palette, const CWindow& other)
 
 void ZalmoWindowWidget::bringUp()
 {
+    if (!isDialog())
+        RunningHandler::noteShown(getElement());
     const AliveGuard window(*m_window.get());
     WindowStack::get().push(*m_window.get());
     // A handler shows a preview at each letter that is typed. The palette takes the keyboard only when the
@@ -190,6 +192,8 @@ void ZalmoWindowWidget::bringUp()
             window->showAbove();
         return;
     }
+    if (!isDialog() && GetActiveWindow() != window->getHandle())
+        m_former = CWindow::fromHandle(GetActiveWindow());
     window->bringToFront();
     // The element that had the keyboard last may have it again already.
     if (!window || !window->acceptsFocus() || (window->isInTargetChain() && !window->isTarget()))
@@ -205,8 +209,13 @@ void ZalmoWindowWidget::bringUp()
 
 void ZalmoWindowWidget::hideWindow()
 {
+    const bool isActive = GetActiveWindow() == m_window->getHandle();
+    const AliveGuard<CWindow> former = std::exchange(m_former, AliveGuard<CWindow>());
     WindowStack::get().remove(*m_window.get());
     m_window->hide();
+    // The system would go on with another palette that lies in between.
+    if (isActive && former && former->isVisible() && GetActiveWindow() != former->getHandle())
+        former->bringToFront();
 }
 
 void ZalmoWindowWidget::endModality()

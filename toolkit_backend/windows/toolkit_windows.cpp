@@ -56,8 +56,11 @@ bool VantixZalmoDialog::handleCommand(const CCommandMessage& message)
 
 bool VantixZalmoDialog::handleKey(const CKeyboardMessage& message)
 {
-    if (message.isEnterChar() || message.isEscapeChar())
+    if (message.isEnterChar() || message.isEscapeChar()) {
+        if (getWidget() && !getWidget()->takesAnswers())
+            return true;
         findLaterButtons();
+    }
     return ToolkitWindow::handleKey(message);
 }
 

@@ -87,6 +87,9 @@ public:
     // One of its controls has got the keyboard, or lost it.
     void keyboardMoved(FrameworkWidget& control, bool hasKeyboard);
     void endModality();
+    // Whether Enter, Escape and the close keys are for this window: it is the one that the user works in, and
+    // no handler of its elements works behind a progress palette.
+    bool takesAnswers() const;
     // A key that the control with the keyboard had no use for.
     bool pressShortcut(const Zalmo::CKeyboardMessage& message);
     bool closeForKey(const Zalmo::CKeyboardMessage& message);
@@ -118,6 +121,8 @@ private:
     bool m_isPlacedByUser = false;
     // The control that has the keyboard, as scripts know it.
     Zalmo::AliveGuard<FrameworkWidget> m_keyboardHolder;
+    // The window in which the user worked when this palette took the keyboard.
+    Zalmo::AliveGuard<Zalmo::CWindow> m_former;
     // While its "onActivate" handler runs.
     Zalmo::AliveGuard<FrameworkWidget> m_toldHolder;
     double m_opacity = 1;

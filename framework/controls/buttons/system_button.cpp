@@ -1,6 +1,7 @@
 #include "framework/controls/buttons/system_button.h"
 
 #include "framework/controls/native_painting.h"
+#include "framework/core/process/mouse.h"
 #include "framework/core/process/process.h"
 #include "framework/core/values/numbers.h"
 #include "framework/core/values/rect_math.h"
@@ -89,8 +90,22 @@ bool CSystemButton::handleCommand(WORD notification)
     const CProcess* process = CProcess::getCurrent();
     if (notification != BN_CLICKED || !process)
         return false;
+    m_isClicked = true;
     sendClick(process->getCurrentModifiers(), process->getLastMessageTime());
     return true;
+}
+
+// Whatever had the keyboard may ask the user something when it has to give it up. The mouse button is
+// released meanwhile, and the click would be lost.
+LRESULT CSystemButton::onLeftButtonDown(const CNativeMessage& message)
+{
+    const AliveGuard self(*this);
+    const bool wasHeld = isPrimaryButtonDown(KeyState::OfMessage);
+    m_isClicked = false;
+    const LRESULT result = CSystemControl::onLeftButtonDown(message);
+    if (self && !m_isClicked && isTarget() && wasHeld && !isPrimaryButtonDown(KeyState::OfMessage))
+        press();
+    return result;
 }
 
 LRESULT CSystemButton::onLeftButtonDoubleClick(const CNativeMessage& message)

@@ -44,11 +44,15 @@ protected:
 
     LRESULT onPaint(const CNativeMessage& message) override;
     LRESULT onOtherMessage(const CNativeMessage& message) override;
+    LRESULT onLeftButtonDown(const CNativeMessage& message) override;
     LRESULT onLeftButtonDoubleClick(const CNativeMessage& message) override;
     LRESULT handleKeyMessage(const CNativeMessage& message) override;
 
 private:
     void paintInto(HDC context);
+
+    // Since it was pressed with the mouse.
+    bool m_isClicked = false;
 };
 
 }

@@ -3,6 +3,7 @@
 #include "framework/controls/lists/combo_popdown.h"
 #include "framework/controls/text/edit_string.h"
 #include "framework/core/messages/message_event.h"
+#include "framework/core/process/mouse.h"
 #include "framework/core/values/framework_ids.h"
 #include "framework/drawing/cursor.h"
 #include "framework/drawing/draw_tools.h"
@@ -404,9 +405,16 @@ void CComboBox::primaryMouseDown(const CMouseEvent& event)
         m_popdown = std::make_unique<CComboPopdown>(*this);
     if (m_popdown->isRunning())
         return closeList();
+    // Whatever has the keyboard may ask the user something when it has to give it up. The list comes after
+    // that.
+    const AliveGuard self(*this);
+    if ((!isInTargetChain() && isActiveAndVisible() && !becomeTarget(Resign::Ask)) || !self || !isUsable())
+        return;
     setPressed(true);
     const CRect rect = getContentRect();
     CMouseEvent press = event;
+    if (!isPrimaryButtonDown(KeyState::OfMessage))
+        press.time = CTime::now();
     press.position = localToScreen(event.position);
     m_popdown->openFor(press, localToScreen(CPoint(rect.left, rect.bottom + 1)));
 }

@@ -4,6 +4,7 @@
 #include "standins/host/model/host_error.h"
 #include "standins/host/model/text.h"
 #include "standins/host/model/type_ids.h"
+#include "standins/host/ui_runner.h"
 #include "standins/windows/messages.h"
 
 namespace host {
@@ -17,6 +18,7 @@ void accept(Model&, Event&) { }
 // wait: the handlers of a dialog would run in the middle of the one that stands still.
 void refreshScreen(Model&, Event&)
 {
+    const UiRunner::Glance glance;
     const UINT wanted = VxScript::DebugAPI::isStandingStill() ? WM_PAINT : 0;
     for (MSG message; PeekMessageW(&message, nullptr, wanted, wanted, PM_REMOVE);) {
         TranslateMessage(&message);
