@@ -53,19 +53,32 @@ int VantixForZalmo::init(Zalmo::CExecutable& host)
     return m_isReady ? VxCore::kInternalError : codeOf([&] { start(host); });
 }
 
+int VantixForZalmo::initDispatcherOnly(Zalmo::CExecutable& host)
+{
+    return m_isReady ? VxCore::kInternalError : codeOf([&] {
+        startDispatcher(host);
+        m_isReady = true;
+    });
+}
+
 void VantixForZalmo::start(Zalmo::CExecutable& host)
 {
     if (!m_invoke)
         throw RuntimeError(VxCore::kUnknownMember, "invokeScriptObjMethodFunction");
     throwIfFailed(VantixBase::init(nullptr, nullptr, nullptr));
     setInvokeScriptObjectMethodCallback(m_invoke, nullptr);
-    m_dispatcher = std::make_unique<ZalmoEventDispatcher>(host);
-    m_dispatcher->start();
+    startDispatcher(host);
     m_resourceNames = std::make_unique<ZalmoResourceNameService>();
     m_resourceNames->addNameTable(getDefaultResourceDictionary());
     m_factory = std::make_unique<ZalmoVantixFactory>(*m_resourceNames);
     registerResourceNameService(*m_resourceNames);
     m_isReady = true;
+}
+
+void VantixForZalmo::startDispatcher(Zalmo::CExecutable& host)
+{
+    m_dispatcher = std::make_unique<ZalmoEventDispatcher>(host);
+    m_dispatcher->start();
 }
 
 int VantixForZalmo::exit(Error* error)

@@ -30,11 +30,15 @@ public:
 
     // These answer codes. The host is the parent of the toolkit's windows.
     int init(Zalmo::CExecutable& host);
+    // For a host that wants its messages to be passed on, and no elements.
+    int initDispatcherOnly(Zalmo::CExecutable& host);
     int exit(Error* error);
     bool isInitialized() const override { return m_isReady; }
     // The framework's host has no menus for scripts: always error -36.
     int allowMenuAccess(const String&, Error* error) override;
 
+    // What the toolkit object was made with.
+    InvokeScriptObjectMethod getInvokeRecord() const { return m_invoke; }
     ZalmoEventDispatcher* getEventDispatcher() const { return m_dispatcher.get(); }
     ZalmoResourceNameService* getResourceNameService() const { return m_resourceNames.get(); }
 
@@ -45,6 +49,7 @@ public:
 
 private:
     void start(Zalmo::CExecutable& host);
+    void startDispatcher(Zalmo::CExecutable& host);
     void endServices();
 
     InvokeScriptObjectMethod m_invoke;

@@ -282,8 +282,10 @@ std::optional<Number> ExpressionParser::readPrimary(const CExpressionScope& scop
     if (name.empty())
         return {};
     tell(KelPiece::Variable, start);
-    const LayoutValue* variable = scope.find(name);
-    return variable ? variable->number : kKelUndefined;
+    if (const LayoutValue* variable = scope.find(name))
+        return variable->number;
+    scope.setLastUndefinedName(name);
+    return kKelUndefined;
 }
 
 std::vector<Number> ExpressionParser::readNumbers(const CExpressionScope& scope)

@@ -36,6 +36,11 @@ public:
     // Of this scope only.
     const Variables& getVariables() const { return m_variables; }
 
+    // The last one that an expression used here without there being any, which is no error: for messages of
+    // the caller. Empty when there was none.
+    const std::string& getLastUndefinedName() const { return m_lastUndefinedName; }
+    void setLastUndefinedName(std::string_view name) const { m_lastUndefinedName = name; }
+
     const LayoutValue* find(std::string_view name) const;
     const LayoutValue* find(const char* name) const override { return find(std::string_view(name)); }
     void define(std::string_view name, const LayoutValue& value);
@@ -46,6 +51,7 @@ private:
     CClientFunctions* m_functions;
     CKelParseListener* m_listener;
     Variables m_variables;
+    mutable std::string m_lastUndefinedName;
 };
 
 // The words that every description knows.

@@ -357,13 +357,19 @@ void CPane::drawPaneAndBorder(const CPaintRecord& record)
 
 void CPane::drawBorderPart(const CPaintRecord& record)
 {
-    m_border ? m_border->draw(record, getBounds()) : paint(record);
+    m_border ? m_border->draw(record, getBounds()) : paintUnlessParentDrawsFirst(record);
 }
 
 void CPane::paint(const CPaintRecord& record)
 {
     if (m_parent)
         paintBehind(record, *m_parent, getOriginInParent());
+}
+
+void CPane::paintUnlessParentDrawsFirst(const CPaintRecord& record)
+{
+    if (m_parent && !m_parent->drawsSelfFirst())
+        paint(record);
 }
 
 void CPane::paintThroughRoot(const CPaintRecord& record)

@@ -84,6 +84,8 @@ public:
     // What lies behind the pane: the parent draws itself there.
     void paint(const CPaintRecord& record) override;
     void paintThroughRoot(const CPaintRecord& record);
+    // The same, unless it is there already.
+    void paintUnlessParentDrawsFirst(const CPaintRecord& record);
 
     // The mouse in the pane or on its border. The parent calls these.
     void mouseMovedInWindow(const CPointerEvent& event);
@@ -101,7 +103,7 @@ public:
     void invalidate() override { invalidateOuterInWindow(); }
     void refresh(Paint paint = Paint::Now) override { paintOuterNowInWindow(); }
     void redraw(Paint paint) override { drawOuterNow(paint); }
-    void draw(const CPaintRecord& record) override { paint(record); }
+    void draw(const CPaintRecord& record) override { paintUnlessParentDrawsFirst(record); }
     Background getBackgroundBrush() const override;
     CFont getTextFont() const override;
     CFont getBoldFont() const override;

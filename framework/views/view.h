@@ -260,7 +260,9 @@ public:
     virtual void drawTreeDirect(const CPaintRecord& record);
     void drawSelf(const CPaintRecord& record);
     void drawBody(const CPaintRecord& record);
-    bool usesDrawBuffer() const { return has(kDrawBuffer); }
+    // Children are drawn over such a view, and may let it show through. A class that wants it sets the bit.
+    bool drawsSelfFirst() const { return has(kDrawsSelfFirst); }
+    bool usesDrawBuffer() const { return has(kDrawBuffer) && !drawsSelfFirst(); }
     void setDrawBuffer(bool isOn) { set(kDrawBuffer, isOn); }
     void setDrawParts(bool isOn) { set(kDrawParts, isOn); }
     // Windows of the system inside the view follow what can be seen of it.
@@ -475,6 +477,7 @@ protected:
         kNoTabNavigate = 0x200000,
         kSupressSurrenders = 0x400000,
         kInitialized = 0x800000,
+        kDrawsSelfFirst = 0x1000000,
         kTrackingFlag = 0x2000000,
         // What a view has from its parent.
         kInherited = kParentShown | kParentEnabled | kActive | kCollapsed | kZoomed,

@@ -67,7 +67,7 @@ void CView::drawTree(const CPaintRecord& record)
 }
 
 // From the front to the back, so that each pixel is drawn once: a child draws what those before it have left,
-// and the view the rest.
+// and the view the rest. A view that draws itself first draws all of it, and they come over it from the back.
 void CView::drawTreeDirect(const CPaintRecord& record)
 {
     CWindowPort* port = getWindowPort();
@@ -75,24 +75,34 @@ void CView::drawTreeDirect(const CPaintRecord& record)
         return;
     const CPortStateSaver saver(*port);
     const CPoint origin = port->getOrigin();
+    const bool isFirst = drawsSelfFirst();
     CRegion remaining = record.region;
-    forEachChild([&](CPane& child) {
+    const auto drawChild = [&](CPane& child) {
         if (remaining.isEmpty() || !child.isVisible())
             return;
         const CPoint offset = child.getOriginInParent();
         CRegion region = child.localToParent(child.getOuterRegion());
         if (!CRegion::intersect(region, remaining, region))
             return;
-        CRegion::subtract(remaining, region, remaining);
+        if (!isFirst)
+            CRegion::subtract(remaining, region, remaining);
         region.offset(-offset.x, -offset.y);
         port->setOrigin({ origin.x - offset.x, origin.y - offset.y });
         child.drawWithBorder({ *port, region });
-    });
-    port->setOrigin(origin);
-    if (remaining.isEmpty())
-        return;
-    port->setClip(remaining);
-    drawSelf({ *port, remaining });
+    };
+    const auto drawRest = [&] {
+        port->setOrigin(origin);
+        if (remaining.isEmpty())
+            return;
+        port->setClip(remaining);
+        drawSelf({ *port, remaining });
+    };
+    if (isFirst) {
+        drawRest();
+        return forEachChildFromBack(drawChild);
+    }
+    forEachChild(drawChild);
+    drawRest();
 }
 
 void CView::drawSelf(const CPaintRecord& record)

@@ -493,6 +493,23 @@ TEST_F(DialogTest, TakesAWindowOfTheHost)
         *element, *new Zalmo::CPane(*window, Zalmo::ViewParameters()), "tools"));
 }
 
+TEST_F(DialogTest, ServesAHostThatWantsNoElements)
+{
+    EXPECT_EQ(toolkit->getInvokeRecord(), noMethods);
+    EXPECT_EQ(toolkit->initDispatcherOnly(process), VxCore::kInternalError) << "it is all there";
+    EXPECT_EQ(toolkit->exit(nullptr), 0);
+    EXPECT_EQ(toolkit->initDispatcherOnly(process), 0);
+    EXPECT_TRUE(toolkit->isInitialized() && toolkit->getEventDispatcher());
+    EXPECT_FALSE(toolkit->getResourceNameService());
+    EXPECT_EQ(toolkit->init(process), VxCore::kInternalError);
+    auto* window = new Zalmo::CWindow(&process, Zalmo::WindowParameters { .kind = Zalmo::kWin_Document });
+    window->start();
+    EXPECT_FALSE(toolkit->createWindowForHost("palette", *window));
+    delete window;
+    EXPECT_EQ(toolkit->exit(nullptr), 0);
+    EXPECT_EQ(toolkit->init(process), 0);
+}
+
 TEST_F(DialogTest, DialogsLieOverOneAnother)
 {
     run("a = new Window(\"dialog { text: 'Outer', more: Button { text: 'More' }, ok: Button { text: 'OK' } "

@@ -1,4 +1,6 @@
 // The keyboard focus among the elements of a window, and shortcut keys.
+#include "toolkit/elements/element_focus.h"
+
 #include "toolkit/elements/element_base.h"
 #include "toolkit/events/key_state.h"
 #include "toolkit/peers/ui_widget.h"
@@ -7,12 +9,38 @@ namespace Vantix {
 
 namespace {
 
-bool takeFocus(ElementBase& element)
+bool canFocus(const ElementBase& element)
 {
     const UIWidget* widget = element.has(kIsControl) ? element.getValidWidget() : nullptr;
-    return widget && widget->canFocus() && element.put(kVnProperty_Active, true, nullptr) == VxCore::kDone;
+    return widget && widget->canFocus();
 }
 
+bool takeFocus(ElementBase& element)
+{
+    return canFocus(element) && element.put(kVnProperty_Active, true, nullptr) == VxCore::kDone;
+}
+
+// Until one of them answers true.
+template <class Ask> bool askControls(const ElementBase& container, Ask ask)
+{
+    return std::ranges::any_of(container.copyOfChildren(), [ask](const Ref<ElementBase>& child) {
+        return child->isContainer() ? askControls(*child, ask) : ask(*child);
+    });
+}
+
+}
+
+bool hasFocusableDescendant(const ElementBase& container)
+{
+    return askControls(container, canFocus);
+}
+
+bool clearActiveDescendant(const ElementBase& container)
+{
+    return askControls(container, [](ElementBase& control) {
+        return control.readProperty(kVnProperty_Active).toBoolean()
+            && control.put(kVnProperty_Active, false, nullptr) == VxCore::kDone;
+    });
 }
 
 bool ElementBase::advanceFocus(ElementBase* from, Direction direction, bool mayLeave)

@@ -380,8 +380,13 @@ void CCellSheet::draw(const CPaintRecord& record)
 
 void CCellSheet::drawCell(const CellPaint& cell)
 {
-    cell.port.eraseRect(cell.rect, getBackgroundBrush().brush);
+    eraseCell(cell);
     cell.finish();
+}
+
+void CCellSheet::eraseCell(const CellPaint& cell)
+{
+    cell.port.eraseRect(cell.rect, getBackgroundBrush().brush);
 }
 
 void CCellSheet::drawSpacing(const CPaintRecord& record)

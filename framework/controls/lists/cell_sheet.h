@@ -103,6 +103,7 @@ public:
 
     // Drawing. By default cells are empty and the gaps between them black.
     virtual void drawCell(const CellPaint& cell);
+    virtual void eraseCell(const CellPaint& cell);
     virtual void drawSpacing(const CPaintRecord& record);
     virtual void drawMarked(const CPaintRecord& record);
     // Where there are no cells.

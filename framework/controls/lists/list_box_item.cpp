@@ -67,7 +67,7 @@ CPoint CListBoxItem::measureSize(CPoint)
 
 void CListBoxItem::draw(const CellPaint& cell)
 {
-    const CListBox& list = getList();
+    CListBox& list = getList();
     const CRect& rect = cell.rect;
     CDrawTools& tools = *CDrawTools::instance(true);
     const bool isActive = list.isActive();
@@ -76,7 +76,7 @@ void CListBoxItem::draw(const CellPaint& cell)
     if (isHighlighted)
         cell.port.fillRect(rect, tools.getBrush(kBrush_Light));
     else
-        cell.port.eraseRect(rect, list.getBackgroundBrush().brush);
+        list.eraseCell(cell);
 
     const int32_t middle = rect.top + heightOf(rect) / 2;
     if (isSeparator()) {

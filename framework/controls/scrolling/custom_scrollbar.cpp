@@ -75,6 +75,13 @@ int32_t CCustomScrollbar::widthForStyle(int32_t style)
     return sizesOf(style).thickness;
 }
 
+void CCustomScrollbar::setOrientation(const CRect& bounds, int32_t orientation)
+{
+    const bool isVertical = isVerticalBar(orientation, bounds);
+    if (std::exchange(m_isVertical, isVertical) != isVertical && isVisible())
+        invalidateAllClipped();
+}
+
 CPoint CCustomScrollbar::getMinimumSize() const
 {
     return Axis { m_isVertical }.size(kDefaultLength, widthForStyle(m_style));

@@ -31,6 +31,8 @@ public:
     CPane& getPane() override { return *this; }
     void setAll(const SliderValues& values, CNumber pageSize) override;
     bool isVertical() const { return m_isVertical; }
+    // kSlider_Horizontal or kSlider_Vertical; with neither the longer side of the bounds counts.
+    void setOrientation(const CRect& bounds, int32_t orientation);
     bool hasRange() const { return getMaximum() > getMinimum(); }
 
     // Where the parts are. Without a range there is only the track.

@@ -49,7 +49,13 @@ void CToolButton::joinToolSet(CObjID id)
         return;
     m_set->addButton(*this);
     m_choice = m_set->find(getID());
-    showChoice(m_set->getCurrent(), Paint::Later);
+    updateForToolSet(Paint::Later);
+}
+
+void CToolButton::updateForToolSet(Paint paint)
+{
+    if (m_set)
+        showChoice(m_set->getCurrent(), paint);
 }
 
 void CToolButton::forgetToolSet()
@@ -76,8 +82,8 @@ void CToolButton::showChoice(const CToolSet::Choice& choice, Paint paint)
 {
     const bool isMeant =
         m_choice.group && choice.group == m_choice.group && (!m_choice.tool || choice.tool == m_choice.tool);
-    // Of a group the picture may have changed, too.
-    if (isMeant == isOn() && (!isMeant || m_choice.tool))
+    const CTool* shownBefore = std::exchange(m_shownTool, getTool());
+    if (isMeant == isOn() && m_shownTool == shownBefore)
         return;
     setValue(isMeant ? kOn : kOff);
     redrawSelf(paint);

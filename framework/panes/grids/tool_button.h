@@ -17,8 +17,14 @@ public:
     void dispose() override;
 
     // Null without one, and when its set is gone.
+    CToolSet* getToolSet() const { return m_set; }
+    CToolGroup* getGroup() const { return m_choice.group; }
     CTool* getTool() const;
-    void showChoice(const CToolSet::Choice& choice, Paint paint);
+    bool isGroupButton() const { return m_choice.group && !m_choice.tool; }
+    bool isToolButton() const { return m_choice.tool; }
+    // The set calls the first one when another tool is current.
+    virtual void updateForToolSet(Paint paint);
+    virtual void showChoice(const CToolSet::Choice& choice, Paint paint);
     void forgetToolSet();
     void forgetGroup(const CToolGroup& group);
 
@@ -32,6 +38,8 @@ private:
 
     CToolSet* m_set = nullptr;
     CToolSet::Choice m_choice;
+    // By its picture.
+    const CTool* m_shownTool = nullptr;
 };
 
 }

@@ -68,10 +68,15 @@ void CToolSet::selectTool(CTool* tool)
     now.group->setCurrentTool(*tool);
     if (now == before)
         return;
-    // A button that is painted may go.
-    for (std::size_t index = 0; index < m_buttons.size(); ++index)
-        m_buttons[index]->showChoice(now, Paint::Now);
+    updateButtons();
     toolChanged(now, before);
+}
+
+// A button that is painted may go, or choose another tool.
+void CToolSet::updateButtons()
+{
+    for (std::size_t index = 0; index < m_buttons.size(); ++index)
+        m_buttons[index]->updateForToolSet(Paint::Now);
 }
 
 void CToolSet::selectTool(CObjID id)

@@ -72,6 +72,8 @@ public:
     Choice getCurrent() const;
     void selectTool(CTool* tool);
     void selectTool(CObjID id);
+    // After the program has given a group another tool itself.
+    virtual void updateButtons();
 
 protected:
     virtual void toolChanged(const Choice& now, const Choice& before) { }

@@ -35,6 +35,17 @@ constexpr int32_t kExtraWidth = 22;
 
 }
 
+void CRadioPopupItem::setContent(Content content)
+{
+    content.settle();
+    m_content = std::move(content);
+}
+
+void CRadioPopupItem::draw(const CRadioPopup& popup, const CComboItem::Place& place) const
+{
+    CComboItem::drawContent(m_content, place, popup, popup.getFont());
+}
+
 CRadioPopup::CRadioPopup(CView& parent, const ViewParameters& parameters, const CFont& font, const Look& look)
     : CSystemControl(parent, parameters.with(kOptions), font)
     , m_look(look)
@@ -94,8 +105,8 @@ CPoint CRadioPopup::getMinimumSize() const
     if (!port)
         return { kExtraWidth, 0 };
     int32_t width = 0;
-    for (const Item& item : m_items)
-        width = std::max(width, port->getTextWidth(item.title, getFont()));
+    for (const auto& item : m_items)
+        width = std::max(width, port->getTextWidth(item->getContent().title, getFont()));
     return { kExtraWidth + width, port->getFontMetrics(getFont()).lineHeight() + kTextEdges };
 }
 
@@ -111,9 +122,15 @@ bool CRadioPopup::isDroppedDown() const
 
 // Items. The system's list has one for each.
 
+CRadioPopupItem* CRadioPopup::findItem(uint32_t value) const
+{
+    return value >= 1 && value <= m_items.size() ? m_items[value - 1].get() : nullptr;
+}
+
 const CRadioPopup::Item* CRadioPopup::getItem(uint32_t value) const
 {
-    return value >= 1 && value <= m_items.size() ? &m_items[value - 1] : nullptr;
+    const CRadioPopupItem* item = findItem(value);
+    return item ? &item->getContent() : nullptr;
 }
 
 bool CRadioPopup::isSelectable(uint32_t value) const
@@ -142,19 +159,20 @@ void CRadioPopup::setValue(uint32_t value, Paint paint)
 
 void CRadioPopup::setItem(uint32_t value, Item item, Paint paint)
 {
-    if (!getItem(value))
+    CRadioPopupItem* changed = findItem(value);
+    if (!changed)
         return;
-    item.settle();
-    m_items[value - 1] = std::move(item);
+    changed->setContent(std::move(item));
     if (value == m_value)
         redrawSelf(paint);
 }
 
-void CRadioPopup::insertItem(uint32_t value, Item item, Paint paint)
+void CRadioPopup::insertItem(uint32_t value, std::unique_ptr<CRadioPopupItem> item, Paint paint)
 {
+    if (!item)
+        return;
     value = std::clamp<uint32_t>(value, 1, getItemCount() + 1);
-    item.settle();
-    const std::u16string title = item.title.wstring();
+    const std::u16string title = item->getContent().title.wstring();
     if (getNativeWindow()
         && send(CB_INSERTSTRING, value - 1, reinterpret_cast<LPARAM>(title.c_str())) == CB_ERR)
         throw CSystemError(ERROR_OUTOFMEMORY);
@@ -332,23 +350,20 @@ LRESULT CRadioPopup::handleDrawItem(const DRAWITEMSTRUCT& record)
     const DeviceScale toUnits(scale);
     const CRect rect = fromSystem(toUnits.toLogical(record.rcItem));
     const bool isField = record.itemState & ODS_COMBOBOXEDIT;
-    const Item* item = static_cast<INT>(record.itemID) < 0 ? getSelectedItem() : getItem(record.itemID + 1);
+    const CRadioPopupItem* item = findItem(static_cast<INT>(record.itemID) < 0 ? m_value : record.itemID + 1);
     if (isField) {
         const CBrush background = drawField(port, rect, record.itemState & ODS_FOCUS);
         // The frame and the arrow stay.
         const CRect text { rect.left + 2, rect.top + 2, rect.right - kExtraWidth + 4, rect.bottom - 2 };
         if (item)
-            CComboItem::drawContent(*item,
-                { .port = port, .rect = text, .background = background, .showsPicture = true }, *this,
-                getFont());
+            item->draw(*this, { .port = port, .rect = text, .background = background, .showsPicture = true });
     } else if (item) {
-        CComboItem::drawContent(*item,
+        item->draw(*this,
             { .port = port,
                 .rect = rect,
                 .background = CComboItem::listBackground(),
                 .list = this,
-                .isHighlighted = (record.itemState & ODS_SELECTED) != 0 },
-            *this, getFont());
+                .isHighlighted = (record.itemState & ODS_SELECTED) != 0 });
     }
     return 1;
 }

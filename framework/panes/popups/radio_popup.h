@@ -5,6 +5,29 @@
 
 namespace Zalmo {
 
+class CRadioPopup;
+
+// For an item that draws itself in another way than all do.
+class CRadioPopupItem
+{
+public:
+    using Content = CComboItem::Content;
+
+    explicit CRadioPopupItem(Content content) { setContent(std::move(content)); }
+    virtual ~CRadioPopupItem() = default;
+    CRadioPopupItem(const CRadioPopupItem&) = delete;
+    CRadioPopupItem& operator=(const CRadioPopupItem&) = delete;
+
+    const Content& getContent() const { return m_content; }
+    void setContent(Content content);
+
+    // In the closed field, or in a row of the list.
+    virtual void draw(const CRadioPopup& popup, const CComboItem::Place& place) const;
+
+private:
+    Content m_content;
+};
+
 // One of many in a list of the system that drops down. The pane keeps the items and draws them; the system's
 // control opens the list and follows the mouse and the keys in it.
 //
@@ -13,7 +36,7 @@ namespace Zalmo {
 class CRadioPopup : public CSystemControl
 {
 public:
-    using Item = CComboItem::Content;
+    using Item = CRadioPopupItem::Content;
     struct Look
     {
         // RadioOption bits.
@@ -40,7 +63,11 @@ public:
     const Item* getSelectedItem() const { return getItem(m_value); }
     void setItem(uint32_t value, Item item, Paint paint);
     // The chosen item stays chosen, whatever its number is then. Titles are localized.
-    void insertItem(uint32_t value, Item item, Paint paint);
+    void insertItem(uint32_t value, Item item, Paint paint)
+    {
+        insertItem(value, std::make_unique<CRadioPopupItem>(std::move(item)), paint);
+    }
+    void insertItem(uint32_t value, std::unique_ptr<CRadioPopupItem> item, Paint paint);
     void appendItem(Item item, Paint paint) { insertItem(getItemCount() + 1, std::move(item), paint); }
     void removeItem(uint32_t value, Paint paint);
     void removeAllItems(Paint paint);
@@ -60,6 +87,7 @@ protected:
 private:
     void createList();
     LRESULT send(UINT message, WPARAM wParam = 0, LPARAM lParam = 0) const;
+    CRadioPopupItem* findItem(uint32_t value) const;
     bool isSelectable(uint32_t value) const;
     uint32_t getHighlighted() const;
     void highlight(uint32_t value, Paint paint);
@@ -69,7 +97,7 @@ private:
     CBrush drawField(CSystemPort& port, const CRect& rect, bool isFocused) const;
 
     Look m_look;
-    std::vector<Item> m_items;
+    std::vector<std::unique_ptr<CRadioPopupItem>> m_items;
     uint32_t m_value = 0;
     // While the list is open: the value that it had before, and the last item that could be chosen.
     uint32_t m_valueBefore = 0;

@@ -95,52 +95,54 @@ void CListSheetSlot::drawAt(CSystemPort& port, const CRect& rect, int32_t depth,
         draw({ port, rect, depth, unpainted });
 }
 
-// What the user does with a row.
+// What a row leaves to its sheet.
 
-CellMenu CListSheetSlot::getContextMenu(CPoint)
+void CListSheetSlot::draw(const RowPaint& paint)
 {
-    const CListSheet* sheet = getSheet();
-    return { sheet ? sheet->getContextMenu() : nullptr };
+    if (CListSheet* sheet = getSheet())
+        sheet->eraseRowBackground(*this, paint);
+}
+
+CellMenu CListSheetSlot::getContextMenu(CPoint point)
+{
+    CListSheet* sheet = getSheet();
+    return sheet ? sheet->getRowContextMenu(*this, point) : CellMenu();
 }
 
 CView::Anchor CListSheetSlot::getContextMenuPlacement(CPoint point)
 {
-    return { movedPoint(point, CListSheet::kMenuDistance, 0) };
+    CListSheet* sheet = getSheet();
+    return sheet ? sheet->getRowMenuPlacement(*this, point) : CView::Anchor { point };
 }
 
-CCursor& CListSheetSlot::getCursor(const CPointerEvent&, CPoint)
+CCursor& CListSheetSlot::getCursor(const CPointerEvent& event, CPoint point)
 {
-    return CIconCursor::defaultCursor();
+    CListSheet* sheet = getSheet();
+    return sheet ? sheet->getRowCursor(*this, event, point) : CIconCursor::defaultCursor();
 }
 
 CCursor& CListSheetSlot::getTrackingCursor(const CPointerEvent& event, CPoint point)
 {
-    return getContextMenu(point).menu ? CIconCursor::trackingCursor() : getCursor(event, point);
+    CListSheet* sheet = getSheet();
+    return sheet ? sheet->getRowTrackingCursor(*this, event, point) : getCursor(event, point);
 }
 
-void CListSheetSlot::mouseDown(const CMouseEvent&, CPoint)
+void CListSheetSlot::mouseDown(const CMouseEvent& event, CPoint point)
 {
     if (CListSheet* sheet = getSheet())
-        sheet->setCurrentRow(this, Paint::Now);
+        sheet->rowMouseDown(*this, event, point);
 }
 
 void CListSheetSlot::contextDown(const CMouseEvent& event, CPoint point)
 {
-    CListSheet* sheet = getSheet();
-    const CellMenu menu = getContextMenu(point);
-    if (!sheet || !menu.menu)
-        return mouseDown(event, point);
-    sheet->openContextMenu(event, *menu.menu, *this, menu.selectsCell);
+    if (CListSheet* sheet = getSheet())
+        sheet->rowContextMouseDown(*this, event, point);
 }
 
-bool CListSheetSlot::multiClick(const CMouseEvent&, uint32_t count, CPoint)
+bool CListSheetSlot::multiClick(const CMouseEvent& event, uint32_t count, CPoint point)
 {
-    CListSheetNode* node = toNode();
     CListSheet* sheet = getSheet();
-    if (!node || !sheet || count < 2)
-        return false;
-    sheet->setNodeExpanded(*node, !node->isExpanded(), Paint::Now);
-    return true;
+    return sheet && sheet->rowMultiClick(*this, event, count, point);
 }
 
 // Nodes.

@@ -22,7 +22,8 @@ struct RowPaint
 };
 
 // A row of a list sheet. Rows form a tree, in which a node owns the rows below it. Subclasses say how large a
-// row is and what is in it; everything else has a default. Points are counted from the row's corner.
+// row is and what is in it; everything else has a default, which the sheet can change for all its rows.
+// Points are counted from the row's corner.
 class CListSheetSlot : public Guarded
 {
 public:
@@ -57,7 +58,8 @@ public:
     void reveal();
     void redraw(Paint paint);
 
-    virtual void draw(const RowPaint&) { }
+    // Erases the row.
+    virtual void draw(const RowPaint& paint);
     virtual std::optional<uint32_t> getHoverPart(CPoint) { return 0; }
     virtual CellMenu getContextMenu(CPoint point);
     // Where it opens for a click on the point.
@@ -102,6 +104,7 @@ public:
     virtual bool selectionIncludesChildren() const { return false; }
     void setSelected(bool isSelected) override;
 
+    bool isLoaded() const { return m_isLoaded; }
     bool isExpanded() const { return m_isExpanded; }
     // False when nothing changes: a node without rows stays collapsed.
     bool setExpanded(bool isExpanded);

@@ -3,6 +3,7 @@
 #include "framework/core/messages/message.h"
 #include "framework/core/values/rect_math.h"
 #include "framework/drawing/cursor.h"
+#include "framework/drawing/system_port.h"
 #include "framework/platform/key_codes.h"
 #include "framework/platform/keyboard_message.h"
 #include "framework/views/builders/view_builder.h"
@@ -16,34 +17,23 @@ const CPaneBuilder<CListSheet> builder("CListSheet");
 
 }
 
-class CListSheet::Root : public CListSheetNode
+void CListSheetRoot::loadChildren()
 {
-public:
-    explicit Root(CListSheet& sheet)
-        : m_sheet(sheet)
-    {
-    }
-    CListSheet* getSheet() const override { return &m_sheet; }
+    m_sheet.loadRootChildren(*this);
+}
 
-protected:
-    CPoint measure() override { return {}; }
-    void loadChildren() override { m_sheet.loadRootChildren(*this); }
-
-private:
-    std::optional<int32_t> getTop() override { return m_sheet.getContentRect().top; }
-
-    CListSheet& m_sheet;
-};
+std::optional<int32_t> CListSheetRoot::getTop()
+{
+    return m_sheet.getContentRect().top;
+}
 
 CListSheet::CListSheet(CView& parent, const ViewParameters& parameters)
     : CSheet(parent, parameters)
-    , m_root(std::make_unique<Root>(*this))
 {
 }
 
 CListSheet::CListSheet(CView& parent, const CBuildContext& context)
     : CSheet(parent, context)
-    , m_root(std::make_unique<Root>(*this))
 {
 }
 
@@ -61,18 +51,30 @@ void CListSheet::dispose()
 
 // Rows.
 
+CListSheetRoot& CListSheet::getRoot() const
+{
+    if (!m_root)
+        m_root = const_cast<CListSheet*>(this)->createRootNode();
+    return *m_root;
+}
+
+std::unique_ptr<CListSheetRoot> CListSheet::createRootNode()
+{
+    return std::make_unique<CListSheetRoot>(*this);
+}
+
 void CListSheet::initialize()
 {
     CSheet::initialize();
-    m_root->setExpanded(true);
+    getRoot().setExpanded(true);
     relayout(Paint::Later);
 }
 
 void CListSheet::relayout(Paint paint)
 {
     // A root that had no rows at first.
-    m_root->setExpanded(true);
-    const CPoint size = m_root->isExpanded() ? m_root->getChildrenSize() : CPoint();
+    getRoot().setExpanded(true);
+    const CPoint size = getRoot().isExpanded() ? getRoot().getChildrenSize() : CPoint();
     setContentRect(size.y > 0 ? rectAt({}, size) : CRect(), false);
     redrawAll(paint);
 }
@@ -164,15 +166,15 @@ void CListSheet::showRow(CListSheetSlot& row)
 
 CListSheetSlot* CListSheet::getRowAt(CPoint point) const
 {
-    return m_root->findRowAt(point.y - getContentRect().top);
+    return getRoot().findRowAt(point.y - getContentRect().top);
 }
 
 void CListSheet::draw(const CPaintRecord& record)
 {
     CRegion unpainted = record.region;
     const CRect content = getContentRect();
-    if (m_root->isExpanded())
-        m_root->drawChildren(record.port,
+    if (getRoot().isExpanded())
+        getRoot().drawChildren(record.port,
             { content.left, content.top, getScrollRect().right, content.bottom }, content.top, 0, unpainted);
     if (!unpainted.isEmpty())
         eraseBackground({ record.port, unpainted });
@@ -317,6 +319,51 @@ void CListSheet::adjustTrackingCursor(const CPointerEvent& event)
     (getContextMenu() ? CIconCursor::trackingCursor() : CIconCursor::defaultCursor()).set();
 }
 
+// What the rows leave to the sheet.
+
+void CListSheet::eraseRowBackground(CListSheetSlot&, const RowPaint& paint)
+{
+    paint.port.eraseRect(paint.rect, getBackgroundBrush().brush);
+    CRegion::subtract(paint.unpainted, CRegion(paint.rect), paint.unpainted);
+}
+
+CView::Anchor CListSheet::getRowMenuPlacement(CListSheetSlot&, CPoint point)
+{
+    return { movedPoint(point, kMenuDistance, 0) };
+}
+
+CCursor& CListSheet::getRowCursor(CListSheetSlot&, const CPointerEvent&, CPoint)
+{
+    return CIconCursor::defaultCursor();
+}
+
+CCursor& CListSheet::getRowTrackingCursor(CListSheetSlot& row, const CPointerEvent& event, CPoint point)
+{
+    return row.getContextMenu(point).menu ? CIconCursor::trackingCursor() : row.getCursor(event, point);
+}
+
+void CListSheet::rowMouseDown(CListSheetSlot& row, const CMouseEvent&, CPoint)
+{
+    setCurrentRow(&row, Paint::Now);
+}
+
+void CListSheet::rowContextMouseDown(CListSheetSlot& row, const CMouseEvent& event, CPoint point)
+{
+    const CellMenu menu = row.getContextMenu(point);
+    if (!menu.menu)
+        return row.mouseDown(event, point);
+    openContextMenu(event, *menu.menu, row, menu.selectsCell);
+}
+
+bool CListSheet::rowMultiClick(CListSheetSlot& row, const CMouseEvent&, uint32_t count, CPoint)
+{
+    CListSheetNode* node = row.toNode();
+    if (!node || count < 2)
+        return false;
+    setNodeExpanded(*node, !node->isExpanded(), Paint::Now);
+    return true;
+}
+
 // Keys and messages.
 
 bool CListSheet::expandCurrent(bool isExpanded)
@@ -340,8 +387,8 @@ bool CListSheet::handleSheetKey(const CKeyboardMessage& message)
     CListSheetSlot* next = nullptr;
     if (m_current)
         next = isDown ? m_current->getNextRow() : m_current->getPreviousRow();
-    else if (m_root->getChildCount() > 0)
-        next = &m_root->getChildAt(isDown ? 0 : m_root->getChildCount() - 1);
+    else if (getRoot().getChildCount() > 0)
+        next = &getRoot().getChildAt(isDown ? 0 : getRoot().getChildCount() - 1);
     // Without a current row, up begins at the very last one.
     for (CListSheetSlot* last = !m_current && !isDown ? next : nullptr; last; last = last->getNextRow())
         next = last;

@@ -5,6 +5,26 @@
 
 namespace Zalmo {
 
+// Invisible, above the outermost rows of a sheet.
+class CListSheetRoot : public CListSheetNode
+{
+public:
+    explicit CListSheetRoot(CListSheet& sheet)
+        : m_sheet(sheet)
+    {
+    }
+    CListSheet* getSheet() const override { return &m_sheet; }
+
+protected:
+    CPoint measure() override { return {}; }
+    void loadChildren() override;
+
+private:
+    std::optional<int32_t> getTop() override;
+
+    CListSheet& m_sheet;
+};
+
 // Shows a tree of rows as one list, each under the one before. One row is the current one: arrow keys and
 // clicks choose it, and it hears messages before the sheet does. Which rows there are is up to a subclass, or
 // to the code that fills the root.
@@ -19,8 +39,8 @@ public:
     ~CListSheet() override;
     void dispose() override;
 
-    // Invisible, above the outermost rows.
-    CListSheetNode& getRoot() const { return *m_root; }
+    // Made when it is first asked for.
+    CListSheetRoot& getRoot() const;
     // Rows are laid out and drawn anew after this only.
     void relayout(Paint paint);
     void reloadNode(CListSheetNode& node, Paint paint);
@@ -38,6 +58,16 @@ public:
     CListSheetSlot* getHotRow() const { return m_hot.get(); }
     CListSheetSlot* getMenuRow() const { return m_menuRow.get(); }
     void openContextMenu(const CMouseEvent& event, CMenu& menu, CListSheetSlot& row, bool selectsRow);
+
+    // What the rows do that do not override it themselves.
+    virtual void eraseRowBackground(CListSheetSlot& row, const RowPaint& paint);
+    virtual CellMenu getRowContextMenu(CListSheetSlot& row, CPoint point) { return { getContextMenu() }; }
+    virtual Anchor getRowMenuPlacement(CListSheetSlot& row, CPoint point);
+    virtual CCursor& getRowCursor(CListSheetSlot& row, const CPointerEvent& event, CPoint point);
+    virtual CCursor& getRowTrackingCursor(CListSheetSlot& row, const CPointerEvent& event, CPoint point);
+    virtual void rowMouseDown(CListSheetSlot& row, const CMouseEvent& event, CPoint point);
+    virtual void rowContextMouseDown(CListSheetSlot& row, const CMouseEvent& event, CPoint point);
+    virtual bool rowMultiClick(CListSheetSlot& row, const CMouseEvent& event, uint32_t count, CPoint point);
 
     void initialize() override;
     void draw(const CPaintRecord& record) override;
@@ -60,11 +90,12 @@ public:
 
 protected:
     // Hooks.
+    virtual std::unique_ptr<CListSheetRoot> createRootNode();
     virtual void loadRootChildren(CListSheetNode& root) { }
     virtual void currentRowChanged(Paint paint) { }
 
 private:
-    class Root;
+    friend CListSheetRoot;
 
     CPoint placeIn(CListSheetSlot& row, const CPointerEvent& event) const;
     void redrawSelection(CListSheetSlot& row, Paint paint);
@@ -77,7 +108,7 @@ private:
     bool isTakenByRow(const Message& message, bool (CListSheetSlot::*handle)(const Message&));
     void popUpMenu(const CMouseEvent& event, CMenu& menu, CListSheetSlot* row);
 
-    std::unique_ptr<CListSheetNode> m_root;
+    mutable std::unique_ptr<CListSheetRoot> m_root;
     AliveGuard<CListSheetSlot> m_current;
     AliveGuard<CListSheetSlot> m_hot;
     uint32_t m_hotPart = 0;

@@ -44,20 +44,27 @@ public:
     void end(bool isCancelled) override
     {
         const double before = m_slider.getValue();
-        m_slider.releaseAngle();
-        if (isCancelled)
-            m_slider.setValue(getStartValue());
+        isCancelled ? putBack() : m_slider.releaseAngle();
         if (m_isTracking)
             reportEnd(before);
     }
 
 private:
+    void putBack()
+    {
+        m_slider.releaseAngle();
+        m_slider.setValue(getStartValue());
+    }
+
     bool follow(bool haveModifiersChanged)
     {
         const double before = m_slider.getValue();
         const bool begins = !m_isTracking && m_slider.hitsDial(m_latest.position);
         m_isTracking |= begins;
-        m_slider.holdAngle(m_isTracking ? m_slider.angleAt(m_latest.position) : m_startAngle);
+        if (m_isTracking && !m_slider.isNearDial(m_latest.position))
+            putBack();
+        else
+            m_slider.holdAngle(m_isTracking ? m_slider.angleAt(m_latest.position) : m_startAngle);
         if (begins && !reportBeginning())
             return false;
         return !m_isTracking || (m_slider.getValue() == before && !haveModifiersChanged)

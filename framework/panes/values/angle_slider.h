@@ -36,6 +36,8 @@ public:
     void releaseAngle();
     double angleAt(CDoublePoint point) const;
     bool hitsDial(CDoublePoint point) const;
+    // Whether the dot follows a mouse that is there. Elsewhere it goes back to where it was at the press.
+    virtual bool isNearDial(CDoublePoint) const { return true; }
 
     CPoint getMinimumSize() const override { return { kSize, kSize }; }
     void draw(const CPaintRecord& record) override;

@@ -17,6 +17,11 @@ public:
     {
     }
 
+    void setAxes(bool horizontal, bool vertical)
+    {
+        m_axes = (horizontal ? kHorizontal : 0U) | (vertical ? kVertical : 0U);
+    }
+
     bool begin() override;
     bool move(bool hasMoved, bool haveModifiersChanged) override;
 

@@ -90,6 +90,7 @@ TEST(LayoutLanguage, PartsByThemselves)
     EXPECT_EQ(evaluateExpression("", scope), 0);
     for (const char* wrong : { " ", "1 +", "!wide", "2 < 3", "nobody", "1 2" })
         EXPECT_THROW(evaluateExpression(wrong, scope), CKelError) << wrong;
+    EXPECT_EQ(scope.getLastUndefinedName(), "nobody");
     EXPECT_THROW(evaluateStatements("View();", scope), CKelError);
 
     EXPECT_TRUE(evaluateTextArgument("label", scope) == "Width");

@@ -239,6 +239,38 @@ TEST_F(ViewDrawing, ShowsWhatIsBehindPanesWithABuffer)
     }
 }
 
+TEST_F(ViewDrawing, LetsAViewShowThroughItsChildren)
+{
+    struct Ground : Sketch
+    {
+        Ground(CView& parent, std::vector<Drawn>& drawn)
+            : Sketch(parent, "ground", { 10, 10, 60, 60 }, drawn, kView_DrawBuffer)
+        {
+            set(kDrawsSelfFirst, true);
+            onDraw = [this] { getWindowPort()->fillRect({ 0, 0, 50, 50 }, CBrush(kRed)); };
+        }
+    };
+    // Draws a corner of itself only.
+    struct Glass : CPane
+    {
+        using CPane::CPane;
+        void draw(const CPaintRecord& record) override
+        {
+            CPane::draw(record);
+            record.port.fillRect({ 0, 0, 5, 5 }, CBrush(kBlack));
+        }
+    };
+    auto& ground = *new Ground(*window, drawn);
+    new Sketch(ground, "front", { 0, 0, 10, 10 }, drawn);
+    new Sketch(ground, "back", { 5, 0, 20, 10 }, drawn);
+    new Glass(ground, { .frame = { 20, 20, 40, 40 } });
+    EXPECT_THAT(drawnBy([&] { ground.invalidate(); }),
+        ElementsAre(Drawn { "ground", { 0, 0, 50, 50 } }, Drawn { "back", { 0, 0, 15, 10 } },
+            Drawn { "front", { 0, 0, 10, 10 } }));
+    EXPECT_EQ(pixelAt(31, 31), 0u);
+    EXPECT_EQ(pixelAt(45, 45), 0x0000FFu);
+}
+
 // With all that is in it.
 TEST_F(ViewDrawing, PutsABufferedWindowTogetherInAnImage)
 {

@@ -1,4 +1,5 @@
 #include "tests/toolkit/toolkit_test.h"
+#include "toolkit/elements/element_focus.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -213,6 +214,14 @@ TEST_F(Containers, MoveTheFocus)
     };
     EXPECT_EQ(walk(Forward), "abcab");
     EXPECT_EQ(walk(Backward), "cbacb");
+
+    run("c.active = true");
+    EXPECT_TRUE(Vantix::clearActiveDescendant(*root));
+    EXPECT_EQ(run("c.active"), "false");
+    EXPECT_FALSE(Vantix::clearActiveDescendant(*root));
+    EXPECT_TRUE(Vantix::hasFocusableDescendant(*root));
+    run("a.enabled = b.enabled = c.enabled = false");
+    EXPECT_FALSE(Vantix::hasFocusableDescendant(*root));
 }
 
 }

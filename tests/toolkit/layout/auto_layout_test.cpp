@@ -1,5 +1,6 @@
 #include "tests/toolkit/toolkit_test.h"
 #include "toolkit/elements/vantix_base.h"
+#include "toolkit/layout/layout_manager_base.h"
 #include "toolkit/properties/childname_properties.h"
 #include "toolkit/properties/component_properties.h"
 #include "toolkit/properties/container_properties.h"
@@ -166,6 +167,73 @@ TEST_F(AutoLayout, KeepsOldDialogsAsTheyWere)
     EXPECT_EQ(run(layOut), "15,15,95,35 110,25,190,45 in 300,60 of 300,60");
     EXPECT_EQ(run("win.layout.layout(true); String(win.size)"), "205,50");
     toolkit->exit(nullptr);
+}
+
+// Each step by itself; the others go on with what it gives them.
+TEST_F(AutoLayout, LetsAClassChangeASingleStep)
+{
+    using namespace Vantix;
+    struct Manager : LayoutManagerBase
+    {
+        explicit Manager(ElementBase& container)
+            : LayoutManagerBase("TestLayout", container)
+        {
+        }
+    };
+    // All as high as the highest.
+    struct SameHeight : Manager
+    {
+        using Manager::Manager;
+        Lengths measureChildren(LayoutPass& pass) override
+        {
+            const Lengths needed = Manager::measureChildren(pass);
+            for (LayoutChild& child : pass.children)
+                child.axes[kVertical].setPreferred(needed[kVertical]);
+            return needed;
+        }
+    };
+    struct WideSpacing : Manager
+    {
+        using Manager::Manager;
+        Length getSpacing(const LayoutPass& pass) override { return 3 * Manager::getSpacing(pass); }
+    };
+    // Knows a word more.
+    struct DownIsBottom : Manager
+    {
+        using Manager::Manager;
+        int parseAlignmentName(const LayoutPass& pass, const String& word) override
+        {
+            return word == "down" ? kBottom : Manager::parseAlignmentName(pass, word);
+        }
+    };
+    struct Shifted : Manager
+    {
+        using Manager::Manager;
+        Length placeRuns(LayoutPass& pass, Axis axis, Length available) override
+        {
+            const Length used = Manager::placeRuns(pass, axis, available);
+            for (LayoutRun& run : pass.runs[axis])
+                run.moveTo(5);
+            return used;
+        }
+    };
+    // Says what would come of it, and leaves the children alone.
+    struct Trial : Manager
+    {
+        using Manager::Manager;
+        void applyChildRecords(LayoutPass&) override { }
+    };
+    run("make(root, { alignChildren: 'down' }, {}, { preferredSize: [40, 40] })");
+    const auto placesBy = [&](const Ref<LayoutManagerBase>& manager) {
+        root->put(kVnProperty_Layout, manager, nullptr);
+        return run("root.layout.layout(1); places(root)");
+    };
+    EXPECT_EQ(placesBy(newObject<Manager>(*root)), "0,10,80,30 90,0,130,40 in 130,40");
+    EXPECT_EQ(placesBy(newObject<DownIsBottom>(*root)), "0,20,80,40 90,0,130,40 in 130,40");
+    EXPECT_EQ(placesBy(newObject<WideSpacing>(*root)), "0,10,80,30 110,0,150,40 in 150,40");
+    EXPECT_EQ(placesBy(newObject<Shifted>(*root)), "5,15,85,35 95,5,135,45 in 130,40");
+    EXPECT_EQ(placesBy(newObject<Trial>(*root)), "5,15,85,35 95,5,135,45 in 130,40");
+    EXPECT_EQ(placesBy(newObject<SameHeight>(*root)), "0,0,80,40 90,0,130,40 in 130,40");
 }
 
 TEST_F(AutoLayout, LetsScriptsDoIt)

@@ -74,6 +74,13 @@ public:
         drawn.push_back(cell.index + (cell.isHovered ? 100 : 0));
         CCellSheet::drawCell(cell);
     }
+    void eraseCell(const CellPaint& cell) override
+    {
+        if (cell.index == ownCell)
+            cell.port.fillRect(cell.rect, CBrush(CColor(0x0000FF)));
+        else
+            CCellSheet::eraseCell(cell);
+    }
     void drawBandFrame(CSystemPort& port, const CRect& rect) override
     {
         if (bands.empty() || bands.back() != rect)
@@ -92,6 +99,7 @@ public:
     Log log;
     std::vector<CRect> bands;
     bool selectsByBand = false;
+    int32_t ownCell = -1;
 
 private:
     std::vector<int32_t> m_heights;
@@ -117,6 +125,9 @@ TEST_F(CellSheets, DrawWhatCanBeSeen)
     EXPECT_EQ(pixel(5, 5), 0x4D4D4Du);
     EXPECT_EQ(pixel(21, 5), 0u) << "gaps are black";
     EXPECT_EQ(pixel(98, 5), 0x4D4D4Du) << "beside the cells";
+    sheet.ownCell = 1;
+    sheet.invalidateCell(1, Paint::Now);
+    EXPECT_EQ(pixel(30, 5), 0x0000FFu);
     sheet.drawn.clear();
     sheet.scrollTo({ 0, 240 });
     EXPECT_THAT(sheet.drawn, testing::Each(testing::Ge(40)));

@@ -44,6 +44,12 @@ TEST_F(CustomScrollbars, PutTheThumbWhereTheValueIs)
         EXPECT_EQ(bar.getPartRect(Part::Thumb), each.thumb) << each.values.value << " in " << each.style;
         EXPECT_EQ(bar.hasRange(), bar.getPartRect(Part::Track) != each.frame);
     }
+
+    CCustomScrollbar& turned = makeBar();
+    turned.setOrientation({ 0, 0, 15, 100 }, kSlider_AutoOrient);
+    EXPECT_EQ(turned.getPartRect(Part::LessArrow), CRect(0, 0, 100, 14));
+    turned.setOrientation({ 0, 0, 15, 100 }, kSlider_Horizontal);
+    EXPECT_EQ(turned.getPartRect(Part::LessArrow), CRect(0, 0, 14, 15));
 }
 
 TEST_F(CustomScrollbars, ScrollWhereTheyArePressed)

@@ -100,6 +100,49 @@ TEST_F(ToolGrids, ButtonsOfASetShowItsTool)
     EXPECT_EQ(states(), "00");
 }
 
+TEST_F(ToolGrids, ButtonsFollowAProgramThatChangesAGroup)
+{
+    struct Button : CToolButton
+    {
+        using CToolButton::CToolButton;
+        void draw(const CPaintRecord& record) override
+        {
+            ++drawn;
+            CToolButton::draw(record);
+        }
+        int32_t drawn = 0;
+    };
+    TestGroup brushes("brushes", { "brush", "pencil" }), shapes("shapes", { "line", "box" });
+    CToolSet set("test/tools");
+    set.addGroup(brushes);
+    set.addGroup(shapes);
+    Button brushGroup(*window, { .frame = { 0, 0, 20, 20 }, .id = "brushes" }, "test/tools");
+    Button pencil(*window, { .frame = { 20, 0, 40, 20 }, .id = "pencil" }, "test/tools");
+    Button shapeGroup(*window, { .frame = { 40, 0, 60, 20 }, .id = "shapes" }, "test/tools");
+    EXPECT_TRUE(brushGroup.isGroupButton() && !brushGroup.isToolButton());
+    EXPECT_TRUE(pencil.isToolButton() && !pencil.isGroupButton());
+    EXPECT_TRUE(pencil.getToolSet() == &set && pencil.getGroup() == &brushes);
+
+    // Those that stay as they are are not painted again; the shapes have another picture.
+    struct Case
+    {
+        TestGroup& group;
+        std::array<int32_t, 3> drawn;
+    };
+    for (const Case& each : { Case { brushes, { 1, 1, 0 } }, { shapes, { 0, 0, 1 } } }) {
+        window->update();
+        brushGroup.drawn = pencil.drawn = shapeGroup.drawn = 0;
+        each.group.current = each.group.tools.back().get();
+        set.updateButtons();
+        EXPECT_EQ((std::array { brushGroup.drawn, pencil.drawn, shapeGroup.drawn }), each.drawn);
+    }
+    EXPECT_TRUE(brushGroup.isOn() && pencil.isOn() && !shapeGroup.isOn());
+
+    brushes.current = brushes.tools.front().get();
+    pencil.updateForToolSet(Paint::Now);
+    EXPECT_FALSE(pencil.isOn());
+}
+
 TEST_F(ToolGrids, MenusOpenFromBarsAndArrows)
 {
     CMenu file { { .id = "file", .title = "File" } }, edit { { .id = "edit", .title = "Edit" } };

@@ -229,6 +229,38 @@ TEST_F(RadioPopups, TellWhatTheUserChooses)
     EXPECT_EQ(popup.getValue(), 3u);
 }
 
+TEST_F(RadioPopups, LetAnItemDrawItself)
+{
+    struct Item : CRadioPopupItem
+    {
+        Item(std::string& log)
+            : CRadioPopupItem({ .title = "Own" })
+            , log(log)
+        {
+        }
+        void draw(const CRadioPopup& popup, const CComboItem::Place& place) const override
+        {
+            log += place.list ? "row " : "field ";
+            CRadioPopupItem::draw(popup, place);
+        }
+        std::string& log;
+    };
+    std::string log;
+    auto& popup = make<CRadioPopup>();
+    popup.appendItem({ .title = "Normal" }, Paint::Later);
+    popup.insertItem(2, std::make_unique<Item>(log), Paint::Later);
+    popup.setValue(1, Paint::Now);
+    pump();
+    EXPECT_EQ(log, "");
+    popup.setValue(2, Paint::Now);
+    pump();
+    EXPECT_THAT(log, testing::StartsWith("field "));
+    log.clear();
+    clickAt({ 40, 10 });
+    EXPECT_THAT(log, testing::HasSubstr("row "));
+    press(VK_ESCAPE);
+}
+
 TEST_F(RadioPopups, SwitchPages)
 {
     auto& pages = *new CSwitchPane(listener, { .frame = { 0, 30, 80, 70 }, .id = "pages" });

@@ -249,6 +249,93 @@ TEST_F(ListSheets, AreUsedWithTheMouse)
     EXPECT_EQ(WindowsDriver::takeShownMenus().size(), 1u);
 }
 
+TEST_F(ListSheets, SayWhatRowsDoThatDoNotSayItThemselves)
+{
+    struct Row : CListSheetNode
+    {
+        CPoint measure() override { return { 30, 10 }; }
+    };
+    struct BusyRow : Row
+    {
+        void mouseDown(const CMouseEvent&, CPoint) override { ++pressed; }
+        int32_t pressed = 0;
+    };
+    struct Root : CListSheetRoot
+    {
+        using CListSheetRoot::CListSheetRoot;
+        void loadChildren() override
+        {
+            for (int32_t row = 0; row < 2; ++row)
+                appendChild(std::make_unique<Row>());
+            appendChild(std::make_unique<BusyRow>());
+        }
+    };
+    struct Sheet : CListSheet
+    {
+        using CListSheet::CListSheet;
+        std::unique_ptr<CListSheetRoot> createRootNode() override { return std::make_unique<Root>(*this); }
+        void note(const char* what, const CListSheetSlot& row, CPoint point = {})
+        {
+            log += what + std::to_string(getRoot().indexOfChild(&row)) + '@' + std::to_string(point.y) + ' ';
+        }
+        void eraseRowBackground(CListSheetSlot& row, const RowPaint& paint) override
+        {
+            note("erase", row);
+            CListSheet::eraseRowBackground(row, paint);
+        }
+        CellMenu getRowContextMenu(CListSheetSlot& row, CPoint point) override
+        {
+            note("menu", row, point);
+            return { &row == &getRoot().getChildAt(0) ? menu : nullptr };
+        }
+        Anchor getRowMenuPlacement(CListSheetSlot&, CPoint) override { return { { 20, 0 } }; }
+        CCursor& getRowCursor(CListSheetSlot& row, const CPointerEvent& event, CPoint point) override
+        {
+            note("cursor", row, point);
+            return CListSheet::getRowCursor(row, event, point);
+        }
+        void rowMouseDown(CListSheetSlot& row, const CMouseEvent&, CPoint point) override
+        {
+            note("down", row, point);
+        }
+        bool rowMultiClick(CListSheetSlot& row, const CMouseEvent&, uint32_t count, CPoint point) override
+        {
+            note(count == 2 ? "double" : "more", row, point);
+            return true;
+        }
+        std::string log;
+        CMenu* menu = nullptr;
+    };
+    CMenu menu { { .id = "test/menu" } };
+    new CCommandItem(menu, { .id = "test/item", .title = "Item" });
+    sheet.hide();
+    Sheet own(*window, { .frame = { 0, 0, 100, 40 } });
+    own.menu = &menu;
+    own.initializeTree();
+    EXPECT_TRUE(own.getRoot().isLoaded());
+    EXPECT_FALSE(own.getRoot().getChildAt(0).toNode()->isLoaded());
+    pump();
+    const auto logOf = [&](const Hook& action) {
+        own.log.clear();
+        action();
+        pump();
+        return own.log;
+    };
+    EXPECT_EQ(logOf([&] { own.redrawAll(Paint::Now); }), "erase0@0 erase1@0 erase2@0 ");
+    CPointerEvent event;
+    event.position = { 5, 12 };
+    EXPECT_EQ(logOf([&] { own.adjustTrackingCursor(event); }), "menu1@2 cursor1@2 ");
+    EXPECT_THAT(logOf([&] { click(5, 13, 2); }),
+        testing::AllOf(testing::HasSubstr("down1@3 "), testing::HasSubstr("double1@3 ")));
+    click(5, 25);
+    EXPECT_EQ(static_cast<BusyRow&>(own.getRoot().getChildAt(2)).pressed, 1);
+    WindowsDriver::click(onScreen(5, 5), VK_RBUTTON);
+    pump();
+    const auto menus = WindowsDriver::takeShownMenus();
+    ASSERT_EQ(menus.size(), 1u);
+    EXPECT_EQ(menus[0].place.x, 220);
+}
+
 TEST_F(ListSheets, ForgetRowsThatGo)
 {
     sheet.setNodeExpanded(b(), true, Paint::Now);

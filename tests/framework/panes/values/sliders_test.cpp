@@ -66,6 +66,19 @@ TEST_F(AngleSliders, TellWhatHappens)
     drag({ { 40, 28 }, { 28, 16 }, { 16, 28 } });
 }
 
+TEST_F(AngleSliders, LetGoWhereTheMouseIsTooFar)
+{
+    struct Dial : CAngleSlider
+    {
+        using CAngleSlider::CAngleSlider;
+        bool isNearDial(CDoublePoint point) const override { return point.x < 50; }
+    };
+    Dial slider(listener, { .frame = { 10, 10, 46, 46 }, .id = "angle" }, {}, { 10, 0, 360 });
+    EXPECT_THAT(drag({ { 28, 16 }, { 90, 16 } }),
+        ElementsAre("6: 10 10 10", "7: 90 10 10", "7: 10 90 10", "8: 10 10 10"));
+    EXPECT_EQ(slider.currentAngle(), 10);
+}
+
 TEST_F(AngleSliders, ArePaleWhileNobodyCanTurnThem)
 {
     CAngleSlider slider(listener, { .frame = { 10, 10, 46, 46 } }, {}, { 45, 0, 360 });

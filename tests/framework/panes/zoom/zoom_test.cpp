@@ -1,6 +1,7 @@
 #include "framework/controls/buttons/icon_button.h"
 #include "framework/controls/progress_bar.h"
 #include "framework/core/host/lumivorex_plugin.h"
+#include "framework/panes/zoom/panner.h"
 #include "framework/panes/zoom/zoom_pane.h"
 #include "framework/panes/zoom/zoom_panel.h"
 #include "framework/views/builders/build_context.h"
@@ -177,6 +178,28 @@ TEST_F(ZoomPanes, FollowTheMouse)
         pump();
     });
     EXPECT_DOUBLE_EQ(pane.getZoom(), 2.0 / 3);
+}
+
+TEST_F(ScalePanes, CanBeTakenAlongOneAxisOnly)
+{
+    struct Strip : CScalePane
+    {
+        using CScalePane::CScalePane;
+        void primaryMouseDown(const CMouseEvent& event) override
+        {
+            CPanner panner(*this, CPanner::kHorizontal | CPanner::kVertical);
+            panner.setAxes(horizontal, !horizontal);
+            panner.track(event);
+        }
+        bool horizontal = true;
+    };
+    Strip pane(*window, all(), { .size = { 400, 400 } });
+    for (const CPoint& place : { CPoint(20, 0), CPoint(20, 10) }) {
+        WindowsDriver::drag({ onScreen(50, 50), onScreen(30, 40) });
+        pump();
+        EXPECT_EQ(pane.getScrollPosition(), place);
+        pane.horizontal = false;
+    }
 }
 
 // In a host whose user zooms with the wheel.
