@@ -67,7 +67,7 @@ void CView::enable()
     onEnable();
     if (isVisible())
         invalidate();
-    forEachChild([](CPane& child) { child.setParentEnabled(true); });
+    forEachChild([this](CPane& child) { child.setParentEnabled(this->isEnabled()); });
     if (m_context)
         m_context->returnTargetIn(*this);
 }
@@ -80,7 +80,9 @@ void CView::disable()
     if (!isParentEnabled())
         return;
     const CViewKeeper keeper;
-    forEachChild([](CPane& child) { child.setParentEnabled(false); });
+    // The child that loses the keyboard tells its handlers, which may enable the view again before the next
+    // one.
+    forEachChild([this](CPane& child) { child.setParentEnabled(this->isEnabled()); });
     if (isVisible())
         invalidate();
     onDisable();
@@ -97,7 +99,7 @@ void CView::setParentEnabled(bool isEnabled)
         checkTarget();
         onEnable();
     }
-    forEachChild([&](CPane& child) { child.setParentEnabled(isNowEnabled); });
+    forEachChild([this](CPane& child) { child.setParentEnabled(this->isEnabled()); });
     if (isNowEnabled || !wasEnabled)
         return;
     onDisable();

@@ -164,6 +164,36 @@ TEST_F(Controls, SlidersAndScrollBarsMoveTheirValue)
     }
 }
 
+// The mouse and the keyboard leave what is disabled or hidden, and so the handler runs inside itself.
+TEST_F(Controls, WorkAgainAfterAHandlerThatStopsThemForAWhile)
+{
+    constexpr const char* kElements = "s: Slider { preferredSize: [200, 20] },"
+                                      " p: Panel { g: Group { e: EditText { characters: 9 },"
+                                      " c: Checkbox { text: 'Last' } } }";
+    const auto useAll = [] {
+        afterThat([] {
+            const RECT window = stateOf(GetActiveWindow()).clientArea;
+            click({ window.left + 110, window.top + 20 });
+        });
+        pressKeys({ VK_TAB });
+        type(u"ab");
+        pressKeys({ VK_TAB });
+        clickText(u"Last");
+    };
+    for (const char* what :
+        { "d.enabled", "d.p.enabled", "d.p.g.enabled", "d.p.g.e.enabled", "d.p.visible", "d.p.g.visible" }) {
+        const std::string stop = std::string(what) + " = false; " + what + " = true";
+        EXPECT_EQ(show(kElements,
+                      "d.s.onChanging = d.p.g.e.onChanging = d.p.g.e.onChange = function () { " + stop
+                          + " };"
+                            "d.p.g.c.onClick = function () { say([d, d.p, d.p.g, d.p.g.e, this].every("
+                            "function (each) { return each.enabled && each.visible })) }",
+                      useAll, "log"),
+            "true ")
+            << stop;
+    }
+}
+
 TEST_F(Controls, KeepTheirValuesWhenTheyTurn)
 {
     EXPECT_EQ(show(

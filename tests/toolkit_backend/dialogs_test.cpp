@@ -410,6 +410,18 @@ TEST_F(DialogTest, HasShortcutKeys)
     }
 }
 
+// Its elements are told while it closes, and color, measure and repaint as always.
+TEST_F(DialogTest, LetsItsHandlersPaintToTheEnd)
+{
+    run("log = ''; d = new Window(\"dialog { text: 'Ask', e: EditText { characters: 9 } }\");"
+        "d.e.onDeactivate = function () { d.update();"
+        " d.graphics.backgroundColor = d.graphics.newBrush(d.graphics.BrushType.SOLID_COLOR, [1, 0, 0]);"
+        " log += [this.graphics.foregroundColor, d.graphics.measureString('a').width > 0] }");
+    WindowsDriver::waitForWindow(u"Ask");
+    WindowsDriver::pressKeys({ VK_ESCAPE });
+    EXPECT_EQ(run("d.show() + log"), "2,true");
+}
+
 TEST_F(DialogTest, GivesTheKeyboardBackToAField)
 {
     run("d = new Window(\"dialog { text: 'Ask', e: EditText { characters: 6 }, ok: Button { text: 'OK' } "

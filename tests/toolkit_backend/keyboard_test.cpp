@@ -64,6 +64,13 @@ TEST_F(Keyboard, EditsTheTextOfAField)
         { "e: EditText { characters: 10, properties: { enterKeySignalsOnChange: true } }",
             "d.e.onChange = function () { say(this.text) }",
             pressing({ { 'A' }, { VK_RETURN }, { 'B' }, { VK_TAB } }), "log", "a " },
+        // A chat sends what was written.
+        { "e: EditText { properties: { multiline: true, wantReturn: true, enterKeySignalsOnChange: true },"
+          " preferredSize: [90, 90] }",
+            "d.defaultElement = null; d.ok.onClick = function () { d.close() };"
+            " d.e.onChange = function () { say(escape(this.text)); this.text = '' }",
+            pressing({ { 'A' }, { VK_CONTROL, VK_RETURN }, { 'B' }, { VK_RETURN }, { VK_RETURN }, { 'C' } }),
+            "log + d.e.text", "a%0Ab c" },
         // A script corrects what is typed.
         { kField, "d.e.onChanging = function () { this.text = this.text.toUpperCase() }",
             [] { type(u"abc"); }, "d.e.text", "ABC" },
@@ -287,6 +294,18 @@ TEST_F(Keyboard, IsNotCoveredByAPaletteThatWasGivenNoPlace)
                 [] { type(u"ab"); }, "d.e.text + log"),
             "ab0 0 ")
             << before;
+        run("p.hide()");
+    }
+    // Where no place beside the dialog is free, it leaves the field in sight.
+    for (const auto& [align, place] : { std::pair { "left", "right" }, { "right", "left" } }) {
+        run("p = new Window(\"palette { text: 'Preview', preferredSize: [900, 600] }\")");
+        EXPECT_EQ(show(
+                      "e: EditText { characters: 9 }",
+                      std::string("d.preferredSize = [1800, 900]; d.alignChildren = '") + align
+                          + "'; d.e.onChanging = function () { p.show();"
+                            " say(p.frameLocation.x ? 'right' : 'left') }",
+                      [] { type(u"a"); }, "log"),
+            std::string(place) + ' ');
         run("p.hide()");
     }
     // The user may want it there.

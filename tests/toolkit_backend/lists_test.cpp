@@ -85,6 +85,13 @@ const Case kCases[] = {
             press({ 'R', VK_RETURN });
         },
         "Raw Sky Green [Raw] " },
+    { "The letter of the title", "format.title = '&Format && more'",
+        [] {
+            afterThat([] { EXPECT_TRUE(findText(GetActiveWindow(), u"Format & more")); });
+            pressKeys({ VK_MENU, 'F' });
+            press({ VK_DOWN });
+        },
+        "Photo Sky Green [Photo] " },
     { "Letters with Control", "format.active = true",
         [] {
             pressKeys({ VK_CONTROL, 'R' });

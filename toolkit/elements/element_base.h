@@ -64,6 +64,8 @@ public:
     bool putCreationPropertiesFromArgument(std::size_t index, const BasicArray& arguments);
     // An invalid widget counts as none.
     UIWidget* getValidWidget() const;
+    // Also that of a dialog that closes: the handlers of its elements still measure, color and repaint.
+    UIWidget* getPresentWidget() const;
 
     // All that follows is for containers, windows, properties and the back end.
 
@@ -294,6 +296,7 @@ private:
     std::vector<uint32_t> listProperties();
     void letGoOf(ElementBase& child);
     void setVisible(bool isVisible);
+    void showAgain();
     bool placeChild(uint32_t id, ElementBase& child);
     void attachEventTarget();
 

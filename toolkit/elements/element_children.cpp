@@ -133,7 +133,7 @@ void ElementBase::disableForNow()
     const bool wasEnabled = readProperty(kVnProperty_Enabled).toBoolean();
     if (wasEnabled)
         writeProperty(kVnProperty_Enabled, false);
-    m_wasEnabled = wasEnabled;
+    m_wasEnabled = wasEnabled || m_wasEnabled.value_or(false);
 }
 
 void ElementBase::enableAgain()
@@ -142,14 +142,26 @@ void ElementBase::enableAgain()
         writeProperty(kVnProperty_Enabled, true);
 }
 
+// Whatever loses the keyboard has its handlers called, and these may turn back what is just being done to the
+// container. That counts then, also for the children that have not had their turn yet.
+
 void ElementBase::setChildrenEnabled(bool isEnabled)
 {
     storeProperty(kVnProperty_Enabled, isEnabled);
-    if (isEnabled && !m_hasDisabledChildren)
+    // A window asks its handlers first, so it is disabled after they have enabled it.
+    refreshPropertyFromWidget(kVnProperty_Enabled);
+    const bool isDisabled = !isEnabled;
+    if (readProperty(kVnProperty_Enabled).toBoolean() != isEnabled
+        || std::exchange(m_hasDisabledChildren, isDisabled) == isDisabled)
         return;
-    m_hasDisabledChildren = !isEnabled;
-    for (const Ref<ElementBase>& child : copyOfChildren())
+    for (const Ref<ElementBase>& child : copyOfChildren()) {
         isEnabled ? child->enableAgain() : child->disableForNow();
+        if (m_hasDisabledChildren == isDisabled)
+            continue;
+        if (isDisabled)
+            child->enableAgain();
+        return;
+    }
 }
 
 void ElementBase::hideChildren()
@@ -160,7 +172,9 @@ void ElementBase::hideChildren()
         const bool wasVisible = child->readProperty(kVnProperty_Visible).toBoolean();
         if (wasVisible)
             child->callMethod(kVnProperty_Hide);
-        child->m_wasVisible = wasVisible;
+        child->m_wasVisible = wasVisible || child->m_wasVisible.value_or(false);
+        if (!m_hasHiddenChildren)
+            return child->showAgain();
     }
 }
 
@@ -168,9 +182,17 @@ void ElementBase::showChildren()
 {
     if (!std::exchange(m_hasHiddenChildren, false))
         return;
-    for (const Ref<ElementBase>& child : copyOfChildren())
-        if (std::exchange(child->m_wasVisible, std::nullopt).value_or(false))
-            child->callMethod(kVnProperty_Show);
+    for (const Ref<ElementBase>& child : copyOfChildren()) {
+        child->showAgain();
+        if (m_hasHiddenChildren)
+            return;
+    }
+}
+
+void ElementBase::showAgain()
+{
+    if (std::exchange(m_wasVisible, std::nullopt).value_or(false))
+        callMethod(kVnProperty_Show);
 }
 
 void ElementBase::resendLocations()

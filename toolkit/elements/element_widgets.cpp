@@ -16,6 +16,11 @@ UIWidget* ElementBase::getValidWidget() const
     return m_widget && m_widget->isValid() ? m_widget.get() : nullptr;
 }
 
+UIWidget* ElementBase::getPresentWidget() const
+{
+    return m_widget && m_widget->hasControl() ? m_widget.get() : nullptr;
+}
+
 int ElementBase::createWidgets(Error* error)
 {
     int code = answerCode(error, [&] { createWidget(); });

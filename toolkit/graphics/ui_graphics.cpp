@@ -290,7 +290,7 @@ ElementBase& UIGraphics::getElement() const
 
 UIWidget& UIGraphics::getWidget() const
 {
-    UIWidget* widget = getElement().getValidWidget();
+    UIWidget* widget = getElement().getPresentWidget();
     if (!widget)
         throw RuntimeError(VxCore::kInternalError, getElement().getClassName());
     return *widget;

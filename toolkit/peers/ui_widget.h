@@ -62,6 +62,8 @@ public:
 
     // Once invalid, the control is off the screen and the element takes the widget for gone.
     virtual bool isValid() const { return m_delegate ? m_delegate->isValid() : m_isValid; }
+    // A dialog that closes is not valid any more, but has its control until the loop has ended.
+    virtual bool hasControl() const { return m_delegate ? m_delegate->hasControl() : isValid(); }
     virtual void invalidate();
     virtual ElementBase& getElement() const { return m_delegate ? m_delegate->getElement() : m_element; }
     virtual UIWidgetGState& getGState() const;

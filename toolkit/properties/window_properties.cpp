@@ -113,7 +113,7 @@ Variant findElement(ElementBase& element, const BasicArray& arguments)
 
 Variant update(ElementBase& element, const BasicArray&)
 {
-    UIWidget* widget = requireWindow(element).getValidWidget();
+    UIWidget* widget = requireWindow(element).getPresentWidget();
     if (!widget)
         throw RuntimeError(VxCore::kNotAvailable);
     widget->getWindowInterface().update();

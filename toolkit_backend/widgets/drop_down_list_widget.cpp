@@ -48,8 +48,8 @@ ZalmoDropDownListWidget::ZalmoDropDownListWidget(ElementBase& element)
 {
     auto& frame = *new CPane(getParentView(), { .options = kView_Target });
     const CFont font = getFrameworkFont();
-    m_title = new CStaticText(
-        frame, ViewParameters(), { .font = font, .alignX = kAlign_Left, .alignY = kAlign_Center });
+    m_title = new CStaticText(frame, parametersWith(kView_NoOptions),
+        { .font = font, .alignX = kAlign_Left, .alignY = kAlign_Center });
     const CComboBox::Look look { .options = kCombo_CustomItems };
     setControl(frame, *new CVNComboBox(*this, frame, parametersWith(kFocusable), font, look));
 }

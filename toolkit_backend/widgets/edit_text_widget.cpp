@@ -20,6 +20,11 @@ using namespace Zalmo;
 
 namespace {
 
+bool waitsForReturn(ElementBase& element)
+{
+    return element.getStyle() & EditTextElement::kEnterKeySignalsOnChange || element.canInvoke("onEnterKey");
+}
+
 // Return is the script's before it is the field's.
 class ReturnField : public WidgetControl<CEditString>
 {
@@ -67,8 +72,7 @@ private:
         const CWindow* window = getWindow();
         const ZalmoWidget* widget = getWidget();
         return message.modifiers().has(CKeyModifiers::kCommand)
-            || !((window && window->getEnterButton())
-                || (widget && widget->getElement().canInvoke("onEnterKey")));
+            || !((window && window->getEnterButton()) || (widget && waitsForReturn(widget->getElement())));
     }
 };
 
@@ -88,7 +92,9 @@ uint32_t editOptionsOf(const ElementBase& element)
     uint32_t options = 0;
     if (style & EditTextElement::kMultiline)
         options |= kEdit_MultiLine | kEdit_CanScroll;
-    if (style & EditTextElement::kMultiline && !(style & EditTextElement::kWantReturn))
+    // A script that waits for Return to send the text gets it in any case.
+    if (style & EditTextElement::kMultiline
+        && (!(style & EditTextElement::kWantReturn) || style & EditTextElement::kEnterKeySignalsOnChange))
         options |= kEdit_ReturnIsEnter;
     if (style & EditTextElement::kReadOnly)
         options |= kEdit_ReadOnly;

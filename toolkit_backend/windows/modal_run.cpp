@@ -151,6 +151,25 @@ CWindow* findWindowInUse()
     return chosen && !isAtButton ? window : nullptr;
 }
 
+// The corner of the area from where most of what the user types in, and then of its window, is in sight.
+CPoint findCornerBesideTarget(const CRect& area, CPoint size, const CRect& window)
+{
+    const auto* target = dynamic_cast<CView*>(CMessenger::getCurrentTarget());
+    const CRect field = target ? target->localToScreen(target->getBounds()) : CRect();
+    const int32_t right = std::max(area.left, area.right - size.x);
+    const int32_t bottom = std::max(area.top, area.bottom - size.y);
+    const CPoint corners[] = { { right, area.top }, { area.left, area.top }, { right, bottom },
+        { area.left, bottom } };
+    const auto countCovered = [&](CPoint corner) {
+        const auto areaOf = [&](const CRect& rect) {
+            const CRect covered = intersectRects(rectAt(corner, size), rect);
+            return int64_t { widthOf(covered) } * heightOf(covered);
+        };
+        return std::pair { areaOf(field), areaOf(window) };
+    };
+    return *std::ranges::min_element(corners, {}, countCovered);
+}
+
 // A palette that neither the script nor the user has given a place is in the middle of the screen, as the
 // other window mostly is. The user would type without seeing what.
 void moveBeside(CWindow& palette, const CWindow& other)
@@ -168,6 +187,7 @@ void moveBeside(CWindow& palette, const CWindow& other)
          })
         if (containsRect(palette.getWorkArea(), rectAt(corner, size)))
             return palette.moveOuterTo(corner);
+    palette.moveOuterTo(findCornerBesideTarget(palette.getWorkArea(), size, covered));
 }
 
 }

@@ -21,6 +21,7 @@ public:
     void invalidate() override;
     // Not any more when the window has agreed to close, though a dialog's loop has yet to end.
     bool isValid() const override { return m_window && m_phase != Phase::Closed; }
+    bool hasControl() const override { return static_cast<bool>(m_window); }
     bool isVantixCreated() const override { return m_isVantixCreated; }
     Zalmo::CWindow* getFrameworkView() const override { return m_window.get(); }
     void* getFrameworkControl() const override { return m_window ? m_window->getHandle() : nullptr; }

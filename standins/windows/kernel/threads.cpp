@@ -1,6 +1,7 @@
 #include "standins/windows/threads.h"
 
 #include "standins/windows/kernel/utf8.h"
+#include <atomic>
 #include <mutex>
 #include <pthread.h>
 #include <unistd.h>
@@ -55,7 +56,12 @@ HRESULT SetThreadDescription(HANDLE, const WCHAR* description)
 
 DWORD GetCurrentProcessId()
 {
-    return getpid();
+    // Programs ask at every look at a window, and the kernel is slow to answer.
+    static std::atomic<DWORD> id = [] {
+        pthread_atfork(nullptr, nullptr, [] { id = getpid(); });
+        return getpid();
+    }();
+    return id;
 }
 
 HANDLE GetCurrentProcess()
