@@ -32,8 +32,7 @@ VxScript::Engine& Corvane::getEngine()
 
     engine->addDispatcher(&m_fileDispatcher);
     engine->addDispatcher(&m_socketDispatcher);
-    if (VxScript::Debugger* debugger = getDebugger())
-        engine->setDebugger(debugger);
+    debugEngine(*engine);
     installEngineGlobals(*engine);
     return *engine;
 }

@@ -107,7 +107,7 @@ void attachDebugger()
     if (std::exchange(theDebugger()->isForAll, true))
         return;
     for (Engine* engine : Engine::getAll())
-        engine->setDebugger(getDebugger());
+        debugEngine(*engine);
 }
 
 void freeDebugger()
@@ -115,9 +115,10 @@ void freeDebugger()
     theDebugger().reset();
 }
 
-VxScript::Debugger* getDebugger()
+void debugEngine(Engine& engine)
 {
-    return theDebugger() && theDebugger()->isForAll ? theDebugger().get() : nullptr;
+    if (theDebugger() && (theDebugger()->isForAll || theDebugger()->hasBreakpoints()))
+        theDebugger()->debug(engine);
 }
 
 void attendDebugger()

@@ -3,7 +3,7 @@
 #include "scriptobjects/linkora/vo_string.h"
 
 namespace VxScript {
-class Debugger;
+class Engine;
 }
 
 // Lets the script IDE debug the scripts that it asks for. Others do not notice, and print where they did
@@ -13,8 +13,8 @@ void setUpDebugger(const VxObjects::VoString& messagingName);
 void attachDebugger();
 void freeDebugger();
 
-// For each new engine; null before it is for all.
-VxScript::Debugger* getDebugger();
+// For each new engine. It has the debugger when all have it, or when the IDE waits for a breakpoint.
+void debugEngine(VxScript::Engine& engine);
 
 // Does what the IDE asks for while a script waits in a dialog. At other times the engine or a job does.
 void attendDebugger();

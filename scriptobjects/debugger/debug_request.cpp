@@ -2,7 +2,6 @@
 
 #include "scriptobjects/debugger/debug_fields.h"
 #include "scriptobjects/debugger/ide_backend.h"
-#include "scriptobjects/debugger/script_list.h"
 #include "standins/engine/file.h"
 #include <algorithm>
 #include <charconv>
@@ -47,16 +46,16 @@ String describe(const EvaluationResult& result)
 
 const DebugRequest::Command DebugRequest::kCommands[] = {
     { "GetScript", 0x1002, &DebugRequest::getScript },
-    { "PutScript", 0x1003, &DebugRequest::accept },
+    { "PutScript", 0x1003, &DebugRequest::putScript },
     { "Connect", 0x1004, &DebugRequest::connect },
     { "RunFile", kRunFile, &DebugRequest::runFile },
     { "GetInfo", 0x1006, &DebugRequest::getInfo },
-    { "User", 0x1007, &DebugRequest::accept },
+    { "User", 0x1007, &DebugRequest::runUserCommand },
     { "ToFront", 0x1008, &DebugRequest::bringToFront },
     { "ProfilerData", 0x1009, &DebugRequest::getProfilerData },
     { "UseXML", 0x1010, &DebugRequest::useXML },
     { "get-script", 0x1002, &DebugRequest::getScript },
-    { "put-script", 0x1003, &DebugRequest::accept },
+    { "put-script", 0x1003, &DebugRequest::putScript },
     { "connect", 0x1004, &DebugRequest::connect },
     { "execute", kRunFile, &DebugRequest::runFile },
     { "GetTOC", 0x1103, &DebugRequest::getClassMap },
@@ -143,19 +142,14 @@ void DebugRequest::readCommand()
 void DebugRequest::findEngine()
 {
     const bool steers = m_command.code < kFirstRequest;
-    for (const auto& record : m_data.engines)
-        if (record->engine.getName() == m_engineName)
-            m_engine = record;
     Engine* running = Engine::getCurrent();
+    const bool isMeant = running && m_backend.isCalled(*running, m_engineName);
     // Its script may have begun before anybody could debug it.
-    if (running && !running->getDebugger() && m_backend.isCalled(*running, m_engineName))
+    if (isMeant && !running->getDebugger())
         running->setDebugger(&m_backend);
-    if (!m_engine && running && running->getDebugger() == &m_backend
-        && m_backend.isCalled(*running, m_engineName)) {
-        m_engine = m_data.find(*running);
-        if (!m_engine && steers)
-            m_engine = m_data.add(*running);
-    }
+    m_engine = m_data.find(m_engineName);
+    if (!m_engine && steers && isMeant && running->getDebugger() == &m_backend)
+        m_engine = m_data.attach(*running);
     if (m_engine)
         return;
     if (steers)
@@ -172,7 +166,7 @@ void DebugRequest::findEngine()
     m_engine = m_data.find(*engine);
     if (m_engine)
         return;
-    m_engine = m_data.add(*engine);
+    m_engine = m_data.attach(*engine);
     m_isBorrowed = true;
     const auto breakpoints = m_data.breakpoints.find(m_engineName);
     if (breakpoints != m_data.breakpoints.end())
@@ -238,15 +232,13 @@ String DebugRequest::useXML()
     return {};
 }
 
-String DebugRequest::findScript(String id) const
+String DebugRequest::findScript(const String& id) const
 {
-    const String prefix = String(m_data.name) + u":";
-    if (id.view().starts_with(prefix.view()))
-        id = id.view().substr(prefix.length());
-    const DebugAPI::Script script = m_engine ? m_engine->debugAPI.getScript() : DebugAPI::Script();
-    if (script.id.isEmpty() || script.id != id)
-        fail(VxCore::kNotPossibleHere, id);
-    return script.text;
+    const PollingPause pause(m_data);
+    String source;
+    if (const int32_t code = m_backend.getScript(m_engineName, id, source))
+        fail(code, id);
+    return source;
 }
 
 String DebugRequest::readScript(const String& id) const
@@ -276,6 +268,25 @@ String DebugRequest::getScript()
     return reply(XML(u"script").setAttribute(u"id", id).setText(findScript(id)));
 }
 
+String DebugRequest::putScript()
+{
+    const PollingPause pause(m_data);
+    const String id = isXML() ? m_element.get(u"@id") : getHeader("ScriptID");
+    const String source = isXML() ? m_element.get(u"source") : String(m_message.body);
+    if (const int32_t code = m_backend.putScript(m_engineName, id, source))
+        fail(code, id);
+    return {};
+}
+
+String DebugRequest::runUserCommand()
+{
+    const PollingPause pause(m_data);
+    String text;
+    if (const int32_t code = m_backend.userCommand(m_message, text))
+        throw VxCore::Error(code, text);
+    return text;
+}
+
 String DebugRequest::runFile()
 {
     const String file = isXML() ? m_element.get(u"@file") : getHeader("File");
@@ -287,8 +298,15 @@ String DebugRequest::runFile()
         m_backend.runFile(VxCore::FileSpec(file), source);
         return {};
     }
-    if (!isXML())
-        return describe(evaluateScript(*m_engine, sourceOf(file), file, {}));
+    if (!isXML()) {
+        Linkora::Message request;
+        request.target = m_data.name;
+        request.sender = m_message.sender;
+        request.addHeader("Command", "Eval");
+        request.addHeader("ScriptID", m_message.getHeader("File"));
+        request.body = m_message.body;
+        return m_backend.evaluate(m_engine->engine, request);
+    }
     m_element.setName(u"eval");
     return evaluateElement();
 }
@@ -318,13 +336,22 @@ String DebugRequest::getProfilerData()
 String DebugRequest::setBreakpoints()
 {
     const String answer = passOn();
-    m_data.breakpoints.insert_or_assign(m_engineName, m_element);
+    const bool hadSome = m_data.breakpoints.erase(m_engineName) > 0;
+    const bool hasSome = !m_element.getChildren().empty();
+    if (hasSome)
+        m_data.breakpoints.emplace(m_engineName, m_element);
+    // Messages and the user still call the scripts of other engines that go by the name.
+    for (Engine* engine : Engine::getAll())
+        if ((hadSome || hasSome) && engine != &m_engine->engine && engine->getDebugger() == &m_backend
+            && m_backend.isCalled(*engine, m_engineName))
+            engine->getService<DebugAPI>()->executeXML(m_element);
     return answer;
 }
 
 String DebugRequest::getScripts()
 {
-    const String list = listScripts(m_data.scriptsFolder);
+    const PollingPause pause(m_data);
+    const String list = m_backend.getScriptList(m_engineName);
     const String& includePath = m_engine->engine.getService<VxScript::ParserAPI>()->getIncludePath();
     if (!isXML())
         return list + (list.view().ends_with(u'\n') ? u"\n" : u"\n\n") + escapeField(includePath) + u"\n";
@@ -346,7 +373,17 @@ String DebugRequest::evaluate()
 {
     if (&m_engine->engine == Engine::getCurrent() && !m_engine->waiting)
         failBusy();
-    m_engine->engine.clearError();
+    return m_backend.evaluate(m_engine->engine, m_message);
+}
+
+String DebugRequest::evaluateIn(Engine& engine)
+{
+    readCommand();
+    m_engine = m_data.find(engine);
+    if (!m_engine)
+        fail(VxCore::kNotPossibleHere, m_engineName);
+    m_hold.emplace(engine);
+    engine.clearError();
     if (isXML())
         return evaluateElement();
 
@@ -421,17 +458,24 @@ String DebugRequest::switchFrame()
 String DebugRequest::steer()
 {
     IDEEngineData& record = *m_engine;
-    record.isHalted |= m_command.code == DebugAPI::Halt;
-    record.stopRequested = m_command.code == DebugAPI::Break || m_command.code == DebugAPI::Halt;
+    // The engine's own "break" would have the script stand still at its next statement.
+    const bool isLast = m_command.code == DebugAPI::Break || m_command.code == DebugAPI::Halt;
+    const uint32_t command = isLast ? DebugAPI::Halt : m_command.code;
+    record.isHalted |= isLast;
+    record.stopRequested = isLast;
     String answer;
     if (isXML()) {
         record.shutdownRequested = m_element.isTrue(u"@shutdown");
-        answer = passOn();
+        if (isLast)
+            m_element.setName(u"halt");
+        XML done = execute(m_element);
+        done.setName(m_command.name);
+        answer = reply(std::move(done));
     } else {
         record.shutdownRequested = getNumber("Shutdown") != 0;
         record.debugAPI.setProfilingLevel(static_cast<int32_t>(getNumber("Profiling")));
         setDebugFlags(record.engine, static_cast<uint32_t>(getNumber("DebugFlags")));
-        record.debugAPI.command(m_command.code, getNumber("IgnoreErrors") != 0);
+        record.debugAPI.command(command, getNumber("IgnoreErrors") != 0);
     }
     record.waiting = false;
     return answer;

@@ -19,6 +19,8 @@ public:
 
     // Answers 0 or the code of the error, whose text is then the reply.
     int32_t carryOut(VoString& replyText);
+    // Runs the script of the request, in an engine that the IDE debugs already.
+    VxCore::String evaluateIn(VxScript::Engine& engine);
 
 private:
     using Answer = VxCore::String (DebugRequest::*)();
@@ -37,7 +39,7 @@ private:
     VxCore::String getHeader(const char* name) const { return m_message.getHeader(name); }
     int64_t getNumber(const char* header) const;
     // The text of a script that the IDE has not sent along.
-    VxCore::String findScript(VxCore::String id) const;
+    VxCore::String findScript(const VxCore::String& id) const;
     VxCore::String readScript(const VxCore::String& id) const;
     // The message's text, or that of the script when there is none.
     VxCore::String sourceOf(const VxCore::String& id) const;
@@ -50,8 +52,8 @@ private:
     VxCore::String connect();
     VxCore::String useXML();
     VxCore::String getScript();
-    // Nothing here takes scripts back or has commands of its own.
-    VxCore::String accept() { return {}; }
+    VxCore::String putScript();
+    VxCore::String runUserCommand();
     VxCore::String runFile();
     VxCore::String getProfilerData();
     VxCore::String setBreakpoints();

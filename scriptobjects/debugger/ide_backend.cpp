@@ -3,6 +3,7 @@
 #include "scriptobjects/debugger/debug_fields.h"
 #include "scriptobjects/debugger/debug_request.h"
 #include "scriptobjects/debugger/ide_backend_data.h"
+#include "scriptobjects/debugger/script_list.h"
 #include "scriptobjects/linkora/classes/script_text.h"
 #include "scriptobjects/linkora/msg_handler.h"
 #include "standins/engine/dialogs.h"
@@ -43,9 +44,28 @@ IDEBackendData::Record IDEBackendData::find(const Engine& engine) const
     return found == engines.end() ? nullptr : *found;
 }
 
+IDEBackendData::Record IDEBackendData::find(const String& name) const
+{
+    const auto found =
+        std::ranges::find_if(engines, [&](const Record& record) { return record->engine.getName() == name; });
+    if (found != engines.end())
+        return *found;
+    const Engine* running = Engine::getCurrent();
+    const bool isMeant = running && running->getDebugger() == &backEnd && backEnd.isCalled(*running, name);
+    return isMeant ? find(*running) : nullptr;
+}
+
 IDEBackendData::Record IDEBackendData::add(Engine& engine)
 {
     return engines.emplace_back(std::make_shared<IDEEngineData>(engine));
+}
+
+IDEBackendData::Record IDEBackendData::attach(Engine& engine)
+{
+    VxScript::Debugger* const previous = backEnd.attachEngine(engine);
+    const Record record = add(engine);
+    record->previousDebugger = previous;
+    return record;
 }
 
 void IDEBackendData::remove(const Engine& engine)
@@ -59,10 +79,12 @@ void IDEBackendData::remove(const Engine& engine)
         record->debugAPI.setProfilingLevel(0);
     }
     std::erase(engines, record);
+    if (record->previousDebugger)
+        backEnd.detachEngine(record->engine, *record->previousDebugger);
 }
 
 IDEBackend::IDEBackend(const VoString& applicationName)
-    : m_data(std::make_unique<IDEBackendData>(applicationName, std::make_shared<IDELKHandler>(*this)))
+    : m_data(std::make_unique<IDEBackendData>(*this, applicationName, std::make_shared<IDELKHandler>(*this)))
 {
     const VxCore::FileSpec programFolder = VxCore::FileUtils::getStartupDir();
     if (!programFolder.isEmpty())
@@ -82,6 +104,21 @@ IDEBackend::~IDEBackend()
 void IDEBackend::setScriptsFolder(const VxCore::FileSpec& folder)
 {
     m_data->scriptsFolder = folder;
+}
+
+void IDEBackend::debug(Engine& engine)
+{
+    engine.setDebugger(this);
+    if (!hasBreakpoints())
+        return;
+    for (const auto& [name, breakpoints] : m_data->breakpoints)
+        if (isCalled(engine, name))
+            engine.getService<VxScript::DebugAPI>()->executeXML(breakpoints);
+}
+
+bool IDEBackend::hasBreakpoints() const
+{
+    return !m_data->breakpoints.empty() && m_data->link.isRunning();
 }
 
 Linkora* IDEBackend::getPollingEndpoint() const
@@ -186,6 +223,9 @@ void notifyBreak(IDELink& link, const Engine& engine, const XML& state)
 
 void IDEBackend::onBreak(Engine& engine)
 {
+    // The IDE could not let the script go on.
+    if (m_data->suspended)
+        return;
     auto& debugAPI = *engine.getService<VxScript::DebugAPI>();
     const auto state = debugAPI.executeXML(XML(u"get-break"));
     if (!state)
@@ -280,6 +320,13 @@ Engine* IDEBackend::getDebugEngine(const String& name)
 
 void IDEBackend::releaseDebugEngine(Engine&) noexcept { }
 
+VxScript::Debugger* IDEBackend::attachEngine(Engine&)
+{
+    return nullptr;
+}
+
+void IDEBackend::detachEngine(Engine&, VxScript::Debugger*) noexcept { }
+
 bool IDEBackend::idle(Engine&)
 {
     constexpr int kLongest = 50;
@@ -297,6 +344,40 @@ void IDEBackend::runFile(const VxCore::FileSpec&, const String& source)
     message.addHeader("ProtocolVersion", kProtocolVersion);
     message.body = withDoubledBackslashes(source.toUtf8());
     m_data->link.getEndpoint().send(message, Linkora::Launch::No);
+}
+
+String IDEBackend::getScriptList(const String&)
+{
+    return listScripts(m_data->scriptsFolder);
+}
+
+int32_t IDEBackend::getScript(const String& engineName, const String& id, String& source)
+{
+    const String prefix = String(m_data->name) + u":";
+    const std::u16string_view wanted =
+        id.view().substr(id.view().starts_with(prefix.view()) ? prefix.length() : 0);
+    const auto record = m_data->find(engineName);
+    const auto running = record ? record->debugAPI.getScript() : VxScript::DebugAPI::Script();
+    if (running.id.isEmpty() || running.id.view() != wanted)
+        return VxCore::kNotPossibleHere;
+    source = running.text;
+    return VxCore::kDone;
+}
+
+int32_t IDEBackend::putScript(const String&, const String&, const String&)
+{
+    return VxCore::kDone;
+}
+
+String IDEBackend::evaluate(Engine& engine, const Linkora::Message& request)
+{
+    return DebugRequest(*this, *m_data, request).evaluateIn(engine);
+}
+
+int32_t IDEBackend::userCommand(const Linkora::Message&, String& text)
+{
+    text = {};
+    return VxCore::kDone;
 }
 
 }

@@ -22,6 +22,10 @@ public:
 
     // Whose scripts the IDE can list; at first "scripts" beside the program.
     void setScriptsFolder(const VxCore::FileSpec& folder);
+    // Has the engine's scripts debugged from the first one on, with the breakpoints that the IDE has set.
+    void debug(VxScript::Engine& engine);
+    // Those of an IDE that is gone do not count.
+    bool hasBreakpoints() const;
     // Null while polling is suspended.
     Linkora* getPollingEndpoint() const;
     // Does what the IDE has asked for meanwhile.
@@ -45,10 +49,26 @@ public:
     // request.
     virtual VxScript::Engine* getDebugEngine(const VxCore::String& name);
     virtual void releaseDebugEngine(VxScript::Engine& engine) noexcept;
+    // The IDE begins and ends to debug an engine. What had debugged it before is given back at the end.
+    virtual VxScript::Debugger* attachEngine(VxScript::Engine& engine);
+    virtual void detachEngine(VxScript::Engine& engine, VxScript::Debugger* previous) noexcept;
     // Comes again and again while a script stands still; false lets it go on.
     virtual bool idle(VxScript::Engine& engine);
     // Runs a script of the IDE as if the user had started it.
     virtual void runFile(const VxCore::FileSpec& file, const VxCore::String& source);
+    // A line for each script that the IDE can open: its name and its id, with a comma between.
+    virtual VxCore::String getScriptList(const VxCore::String& engineName);
+    // The text of a script that is no file, and the text that the IDE gives it. They answer 0 or the code of
+    // an error.
+    virtual int32_t getScript(
+        const VxCore::String& engineName, const VxCore::String& id, VxCore::String& source);
+    virtual int32_t putScript(
+        const VxCore::String& engineName, const VxCore::String& id, const VxCore::String& source);
+    // Runs the script that the request brings or names, and answers as the IDE reads it. A failure is thrown.
+    virtual VxCore::String evaluate(VxScript::Engine& engine, const Linkora::Message& request);
+    // A command that only this application and its IDE know. The text is the answer, also beside the code of
+    // an error.
+    virtual int32_t userCommand(const Linkora::Message& request, VxCore::String& text);
 
 protected:
     IDEBackendData& getData() const { return *m_data; }

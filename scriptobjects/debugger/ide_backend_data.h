@@ -8,6 +8,8 @@
 
 namespace VxObjects {
 
+class IDEBackend;
+
 // An engine whose scripts the IDE debugs.
 struct IDEEngineData
 {
@@ -19,6 +21,8 @@ struct IDEEngineData
 
     VxScript::Engine& engine;
     VxScript::DebugAPI& debugAPI;
+    // What the application has said when it was asked to attach the engine.
+    std::optional<VxScript::Debugger*> previousDebugger;
     // The script is to end at the next look.
     bool stopRequested = false;
     // The script ends as soon as it does not wait for native code, such as a dialog.
@@ -35,18 +39,24 @@ struct IDEEngineData
 // What the back end and the requests to it share.
 struct IDEBackendData
 {
-    IDEBackendData(const VoString& name, std::shared_ptr<Linkora::MsgHandler> handler)
-        : name(name)
+    IDEBackendData(IDEBackend& backEnd, const VoString& name, std::shared_ptr<Linkora::MsgHandler> handler)
+        : backEnd(backEnd)
+        , name(name)
         , link(name, std::move(handler))
     {
     }
 
     using Record = std::shared_ptr<IDEEngineData>;
     Record find(const VxScript::Engine& engine) const;
+    // The one that the IDE means by the name.
+    Record find(const VxCore::String& name) const;
     Record add(VxScript::Engine& engine);
+    // For a request of the IDE: the application has a part in that.
+    Record attach(VxScript::Engine& engine);
     // The engine may end afterwards.
     void remove(const VxScript::Engine& engine);
 
+    IDEBackend& backEnd;
     VoString name;
     IDELink link;
     VxCore::FileSpec scriptsFolder;

@@ -9,6 +9,8 @@ class Engine;
 
 namespace VxCore {
 
+class Error;
+
 // What all engines of the process share.
 struct STANDIN_API Context
 {
@@ -22,6 +24,9 @@ struct STANDIN_API Context
 
     // The file of the script that runs; empty for a text, and without a script.
     static FileSpec getRunningScript();
+
+    // Gives the last entry of an error the line at which the script that runs has called native code.
+    static void locate(Error& error);
 };
 
 // The engine's global lock, for the life of the object. A thread may take it again.

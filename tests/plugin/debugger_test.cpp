@@ -1,5 +1,6 @@
 #include "plugin/lx_debugger.h"
 
+#include "plugin/corvane.h"
 #include "standins/engine/debugger.h"
 #include "standins/engine/file.h"
 #include "tests/objectmodel/script_fixture.h"
@@ -11,10 +12,13 @@ const IDEClient::Headers kMain { { "Engine", "main" } };
 
 std::string playSession(IDEClient& ide)
 {
-    // A script that waits in a dialog.
-    std::string notes = ide.ask("Connect");
-    notes += ide.ask("Halt", kMain);
-    notes += ide.hear() + "\n";
+    // Scripts that wait in a dialog.
+    std::string notes;
+    for (const char* command : { "Halt", "Stop" }) {
+        notes += ide.ask("Connect");
+        notes += ide.ask(command, kMain);
+        notes += ide.hear() + "\n";
+    }
     // One that runs.
     notes += ide.ask("Connect");
     notes += ide.ask("Eval", kMain, "1") + "\n";
@@ -37,8 +41,15 @@ std::string playSession(IDEClient& ide)
     notes += ide.hear() + "\n";
     notes += ide.hear() + "\n";
     notes += ide.ask("RunFile", { { "File", "/c/Temp/none.jsx" } }) + "\n";
-    // Set before the script has an engine.
-    ide.askXML("<breakpoints engine='main'><breakpoint file='/c/a.jsx' line='2'/></breakpoints>");
+    // Set while no script runs: for one that has no engine yet, and for those of an engine that waits for
+    // them.
+    ide.askXML("<breakpoints engine='main'><breakpoint file='/c/a.jsx' line='2'/>"
+               "<breakpoint file='/c/message.jsx' line='1'/></breakpoints>");
+    ide.say("1");
+    notes += ide.hear() + "\n";
+    notes += ide.hear() + "\n";
+    notes += ide.ask("Continue", kMain);
+    notes += ide.hear() + "\n";
     const uint32_t run = ide.send("Eval", { { "Engine", "main" }, { "ScriptID", "/c/a.jsx" } }, "1;\n2;");
     notes += ide.hear() + "\n";
     notes += ide.ask("Continue", kMain);
@@ -86,12 +97,20 @@ TEST_F(LXDebuggerTest, IsThereForTheScriptsOfTheEditor)
     file.write(u"print(app.documents.length)");
     file.close();
 
+    VxScript::Engine& forMessages = getCorvaneSingleton().getEngine();
+    main->addHandler(std::make_shared<FunctionHandler>([&](ReplyKind, Message& message, std::string&) {
+        VxCore::Variant ignored;
+        forMessages.evaluate(message.body, ignored, -1, 1, nullptr, u"/c/message.jsx");
+        return 0;
+    }));
     setUpDebugger("app-1.0");
     attachDebugger();
     WindowsDriver::setMessageBoxHandler(WindowsDriver::showMessageBox);
     WindowsDriver::setWaitHandler([this] { editor.idle(); });
     ide.start();
-    EXPECT_THAT(run("if (!confirm('Go on?')) app.note = 'went on'"), testing::StartsWith("Error -34"));
+    for (const char* command : { "Halt", "Stop" })
+        EXPECT_THAT(run("if (!confirm('Go on?')) app.note = 'went on'"), testing::StartsWith("Error -34"))
+            << command;
     WindowsDriver::setWaitHandler({});
     WindowsDriver::setMessageBoxHandler({});
     EXPECT_EQ(run("var isWanted = true; while (isWanted) { Math.sin(1); debugger; } 'done'"), "done");
@@ -99,8 +118,11 @@ TEST_F(LXDebuggerTest, IsThereForTheScriptsOfTheEditor)
         Linkora::pump(Linkora::kPumpIncoming | Linkora::kPumpOutgoing);
         usleep(1000);
     }
+    Plexa::Corvane::releaseEngine(&forMessages);
     EXPECT_EQ(run("app.note"), "undefined");
     EXPECT_EQ(ide.getNotes(),
+        "main,running\n"
+        "Exit \n"
         "main,running\n"
         "Exit \n"
         "main,running\n"
@@ -118,6 +140,9 @@ TEST_F(LXDebuggerTest, IsThereForTheScriptsOfTheEditor)
         "ConnectRequest main,running\n"
         "Print 2\n"
         "48: File or folder does not exist: C:\\Temp\\none.jsx\n"
+        "ConnectRequest main,running\n"
+        "Break /c/message.jsx 0 0 1 [toplevel]\n"
+        "Exit \n"
         "Break /c/a.jsx 1 0 1 [toplevel]\n"
         "Exit \n"
         "number,2\n"

@@ -75,3 +75,21 @@ TEST_F(DialogTest, TellsTheUserWhatFails)
         EXPECT_EQ(messages, each.messages);
     }
 }
+
+TEST_F(DialogTest, TellsTheLineThatCallsItsHandlerAgain)
+{
+    run("d = new Window('dialog', 'Ask'); list = d.add('listbox', undefined, ['a', 'b']);\n"
+        "list.onChange = function () {\n"
+        "  list.removeAll(); list.add('item', 'a');\n"
+        "  list.selection = 0;\n"
+        "}");
+    takeShownMessageBoxes();
+    waitForWindow(u"Ask");
+    clickText(u"b");
+    pressKeys({ VK_ESCAPE });
+    run("d.show()");
+    const auto messages = takeShownMessageBoxes();
+    ASSERT_EQ(messages.size(), 1u);
+    EXPECT_EQ(
+        messages[0].text, u"Error 1: onChange: too much recursion.\rLine: 4\r->    list.selection = 0;");
+}

@@ -1,5 +1,6 @@
 // Events of elements, and the handlers that scripts set for them.
 #include "exposure/events/event_target.h"
+#include "standins/engine/context.h"
 #include "toolkit/elements/element_base.h"
 #include "toolkit/elements/element_log.h"
 #include "toolkit/elements/handler_failures.h"
@@ -54,8 +55,10 @@ int ElementBase::notifyWithArgs(
         m_isTooDeep = true;
         // The event that was one too many need not have a handler itself.
         const String* running = RunningHandler::nameOf(*this);
-        if (error)
+        if (error) {
             error->push(VxCore::kFailed, (running ? *running : handler) + ": too much recursion");
+            VxCore::Context::locate(*error);
+        }
         return VxCore::kFailed;
     }
 

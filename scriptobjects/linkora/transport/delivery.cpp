@@ -393,6 +393,8 @@ void Linkora::sendOutgoing()
     answerExpired(m_data->outgoing);
 
     std::vector<Message> sent;
+    // For the first time: they are tried again with each pass.
+    std::vector<Message> requeued;
     {
         std::vector<Message> failed;
         ObjectLock order(m_data->sending);
@@ -401,6 +403,8 @@ void Linkora::sendOutgoing()
                 std::ranges::find(failed, message->target, &Message::target) != failed.end();
             const auto text = isBehindFailed ? std::nullopt : message->toText();
             const bool isSent = text && InterAppStream::send(message->target, *text);
+            if (!isSent && !message->hasHeader(kQueueStamp))
+                requeued.push_back(*message);
             if (!isSent)
                 renew(*message);
             (isSent ? sent : failed).push_back(std::move(*message));
@@ -410,6 +414,8 @@ void Linkora::sendOutgoing()
     }
     for (const Message& message : sent)
         forwardNote(message, m_data->outgoing, "picked");
+    for (const Message& message : requeued)
+        forwardNote(message, m_data->outgoing, "requeued");
 }
 
 bool Linkora::waitForReply(uint32_t serial, int32_t seconds)

@@ -2,6 +2,7 @@
 
 #include "scriptobjects/linkora/context.h"
 #include "scriptobjects/linkora/diagnostics.h"
+#include "scriptobjects/linkora/msg_handler.h"
 #include "scriptobjects/linkora/platform.h"
 #include "scriptobjects/linkora/set_up.h"
 #include "scriptobjects/linkora/specifier.h"
@@ -21,9 +22,44 @@ constexpr int kLongPause = 10;
 
 constexpr const char* kEndpoint = "thread";
 
+// Gets each question first.
+constexpr const char* kMain = "MAIN";
+
 constexpr std::string_view kForwardTypes[] = { "FWDMESSAGES", "FWDLOGS", "FWDERRORS" };
 
+// Empty without an answer.
+VoString ask(Linkora::MsgHandler& handler, ReplyKind kind, Linkora::Message& question)
+{
+    try {
+        VoString reply;
+        return handler.handle(kind, question, reply) == 0 ? reply : VoString();
+    } catch (...) {
+        // The thread has to go on.
+        return {};
+    }
 }
+
+}
+
+class LinkoraThread::OwnHandler : public Linkora::MsgHandler
+{
+public:
+    OwnHandler(LinkoraThread& thread, Answer answer)
+        : m_thread(thread)
+        , m_answer(answer)
+    {
+    }
+
+    int32_t handle(ReplyKind, Linkora::Message& question, VoString& replyText) override
+    {
+        replyText = (m_thread.*m_answer)(question);
+        return 0;
+    }
+
+private:
+    LinkoraThread& m_thread;
+    const Answer m_answer;
+};
 
 VoString LinkoraThread::threadStreamName(std::string_view specifier)
 {
@@ -38,12 +74,12 @@ LinkoraThread::LinkoraThread(LinkoraContext& context, std::string_view specifier
     : Thread(u"Linkora")
     , m_context(context)
     , m_stream(InterAppStream::openStream(threadStreamName(specifier)))
-    , m_values({ { "ECHO_REQUEST", "ECHO_RESPONSE" }, { "STATUS", "IDLE" },
-          { "MAIN", "MAIN", &LinkoraThread::answer },
-          { "LAUNCHED", "LAUNCHED", &LinkoraThread::answerLaunched },
-          { "DIAGNOSTICS", "DIAGNOSTICS", &LinkoraThread::answerDiagnostics },
-          { "INFO", "INFO", &LinkoraThread::answerInfo } })
+    , m_values({ { "ECHO_REQUEST", "ECHO_RESPONSE" }, { "STATUS", "IDLE" } })
 {
+    for (const auto& [name, answer] :
+        { std::pair { kMain, &LinkoraThread::answer }, { "LAUNCHED", &LinkoraThread::answerLaunched },
+            { "DIAGNOSTICS", &LinkoraThread::answerDiagnostics }, { "INFO", &LinkoraThread::answerInfo } })
+        setHandler(name, std::make_shared<OwnHandler>(*this, answer));
 }
 
 bool LinkoraThread::stop()
@@ -83,6 +119,17 @@ void LinkoraThread::pumpPass()
         }
     }
     dropExpiredValues();
+    callWhenIdle();
+}
+
+void LinkoraThread::callWhenIdle()
+{
+    const auto handler = getValue("STATUS") == "IDLE" ? handlerOf("Idle") : nullptr;
+    if (!handler)
+        return;
+    Linkora::Message message;
+    message.type = "Idle";
+    ask(*handler, ReplyKind::Idle, message);
 }
 
 void LinkoraThread::answerQuestions()
@@ -97,7 +144,8 @@ void LinkoraThread::answerQuestions()
         const bool isFromThread = Linkora::Specifier(question.sender).getEndpoint() == kEndpoint;
         if (question.type != kPingType || isFromThread || !isAuthentic(question))
             continue;
-        const VoString found = answer(question);
+        const auto handler = handlerOf(kMain);
+        const VoString found = handler ? ask(*handler, ReplyKind::Request, question) : VoString();
         if (found.empty())
             continue;
         Linkora::Message reply;
@@ -119,18 +167,13 @@ VoString LinkoraThread::answer(Linkora::Message& question)
     if (const std::size_t equals = request.find('='); equals != request.npos)
         return forwardTo(request.substr(0, equals), request.substr(equals + 1));
 
-    Answer handler = nullptr;
-    {
-        ObjectLock lock(*this);
-        const PingData* entry = find(key);
-        handler = entry ? entry->handler : nullptr;
-    }
-    const bool asksForItself = handler == &LinkoraThread::answer;
-    const VoString found = handler && !asksForItself ? (this->*handler)(question) : getValue(key);
     // A response is told, not asked.
+    const ReplyKind kind = request.empty() ? ReplyKind::Result : ReplyKind::Request;
+    const auto handler = key == kMain ? nullptr : handlerOf(key);
+    VoString found = handler ? ask(*handler, kind, question) : getValue(key);
     if (request.empty())
         return {};
-    return found.empty() ? "UNDEFINED" : found;
+    return found.empty() && !handler ? "UNDEFINED" : found;
 }
 
 VoString LinkoraThread::answerLaunched(Linkora::Message& question)
@@ -262,6 +305,24 @@ void LinkoraThread::setTimeout(std::string_view name, int64_t seconds)
     ObjectLock lock(*this);
     if (PingData* entry = find(name))
         entry->expiry = seconds == 0 ? 0 : nowSeconds() + seconds;
+}
+
+bool LinkoraThread::setHandler(std::string_view name, std::shared_ptr<Linkora::MsgHandler> handler)
+{
+    ObjectLock lock(*this);
+    if (!find(name))
+        setValue(name, name);
+    PingData* entry = find(name);
+    if (entry)
+        entry->handler.swap(handler);
+    return entry != nullptr;
+}
+
+std::shared_ptr<Linkora::MsgHandler> LinkoraThread::handlerOf(std::string_view name) const
+{
+    ObjectLock lock(*this);
+    const auto found = std::ranges::find(m_values, name, &PingData::name);
+    return found == m_values.end() ? nullptr : found->handler;
 }
 
 void LinkoraThread::dropExpiredValues()

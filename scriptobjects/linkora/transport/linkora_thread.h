@@ -30,6 +30,12 @@ public:
     VoString getValue(std::string_view name) const;
     void setTimeout(std::string_view name, int64_t seconds);
 
+    // Answers the questions for that name in the place of a value: on this thread, or on the main one when
+    // the program asks itself. Nothing is sent back after an error or for an empty answer. The one named
+    // "Idle" is called with each pass in which the main thread has nothing to do. False without a name.
+    bool setHandler(std::string_view name, std::shared_ptr<Linkora::MsgHandler> handler);
+    std::shared_ptr<Linkora::MsgHandler> handlerOf(std::string_view name) const;
+
     // What another program gets for its question. Some answers need a text, which replaces the question's
     // body. Nothing is sent back for an empty one.
     VoString answer(Linkora::Message& question);
@@ -38,12 +44,13 @@ public:
 
 private:
     using Answer = VoString (LinkoraThread::*)(Linkora::Message& question);
+    class OwnHandler;
 
     struct PingData
     {
         VoString name;
         VoString value;
-        Answer handler = nullptr;
+        std::shared_ptr<Linkora::MsgHandler> handler = nullptr;
         // Seconds since 1970; 0 is never.
         int64_t expiry = 0;
     };
@@ -51,6 +58,7 @@ private:
     void run() override;
     void pumpPass();
     void answerQuestions();
+    void callWhenIdle();
     void dropExpiredValues();
 
     VoString answerLaunched(Linkora::Message& question);

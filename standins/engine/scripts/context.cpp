@@ -2,6 +2,7 @@
 
 #include "standins/engine/scripts/engine_implementation.h"
 #include "standins/engine/scripts/execution_clock.h"
+#include "standins/engine/scripts/script_errors.h"
 #include <jsapi.h>
 #include <mutex>
 #include <thread>
@@ -42,6 +43,19 @@ FileSpec Context::getRunningScript()
     if (!runtime || !JS::DescribeScriptedCaller(runtime->context(), &file) || !file.get())
         return {};
     return FileSpec(VxScript::ScriptSources::fileNameOf(file.get()));
+}
+
+void Context::locate(Error& error)
+{
+    const VxScript::Engine* engine = VxScript::Engine::getCurrent();
+    if (!engine || error.isEmpty())
+        return;
+    // The place is the one that the script would be told.
+    JSContext* context = VxScript::ScriptRuntime::get()->context();
+    const JS::AutoSaveExceptionState keep(context);
+    VxScript::raise(context, error);
+    const Error::Entry raised = VxScript::takeException(context, engine->implementation().sources);
+    error.locate(raised.source, raised.line, raised.offset);
 }
 
 Lock::Lock()

@@ -300,6 +300,82 @@ TEST_F(DebugRequests, FindScriptsOnDisk)
     EXPECT_EQ(program.run("c"), "6");
 }
 
+// An application may keep scripts of its own for the IDE, and change the rest.
+TEST_F(DebugRequests, ReachTheApplication)
+{
+    using VxCore::String;
+    struct Application : IDEBackend2
+    {
+        using IDEBackend2::IDEBackend2;
+        String getScriptList(const String&) override
+        {
+            String list;
+            for (const auto& [id, source] : scripts)
+                list += id + u"," + id + u"\n";
+            return list;
+        }
+        int32_t getScript(const String& engineName, const String& id, String& source) override
+        {
+            if (!scripts.contains(id))
+                return IDEBackend2::getScript(engineName, id, source);
+            source = scripts[id];
+            return 0;
+        }
+        int32_t putScript(const String& engineName, const String& id, const String& source) override
+        {
+            if (id.isEmpty())
+                return VxCore::kBadArgument;
+            scripts[id] = engineName + u": " + source;
+            return 0;
+        }
+        String evaluate(VxScript::Engine& engine, const Message& request) override
+        {
+            return IDEBackend2::evaluate(engine, request) + u"!";
+        }
+        int32_t userCommand(const Message& request, String& text) override
+        {
+            text = request.getHeader("What") + " done";
+            return request.body.empty() ? 0 : 7;
+        }
+        VxScript::Debugger* attachEngine(VxScript::Engine& engine) override
+        {
+            ++attached;
+            return engine.setDebugger(this);
+        }
+        void detachEngine(VxScript::Engine& engine, VxScript::Debugger* previous) noexcept override
+        {
+            --attached;
+            engine.setDebugger(previous);
+        }
+
+        std::map<String, String> scripts;
+        int attached = 0;
+    } application("own-1.0");
+    const auto ask = [&](const IDEClient::Headers& headers, const char* body) {
+        Message message;
+        message.headers = headers;
+        message.body = body;
+        std::string reply;
+        const int32_t code = application.handle(ReplyKind::Request, message, reply);
+        return std::to_string(code) + " " + reply;
+    };
+    for (const auto& [headers, body, answer] : {
+             std::tuple {
+                 IDEClient::Headers { { "Command", "PutScript" }, { "ScriptID", "sum" } }, "1 + 1", "0 " },
+             { { { "Command", "PutScript" } }, "2", "19 Bad argument" },
+             { {}, "<put-script engine='main' id='two'><source>2</source></put-script>", "0 " },
+             { { { "Command", "GetScript" }, { "ScriptID", "sum" } }, "", "0 : 1 + 1" },
+             { { { "Command", "GetScript" }, { "ScriptID", "none" } }, "", "32 Not possible here: none" },
+             { { { "Command", "GetScripts" }, { "Engine", "main" } }, "", "0 sum,sum\ntwo,two\n\n\n" },
+             { { { "Command", "Eval" }, { "Engine", "main" } }, "6 * 7", "0 number,42!" },
+             { { { "Command", "User" }, { "What", "all" } }, "", "0 all done" },
+             { { { "Command", "User" }, { "What", "half" } }, "?", "7 half done" },
+         })
+        EXPECT_EQ(ask(headers, body), answer) << body;
+    EXPECT_EQ(application.attached, 0);
+    EXPECT_EQ(program.engine.getDebugger(), &program.debugger);
+}
+
 TEST_F(DebugRequests, TellWhatFunctionsCost)
 {
     const char* script = "function slow(n) {\n  for (var i = 0; i < 30000; ++i) Math.sin(i);\n}\n"
@@ -357,6 +433,9 @@ TEST_F(DebugRequests, WaitWhilePollingIsSuspended)
     for (const char* text : { "<poll disable='true'/>", "<poll disable='true'/>", "<poll disable='false'/>" })
         program.debugger.sendXMLText(text);
     EXPECT_EQ(program.debugger.getPollingEndpoint(), nullptr);
+    // Nor does a script stand still, since the IDE could not let it go on.
+    program.engine.getService<VxScript::DebugAPI>()->getStackDepth();
+    EXPECT_EQ(program.run("debugger; 'done'"), "done");
     program.debugger.sendXMLText(u"<poll disable='false'/>");
     EXPECT_NE(program.debugger.getPollingEndpoint(), nullptr);
 }

@@ -50,6 +50,15 @@ public:
         return m_answers[serial];
     }
 
+    // A script for the program itself, as any other one sends it.
+    void say(const std::string& script)
+    {
+        Message message;
+        message.target = "app-1.0";
+        message.body = script;
+        m_endpoint.send(message, Linkora::Launch::No);
+    }
+
     // The next notice: its command, what its headers say, and the first line of its text.
     std::string hear()
     {

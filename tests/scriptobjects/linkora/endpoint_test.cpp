@@ -241,6 +241,49 @@ TEST_F(EndpointTest, KnowsHowItsProgramWasLaunched)
     }
 }
 
+TEST_F(EndpointTest, HasQuestionsAnsweredByItsApplication)
+{
+    const Linkora main("app-1.0", nullptr, Linkora::Role::Main);
+    VxObjects::LinkoraThread& thread = LinkoraContext::getDefault()->getThread();
+    EXPECT_TRUE(thread.setHandler("PRODUCT", std::make_shared<FunctionHandler>(calculate)));
+    EXPECT_FALSE(thread.setHandler("", std::make_shared<FunctionHandler>(calculate)));
+    for (const auto& [body, answer] :
+        { std::pair { "6*7", "42" }, { "6*8", "Timeout" }, { "throw", "Timeout" } })
+        EXPECT_EQ(Linkora::queryStatus("app-1.0", "PRODUCT", 1, body), answer) << body;
+
+    std::atomic<int> idleTimes = 0;
+    const auto count = [&](ReplyKind kind, Message& message, std::string&) {
+        idleTimes += kind == ReplyKind::Idle && message.type == "Idle";
+        return 0;
+    };
+    thread.setHandler("Idle", std::make_shared<FunctionHandler>(count));
+    while (idleTimes < 2)
+        usleep(1000);
+    thread.setValue("Idle", "");
+    EXPECT_EQ(thread.handlerOf("Idle"), nullptr);
+}
+
+TEST_F(EndpointTest, TellsItsMonitorOnceThatAMessageWaits)
+{
+    const TargetTable::Installed installed({ "tool-3.0" });
+    installed.table->onLaunch = [] { return getpid(); };
+    Linkora main("app-1.0", nullptr, Linkora::Role::Main);
+    std::atomic<int> notes = 0;
+    const auto count = [&](ReplyKind, Message& note, std::string&) {
+        notes += note.body.ends_with(";requeued;\n");
+        return 0;
+    };
+    main.addHandler(std::make_shared<FunctionHandler>(count, "FWDMESSAGES"));
+    Message message = request("tool-3.0", "1");
+    main.send(message, Linkora::Launch::Yes);
+    while (notes == 0)
+        usleep(1000);
+    for (int pass = 0; pass < 3; ++pass)
+        main.sendOutgoing();
+    EXPECT_EQ(notes, 1);
+    main.removeHandler("FWDMESSAGES");
+}
+
 TEST(MessageQueue, GivesMessagesInOrderWhileTheyLive)
 {
     MessageQueue queue;

@@ -2,6 +2,7 @@
 #include "scriptobjects/linkora/diagnostics.h"
 #include "scriptobjects/linkora/transport/linkora_thread.h"
 #include "tests/scriptobjects/linkora/messaging_fixture.h"
+#include <gmock/gmock.h>
 #include <sys/resource.h>
 
 using VxObjects::InterAppStream;
@@ -176,7 +177,8 @@ TEST_F(ProgramsTest, LetOthersWatchWhatWaits)
         if (note.getHeader("MsgRoot").ends_with("/out"))
             notes += note.body.substr(note.body.rfind("];") + 2);
     }
-    EXPECT_EQ(notes, "added;\npicked;\n");
+    // The program may listen before the message is tried again.
+    EXPECT_THAT(notes, testing::MatchesRegex("added;\n(requeued;\n)?picked;\n"));
 }
 
 TEST_F(ProgramsTest, AreBusyWhenTheyHaveNotPumpedForLong)
