@@ -1,9 +1,12 @@
 #include "plugin/messaging_endpoint.h"
 
 #include "hostactions/events.h"
+#include "objectmodel/documents/document.h"
+#include "objectmodel/documents/documents.h"
 #include "plugin/corvane.h"
 #include "plugin/late_classes.h"
 #include "plugin/lx_debugger.h"
+#include "plugin/script_lx.h"
 #include "plugin/system_names.h"
 #include "scriptobjects/linkora/classes/corvane_handler.h"
 #include "scriptobjects/linkora/classes/linkora_classes.h"
@@ -146,6 +149,10 @@ void openMessagingEndpoint()
     MessagingEndpoints& made = *record;
     Linkora::initialize(usualName, Linkora::SetUp::Now);
     registerProgram(usualName);
+    if (VxObjects::LinkoraContext* context = VxObjects::LinkoraContext::getDefault()) {
+        context->holdsRequests = CScriptLx::hasHostScripts;
+        context->waitForName(CScriptLx::isHostStaying());
+    }
     const VxObjects::VoString name = ownName(usualName);
     setUpDebugger(name);
     made.engine = &getCorvaneSingleton().getEngine();
@@ -192,4 +199,25 @@ bool hasPendingMessages()
 {
     VxObjects::LinkoraContext* context = endpoints() ? VxObjects::LinkoraContext::getDefault() : nullptr;
     return context && std::ranges::any_of(context->getEndpoints(), &Linkora::hasIncoming);
+}
+
+namespace {
+
+bool hasUnsavedChanges()
+{
+    for (uint32_t position = 0; position < getOpenDocumentCount(); ++position)
+        if (CLxDocument::getOrCreate(getDocumentIDAtIndex(position))->isDirty())
+            return true;
+    return false;
+}
+
+}
+
+bool isLeftAlone()
+{
+    const auto isWaiting = [](const VxScript::Engine* engine) {
+        return VxObjects::areResponsesAwaited(*engine);
+    };
+    return Linkora::startedWithoutStartupScreen() && !hasUnsavedChanges()
+        && std::ranges::none_of(VxScript::Engine::getAll(), isWaiting);
 }

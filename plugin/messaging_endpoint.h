@@ -8,11 +8,15 @@ class Engine;
 // first names one of their classes, or when the editor has nothing to do but wait.
 void offerMessaging(VxScript::Engine& engine);
 void setUpMessagingEndpoint();
-// Only the part that others need to reach this editor, while a script runs that has not asked for messages.
-// Start-up scripts might change what it works with, and wait for the first message.
+// Only the part that others need to reach this editor while its own scripts run. Start-up scripts might
+// change what those work with, and wait for the end of the last one.
 void openMessagingEndpoint();
 // At the end of the session.
 void freeMessagingEndpoint();
 
-// Whether a message waits for its handler.
+// Whether a message waits for its handler, and may have it now.
 bool hasPendingMessages();
+
+// Whether the editor was started for a message, so that it has no user who would end it, and nothing would be
+// lost with it: neither unsaved changes nor an answer that it waits for.
+bool isLeftAlone();

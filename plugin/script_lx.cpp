@@ -49,12 +49,8 @@ struct Session
     bool enginesStarted = false;
     bool isReady = false;
     bool isSetUp = false;
-    // Since the editor's last report of idle time.
-    bool hasRunScript = false;
-    // When a script was found to take longer than most; 0 is not yet.
-    double firstLook = 0;
-    // The editor's own, asked after this plug-in's.
-    VxCore::Context::ExecutionCheck otherCheck;
+    // When it was handled, in milliseconds; at first the start.
+    double lastMessage = 0;
     std::unique_ptr<VxObjects::GlossaLocalizer> scriptTexts;
     std::unique_ptr<LumivorexLocalizer> localizer;
 };
@@ -84,11 +80,31 @@ CScriptLx* CScriptLx::getCurrent()
     return theCurrentPlugin;
 }
 
+namespace {
+
+// As given when the editor does not know the property.
+bool hostProperty(HostID key, bool isUsual)
+{
+    int64_t value = isUsual;
+    hostSuites().property->get('K7VQ', key, 0, &value, nullptr);
+    return value != 0;
+}
+
+}
+
 bool CScriptLx::isHostModal()
 {
-    int64_t isModal = 1;
-    hostSuites().property->get('K7VQ', 'msia', 0, &isModal, nullptr);
-    return isModal != 0;
+    return hostProperty('msia', true);
+}
+
+bool CScriptLx::isHostStaying()
+{
+    return hostProperty('stay', true);
+}
+
+bool CScriptLx::hasHostScripts()
+{
+    return hostProperty('scrs', false);
 }
 
 const char* CScriptLx::getWindowClassName(int32_t kind) const
@@ -122,39 +138,26 @@ void playOwnEvent(HostID job)
     tryPlayEventSilently(hostStringIDToTypeID("OxbelScriptAutomation Scripts"), arguments);
 }
 
-// Other programs reach an editor whose script takes its time, and the script IDE can end it. Most scripts
-// have ended before that costs anything.
-void attendLongScript()
-{
-    constexpr double kShort = 500;
-
-    const double now = VxObjects::nowMilliseconds();
-    double& firstLook = session().firstLook;
-    if (firstLook == 0)
-        firstLook = now;
-    if (now - firstLook >= kShort)
-        openMessagingEndpoint();
-}
-
 // Messages run as jobs. While a dialog is open they wait, but the script that has opened it can be debugged.
 void attendMessages()
 {
     if (CScriptLx::isHostModal()) {
-        if (!VxScript::Engine::getCurrent())
-            return;
-        attendLongScript();
-        return attendDebugger();
-    }
-    // With no script since the last time, the editor waits for its user, and for other programs.
-    if (!std::exchange(session().hasRunScript, false))
-        setUpMessagingEndpoint();
-    if (!hasPendingMessages()) {
-        VxObjects::Linkora::pump(VxObjects::Linkora::kPumpOutgoing);
+        if (VxScript::Engine::getCurrent())
+            attendDebugger();
         return;
     }
-    // A long script may have opened only a part.
-    setUpMessagingEndpoint();
-    playOwnEvent('btpr');
+    // Another one answers only when its own script has asked for messages.
+    if (CScriptLx::isHostStaying())
+        CScriptLx::hasHostScripts() ? openMessagingEndpoint() : setUpMessagingEndpoint();
+    if (hasPendingMessages()) {
+        playOwnEvent('btpr');
+        session().lastMessage = VxObjects::nowMilliseconds();
+        return;
+    }
+    VxObjects::Linkora::pump(VxObjects::Linkora::kPumpOutgoing);
+    constexpr double kLongestSilence = 600'000;
+    if (VxObjects::nowMilliseconds() - session().lastMessage >= kLongestSilence && isLeftAlone())
+        tryPlayEventSilently('quit', {});
 }
 
 // The editor has time. The first report sets up what needs a running editor.
@@ -163,29 +166,19 @@ void onIdleNotify(HostID, CLxHostDescriptorHandle, uint32_t, void*)
     if (!session().isReady)
         return;
     try {
-        if (!session().isSetUp)
-            return playOwnEvent('lini');
+        if (!session().isSetUp) {
+            playOwnEvent('lini');
+            // Others find the editor, and the script IDE can end its scripts, however long they take.
+            if (CScriptLx::hasHostScripts())
+                attendMessages();
+            return;
+        }
         KeptEngines::instance().prune();
         if (CScriptLx* plugin = CScriptLx::getCurrent())
             plugin->pumpWhileHostWaits();
         attendMessages();
     } catch (...) {
         // Nothing may leave a notification; the next report tries again.
-    }
-}
-
-// The engine asks from time to time while scripts run.
-void watchLongScripts()
-{
-    const auto look = [](VxScript::Engine* engine) {
-        attendLongScript();
-        const auto& otherCheck = session().otherCheck;
-        return !otherCheck || otherCheck(engine);
-    };
-    try {
-        session().otherCheck = VxCore::Context::setExecutionCheck(look);
-    } catch (const std::system_error&) {
-        // There is no thread for it. Scripts run all the same.
     }
 }
 
@@ -197,7 +190,6 @@ int32_t startEngines()
         session().enginesStarted = true;
         Plexa::InitTerm::Init(0x7FFFFF00);
         Plexa::initializeExposureLayer();
-        watchLongScripts();
         session().isReady = true;
         return 0;
     } catch (const std::bad_alloc&) {
@@ -211,8 +203,8 @@ int32_t startEngines()
 
 int32_t CScriptLx::startup()
 {
-    session().isSetUp = session().hasRunScript = false;
-    session().firstLook = 0;
+    session().isSetUp = false;
+    session().lastMessage = VxObjects::nowMilliseconds();
 
     int32_t result = acquireHostSuites(getBasicSuite());
     if (result != 0)
@@ -259,8 +251,6 @@ int32_t CScriptLx::unload()
         // The rest has to go all the same.
     }
     freeMessagingEndpoint();
-    if (session().enginesStarted)
-        VxCore::Context::setExecutionCheck(std::exchange(session().otherCheck, {}));
     KeptListsBase::releaseAll();
     Playback::current() = {};
     NotifierStore::instance().release();
@@ -424,7 +414,6 @@ int32_t CScriptLx::runJob(Job& job)
     if (!job.runsScript())
         return 0;
 
-    session().hasRunScript = true;
     VxCore::String message;
     try {
         QuietFiles quiet(job.mode == Job::Mode::QuietScriptText);

@@ -21,6 +21,11 @@ public:
 
     // While a modal dialog of the editor is open, other programs may not change anything.
     static bool isHostModal();
+    // Whether the editor goes on after the scripts that it was started with, for a user or for other
+    // programs.
+    static bool isHostStaying();
+    // Whether some of those scripts still run, or are to run.
+    static bool hasHostScripts();
 
     const char* getWindowClassName(int32_t kind) const override;
     int32_t reload() override;

@@ -10,6 +10,7 @@
 #include "scriptobjects/linkora/targets/target_registry.h"
 #include "scriptobjects/linkora/transport/linkora_thread.h"
 #include "scriptobjects/linkora/transport/ping.h"
+#include "standins/engine/error.h"
 #include <cmath>
 #include <new>
 
@@ -49,10 +50,14 @@ Linkora::~Linkora()
     if (LinkoraContext* context = getContext()) {
         ObjectLock pass(context->getThread().getPass());
         try {
-            takeIn();
-            for (MessageQueue* queue : { &m_data->incoming, &m_data->outgoing })
-                for (const Message& message : queue->takeAll())
-                    notifyTimeout(message);
+            while (takeIn()) { }
+            for (const Message& message : m_data->incoming.takeAll()) {
+                notifyTimeout(message);
+                if (!message.wants("Timeout"))
+                    sendError(message, "ERROR: TARGET HAS ENDED", VxCore::kTransferFailed);
+            }
+            for (const Message& message : m_data->outgoing.takeAll())
+                notifyTimeout(message);
         } catch (const std::bad_alloc&) {
             // Then their senders learn of the end when their own time is over.
         }
@@ -76,6 +81,13 @@ void Linkora::listenAs(std::string_view name)
     const VoString wanted = Specifier(name).getText();
     if (wanted == getName())
         return;
+    LinkoraContext* const context = getContext();
+    // The messaging thread gives it a name, too, until a script has chosen one.
+    std::optional<ObjectLock> pass;
+    if (context)
+        pass.emplace(context->getThread().getPass());
+    if (context && context->getMainEndpoint() == this)
+        context->waitForName(false);
     // What has come under the old name is not lost.
     while (takeIn()) { }
     m_data->reopenStream(wanted);
@@ -126,7 +138,8 @@ bool Linkora::forgetSerial(uint32_t serial)
 bool Linkora::hasIncoming() const
 {
     const auto stream = m_data->getStream();
-    return m_data->incoming.hasMessage() || (stream && stream->hasPending());
+    return m_data->incoming.hasMessage([this](const Message& message) { return mayRun(message); })
+        || (stream && stream->hasPending());
 }
 
 bool Linkora::hasOutgoing() const
@@ -203,11 +216,12 @@ bool Linkora::pump(uint32_t mode, LinkoraContext* context)
     std::vector<Zalmo::AliveGuard<Linkora>> endpoints;
     for (Linkora* endpoint : home->getEndpoints())
         endpoints.emplace_back(endpoint);
+    const Dispatch wanted = mode & kPumpHeld ? Dispatch::Held : Dispatch::Yes;
     bool hasWorked = false;
     for (const auto& endpoint : endpoints) {
         // However fast messages come, the program has to get on with the rest.
         const double end = nowMilliseconds() + kLongestWork;
-        while (endpoint && mode & kPumpIncoming && endpoint->processIncoming(Dispatch::Yes)) {
+        while (endpoint && mode & kPumpIncoming && endpoint->processIncoming(wanted)) {
             hasWorked = true;
             if (nowMilliseconds() >= end)
                 break;

@@ -52,6 +52,7 @@ public:
     // Answers to that message are not waited for any more.
     bool forgetSerial(uint32_t serial);
 
+    // What may be handled now.
     bool hasIncoming() const;
     bool hasOutgoing() const;
 
@@ -72,8 +73,9 @@ public:
     // Pumps until an answer has come.
     bool waitForReply(uint32_t serial, int32_t seconds);
 
-    // Takes in what has arrived, and with Yes hands one message to its handler; answers whether it did.
-    enum class Dispatch : uint8_t { No, Yes };
+    // Takes in what has arrived, and hands one message to its handler, or with Held also one that waits for
+    // the end of the program's own work; answers whether it did.
+    enum class Dispatch : uint8_t { No, Yes, Held };
     bool processIncoming(Dispatch dispatch);
     void sendOutgoing();
 
@@ -86,6 +88,9 @@ public:
     // The main thread's work, from idle time and while it waits. Answers whether there was any.
     static constexpr uint32_t kPumpIncoming = 1;
     static constexpr uint32_t kPumpOutgoing = 2;
+    // A script that calls for messages also gets those that wait for the end of the program's own work.
+    static constexpr uint32_t kPumpHeld = 4;
+    static constexpr uint32_t kPumpAll = kPumpIncoming | kPumpOutgoing | kPumpHeld;
     static bool pump(uint32_t mode, LinkoraContext* context = nullptr);
 
     // Without a context they mean the default one.
@@ -118,6 +123,7 @@ private:
 
     // Answers whether there may be more: other programs may write faster than this one reads.
     bool takeIn();
+    bool mayRun(const Message& message) const;
     void dispatch(const Message& message);
     void finish(const Message& message);
     enum class Delivery : uint8_t { Done, Waits, Failed };

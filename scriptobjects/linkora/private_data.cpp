@@ -37,6 +37,17 @@ void Linkora::PrivateData::reopenStream(std::string_view name)
     m_name = stream ? stream->getName() : unreachable.getText();
 }
 
+bool Linkora::PrivateData::takeName(std::string_view name)
+{
+    auto stream = getStream();
+    if (!InterAppStream::takeName(stream, name))
+        return false;
+    ObjectLock lock(*this);
+    m_stream = std::move(stream);
+    m_name = name;
+    return true;
+}
+
 LinkoraContext* Linkora::PrivateData::getContext() const
 {
     ObjectLock lock(*this);

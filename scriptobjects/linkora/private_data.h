@@ -17,6 +17,8 @@ public:
     VoString getName() const;
     std::shared_ptr<InterAppStream> getStream() const;
     void reopenStream(std::string_view name);
+    // It also keeps the one that it has.
+    bool takeName(std::string_view name);
     LinkoraContext* getContext() const;
     void setContext(LinkoraContext* context);
 

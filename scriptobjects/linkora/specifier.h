@@ -31,6 +31,8 @@ public:
     VoString getVersion() const { return getParts().version; }
     VoString getLocale() const { return getParts().locale; }
     VoString getEndpoint() const { return getParts().endpoint; }
+    // All but the endpoint.
+    VoString getProgram() const { return m_text.substr(0, m_text.find('#')); }
 
     void setName(std::string_view name);
     void setInstance(std::string_view instance);

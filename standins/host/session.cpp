@@ -201,8 +201,11 @@ ExitStatus runSession(const CommandLine& line, Plugin plugin, std::ostream& out,
     std::optional<UserScreen> user;
     if (!line.stepsFile.empty() || line.wantsDisplay)
         user.emplace(editor, line, errors, [&screen] { screen.takeOverFromUser(); });
+    auto& properties = editor.settings.properties;
+    properties['stay'] = line.waitsForMessages;
+    properties['scrs'] = !line.scripts.empty();
     for (const auto& [key, value] : line.hostProperties)
-        editor.settings.properties[key] = value;
+        properties[key] = value;
     for (const Descriptor& document : line.documents)
         editor.model.documents.add(document);
     if (!line.logFile.empty()) {
@@ -229,6 +232,7 @@ ExitStatus runSession(const CommandLine& line, Plugin plugin, std::ostream& out,
         const ExitStatus status = run(editor, script, line.dialogMode, out, errors);
         if (status != ExitStatus::Succeeded)
             return status;
+        properties['scrs'] = &script != &line.scripts.back();
         editor.idle();
         if (editor.isQuitting)
             break;

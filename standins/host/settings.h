@@ -15,6 +15,8 @@ struct Settings
     std::map<HostID, int64_t> properties = {
         { 'vers', 0x00120101 },
         { 'msia', 0 }, // No modal dialog is open.
+        { 'stay', 1 }, // It goes on after the scripts of its command line.
+        { 'scrs', 0 }, // None of those is left.
         { 'tltp', 1 },
         { 'TSiz', 16384 },
         { 'plip', 0 },

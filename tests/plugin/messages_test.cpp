@@ -1,6 +1,9 @@
 #include "plugin/kept_engines.h"
+#include "plugin/messaging_endpoint.h"
+#include "scriptobjects/linkora/context.h"
 #include "scriptobjects/linkora/message.h"
 #include "scriptobjects/linkora/transport/inter_app_stream.h"
+#include "scriptobjects/linkora/transport/linkora_thread.h"
 #include "standins/engine/dialogs.h"
 #include "standins/engine/error.h"
 #include "standins/engine/localizer.h"
@@ -192,6 +195,22 @@ TEST_F(MessagesTest, AreAnsweredToScriptsThatHaveEnded)
     for (int wait = 0; KeptEngines::instance().count() > 0 && wait < 5000; ++wait, usleep(1000))
         editor.idle();
     EXPECT_EQ(run("app.note"), "late");
+}
+
+// One that was started for a message.
+TEST_F(MessagesTest, MayLeaveAnEditorAlone)
+{
+    EXPECT_EQ(ask("6*7"), "Result 42 ");
+    EXPECT_FALSE(isLeftAlone());
+    VxObjects::LinkoraContext::getDefault()->getThread().setValue(
+        "LAUNCHPARAMS", "-specifier lumivorex-110.064 -nostartupscreen");
+    EXPECT_TRUE(isLeftAlone());
+    run("var m = new Linkora(); m.target = 'other-1.0'; m.body = '1'; m.onResult = function () {}; m.send()");
+    EXPECT_FALSE(isLeftAlone()) << "it waits for an answer";
+    KeptEngines::instance().clear();
+    EXPECT_TRUE(isLeftAlone());
+    run("app.activeDocument.artLayers.add()");
+    EXPECT_FALSE(isLeftAlone()) << "a document has unsaved changes";
 }
 
 class FailingOnce : public VxCore::Localizer

@@ -62,6 +62,68 @@ TEST(Editors, AskEachOther)
     EXPECT_EQ(outputOf("-e Linkora.appSpecifier"), "lumivorex_1-110.064\n");
 }
 
+std::string ask(const std::string& target, const std::string& body)
+{
+    return outputOf(R"text(-e '
+        var answer = "none", message = new Linkora();
+        message.target = ")text"
+        + target + R"text(";
+        message.body = ")text"
+        + body + R"text(";
+        message.onResult = result => answer = result.body;
+        message.send(30);
+        answer')text");
+}
+
+TEST(Editors, AnswerOnlyWhenTheyAreToStay)
+{
+    RunningEditor batch("-e 1 -e 'for (var end = Date.now() + 5000; Date.now() < end;);'");
+    batch.readLine();
+    sleep(1);
+    EXPECT_EQ(outputOf("-e Linkora.appSpecifier"), "lumivorex-110.064\n");
+}
+
+// Also while a script waits for an answer. Only the editor that it asks may ask back.
+TEST(Editors, RunMessagesAfterTheirOwnScripts)
+{
+    RunningEditor asked("--serve -e Linkora.appSpecifier");
+    EXPECT_EQ(asked.readLine(), "lumivorex-110.064");
+    RunningEditor busy(R"text(--serve --new 9x9:Mine -e Linkora.appSpecifier -e ')text"
+                       R"text(
+        var answer = "none", message = new Linkora();
+        message.target = "lumivorex-110.064";
+        message.body = "(" + function () {
+            var answer = "none", back = new Linkora();
+            back.target = "lumivorex_1-110.064";
+            back.body = "app.activeDocument.name";
+            back.onResult = result => answer = result.body;
+            for (var end = Date.now() + 2000; Date.now() < end;);
+            back.send(20);
+            return answer;
+        } + ")()";
+        message.onResult = result => answer = result.body;
+        message.send(30);
+        answer' -e app.activeDocument.name)text");
+    EXPECT_EQ(busy.readLine(), "lumivorex_1-110.064");
+    EXPECT_EQ(ask("lumivorex_1-110.064", "app.documents.add(5, 5, 72, `Other`).name"), "Other\n");
+    EXPECT_EQ(busy.readLine(), "Mine");
+    EXPECT_EQ(busy.readLine(), "Mine");
+}
+
+TEST(Editors, GetTheNameOfOneThatHasEnded)
+{
+    auto first = std::make_unique<RunningEditor>("--serve -e Linkora.appSpecifier");
+    EXPECT_EQ(first->readLine(), "lumivorex-110.064");
+    RunningEditor second("--new 9x9:Second --serve -e Linkora.appSpecifier");
+    EXPECT_EQ(second.readLine(), "lumivorex_1-110.064");
+    first.reset();
+    std::string name;
+    for (int tries = 0; tries < 100 && name != "lumivorex-110.064\n"; ++tries)
+        name = ask("lumivorex_1-110.064", "Linkora.appSpecifier");
+    EXPECT_EQ(ask("lumivorex-110.064", "app.activeDocument.name + Linkora.getStatus(`lumivorex-110.064`)"),
+        "SecondPUMPING\n");
+}
+
 TEST(Editors, SleepWhileNobodyAsksThem)
 {
     constexpr int kMostInASecond = 100;

@@ -37,13 +37,6 @@ LinkoraLiveObject::GenericMsgHandler::waitingEngines()
 
 namespace {
 
-VoString programOf(const Linkora::Message& request)
-{
-    Linkora::Specifier program(request.target);
-    program.setEndpoint({});
-    return program.getText();
-}
-
 // In seconds.
 uint64_t timeFor(const Linkora::Message& request, std::string_view kind)
 {
@@ -66,7 +59,7 @@ LinkoraLiveObject::GenericMsgHandler::GenericMsgHandler(Linkora& endpoint, VxScr
     , m_function(std::move(function))
     , m_kind(std::move(kind))
     , m_serial(request.serial)
-    , m_receiver(programOf(request))
+    , m_receiver(Linkora::Specifier(request.target).getProgram())
     , m_sentAt(nowMilliseconds())
     , m_deadline(m_sentAt + 1000.0 * timeFor(request, m_kind))
     , m_awaitedUntil(request.timeout == 0 && waitSeconds > 0 ? m_sentAt + 1000.0 * waitSeconds : m_deadline)

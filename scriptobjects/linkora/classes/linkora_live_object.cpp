@@ -103,7 +103,7 @@ struct LinkoraLiveObject::Members
 
     static void pump(LinkoraLiveObject&, const BasicArray&, Variant& result)
     {
-        result = Linkora::pump(Linkora::kPumpIncoming | Linkora::kPumpOutgoing);
+        result = Linkora::pump(Linkora::kPumpAll);
     }
 
     static constexpr Plexa::ComponentRow<LinkoraLiveObject> kRows[] = {

@@ -96,10 +96,7 @@ struct LinkoraLiveObjectFactory::Members
     {
         result = Linkora::isRunning(textOf(arguments[0]));
     }
-    static void pump(Self&, const BasicArray&, Variant& result)
-    {
-        result = Linkora::pump(Linkora::kPumpIncoming | Linkora::kPumpOutgoing);
-    }
+    static void pump(Self&, const BasicArray&, Variant& result) { result = Linkora::pump(Linkora::kPumpAll); }
     static void getStatus(Self&, const BasicArray& arguments, Variant& result)
     {
         result = String(Linkora::queryStatus(textOf(arguments[0], Linkora::mainEndpointName()), "STATUS", 2));

@@ -34,6 +34,22 @@ bool isReply(const Message& message)
     return message.isOldReply() || std::ranges::find(kKinds, message.type) != std::end(kKinds);
 }
 
+// Whom the main thread waits for, the last one in the end.
+std::vector<VoString>& askedPrograms()
+{
+    static auto& programs = *new std::vector<VoString>;
+    return programs;
+}
+
+class Asking
+{
+public:
+    explicit Asking(const VoString& program) { askedPrograms().push_back(program); }
+    Asking(const Asking&) = delete;
+    Asking& operator=(const Asking&) = delete;
+    ~Asking() { askedPrograms().pop_back(); }
+};
+
 // A name that a program serves is whole as it is; any other is looked up among the installed programs.
 VoString wholeName(const LinkoraContext& context, const VoString& target)
 {
@@ -133,12 +149,12 @@ bool Linkora::send(Message& message, Launch launch, int32_t waitSeconds, std::st
     if (waitSeconds <= 0)
         return delivery == Delivery::Done;
     // The program: an endpoint that it does not have never comes.
-    Specifier receiver(message.target);
-    receiver.setEndpoint({});
+    const Specifier receiver(Specifier(message.target).getProgram());
     for (DWORD waited = 0; delivery == Delivery::Waits && waited < kLongestLaunch && !receiver.isRunning()
          && !hasEnded(receiver);
          waited += kStep)
         Sleep(kStep);
+    const Asking asking(receiver.getText());
     return waitForReply(serial, waitSeconds);
 }
 
@@ -303,13 +319,25 @@ bool Linkora::takeIn()
     return true;
 }
 
+bool Linkora::mayRun(const Message& message) const
+{
+    const LinkoraContext* context = getContext();
+    if (!context || !context->holdsRequests || !context->holdsRequests() || isReply(message)
+        || message.type == "Debug")
+        return true;
+    // A program that is asked may have to ask back before it can answer.
+    const VoString sender = Specifier(message.sender).getProgram();
+    return std::ranges::find(askedPrograms(), sender) != askedPrograms().end();
+}
+
 bool Linkora::processIncoming(Dispatch wanted)
 {
     answerExpired(m_data->incoming);
     takeIn();
     if (wanted == Dispatch::No)
         return false;
-    const auto message = m_data->incoming.pick();
+    const auto message =
+        m_data->incoming.pick([&](const Message& next) { return wanted == Dispatch::Held || mayRun(next); });
     if (!message)
         return false;
     forwardNote(*message, m_data->incoming, "picked");

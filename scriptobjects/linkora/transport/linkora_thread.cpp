@@ -113,6 +113,7 @@ void LinkoraThread::pumpPass()
     dropPings();
     {
         ObjectLock pass(m_pass);
+        m_context.takeWantedName();
         for (Linkora* endpoint : m_context.getEndpoints()) {
             endpoint->processIncoming(Linkora::Dispatch::No);
             endpoint->sendOutgoing();
@@ -150,7 +151,7 @@ void LinkoraThread::answerQuestions()
             continue;
         Linkora::Message reply;
         reply.target = question.sender;
-        reply.sender = getStreamName();
+        reply.sender = question.target;
         reply.type = kPingType;
         reply.body = question.body;
         reply.addHeader("ECHO_REQUEST", found);
@@ -245,7 +246,18 @@ VoString LinkoraThread::forwardTo(std::string_view type, std::string_view monito
 
 VoString LinkoraThread::getStreamName() const
 {
+    ObjectLock lock(*this);
     return m_stream ? m_stream->getName() : VoString();
+}
+
+void LinkoraThread::takeName(std::string_view specifier)
+{
+    const VoString name = threadStreamName(specifier);
+    auto stream = m_stream;
+    if (name == getStreamName() || !InterAppStream::takeName(stream, name))
+        return;
+    ObjectLock lock(*this);
+    m_stream = std::move(stream);
 }
 
 LinkoraThread::PingData* LinkoraThread::find(std::string_view name)

@@ -51,12 +51,12 @@ bool MessageQueue::add(Message message)
     return true;
 }
 
-std::optional<Message> MessageQueue::pick()
+std::optional<Message> MessageQueue::pick(const MayGo& mayGo)
 {
     const double now = nowMilliseconds();
     ObjectLock lock(*this);
-    const auto found =
-        std::ranges::find_if(m_messages, [&](const Message& message) { return now < message.expiry; });
+    const auto found = std::ranges::find_if(m_messages,
+        [&](const Message& message) { return now < message.expiry && (!mayGo || mayGo(message)); });
     if (found == m_messages.end())
         return {};
     Message message = std::move(*found);
@@ -119,10 +119,10 @@ bool MessageQueue::isFull() const
     return m_size > kMost;
 }
 
-bool MessageQueue::hasMessage() const
+bool MessageQueue::hasMessage(const MayGo& mayGo) const
 {
     ObjectLock lock(*this);
-    return !m_messages.empty();
+    return mayGo ? std::ranges::any_of(m_messages, mayGo) : !m_messages.empty();
 }
 
 bool MessageQueue::hasMessageFor(std::string_view target) const

@@ -3,6 +3,7 @@
 #include "scriptobjects/linkora/message.h"
 #include "scriptobjects/linkora/vo_lock.h"
 #include <deque>
+#include <functional>
 #include <map>
 
 namespace VxObjects {
@@ -16,8 +17,9 @@ public:
 
     // False without a target or a sender. A message that never expires gets ten minutes.
     bool add(Linkora::Message message);
-    // The first one that is neither expired nor a placeholder.
-    std::optional<Linkora::Message> pick();
+    // The first one that is neither expired nor a placeholder, and that may go now.
+    using MayGo = std::function<bool(const Linkora::Message&)>;
+    std::optional<Linkora::Message> pick(const MayGo& mayGo = {});
     // They go, so that their senders can be told.
     Messages takeExpired();
     Messages takeAll();
@@ -27,7 +29,7 @@ public:
     // Whether what waits takes so much memory that no more should come from outside.
     bool isFull() const;
     // Whether there is one to pick.
-    bool hasMessage() const;
+    bool hasMessage(const MayGo& mayGo = {}) const;
     bool hasMessageFor(std::string_view target) const;
     Messages getAll() const;
 

@@ -64,6 +64,8 @@ public:
             posix_spawn_file_actions_addchdir_np(&actions, folder.c_str());
         for (const int stream : { STDIN_FILENO, STDOUT_FILENO, STDERR_FILENO })
             posix_spawn_file_actions_addopen(&actions, stream, "/dev/null", O_RDWR, 0);
+        // What this program was started with, such as the lock of a job, would live as long as the new one.
+        posix_spawn_file_actions_addclosefrom_np(&actions, STDERR_FILENO + 1);
         posix_spawnattr_setflags(&attributes, POSIX_SPAWN_SETSID);
     }
     ~SpawnSettings()

@@ -212,6 +212,72 @@ TEST_F(EndpointTest, GivesACopyOfAProgramANameOfItsOwn)
     EXPECT_FALSE(copies.back()->isReachable());
 }
 
+TEST_F(EndpointTest, GetsTheNameOfACopyThatHasEnded)
+{
+    std::string heard;
+    const auto note = [&heard](ReplyKind, Message& message, std::string&) {
+        heard += message.target + " ";
+        return 0;
+    };
+    auto copy = InterAppStream::openStream("app-1.0");
+    Linkora main("app-1.0", std::make_shared<FunctionHandler>(note), Linkora::Role::Main);
+    EXPECT_EQ(main.getName(), "app_1-1.0");
+    main.getContext()->waitForName(true);
+    copy.reset();
+    for (int wait = 0; wait < 5000 && main.getName() != "app-1.0"; ++wait)
+        usleep(1000);
+    for (const char* name : { "app-1.0", "app_1-1.0" }) {
+        Message message = request(name, "1");
+        message.sender = "other-1.0";
+        EXPECT_TRUE(InterAppStream::send(name, *message.toText()));
+        while (!Linkora::pump(Linkora::kPumpIncoming)) { }
+    }
+    EXPECT_EQ(heard, "app-1.0 app_1-1.0 ");
+}
+
+TEST_F(EndpointTest, TellsTheSenderWhatItLeavesUndone)
+{
+    InterAppStream ear("ear-1.0");
+    auto main = std::make_unique<Linkora>("app-1.0", nullptr, Linkora::Role::Main);
+    Message message = request("app-1.0", "1");
+    message.sender = "ear-1.0";
+    message.responseRequest = "Result Error";
+    EXPECT_TRUE(InterAppStream::send("app-1.0", *message.toText()));
+    main.reset();
+    Message answer;
+    answer.fromText(ear.readOne().value_or(""));
+    EXPECT_EQ(answer.type + " " + answer.body, "Error ERROR: TARGET HAS ENDED");
+}
+
+TEST_F(EndpointTest, LetsRequestsWaitForTheWorkOfItsProgram)
+{
+    std::string heard;
+    const auto note = [&heard](ReplyKind, Message& message, std::string&) {
+        heard += message.body + " ";
+        return 0;
+    };
+    Linkora main("app-1.0", std::make_shared<FunctionHandler>(note), Linkora::Role::Main);
+    bool isWorking = true;
+    main.getContext()->holdsRequests = [&isWorking] { return isWorking; };
+    const auto send = [&](const char* body, const char* type) {
+        Message message = request("app-1.0", body);
+        message.type = type;
+        main.send(message, Linkora::Launch::No);
+    };
+    send("first", "Corvane");
+    send("own", "Mine");
+    send("answer", "Result");
+    EXPECT_TRUE(main.hasIncoming());
+    Linkora::pump(Linkora::kPumpIncoming);
+    EXPECT_EQ(heard, "answer ");
+    EXPECT_FALSE(main.hasIncoming());
+    main.processIncoming(Linkora::Dispatch::Held);
+    EXPECT_EQ(heard, "answer first ");
+    isWorking = false;
+    Linkora::pump(Linkora::kPumpIncoming);
+    EXPECT_EQ(heard, "answer first own ");
+}
+
 TEST_F(EndpointTest, OnlySendsWhatNeedsNoAnswerWithoutAName)
 {
     const TargetTable::Installed installed({ "tool-3.0" });

@@ -95,6 +95,29 @@ TEST(Platform, LaunchesAProgramInItsFolder)
     EXPECT_FALSE(VxObjects::launchApplication("", "", Linkora::Activate::Yes));
 }
 
+// Such as the lock that keeps two runs of a job apart.
+TEST(Platform, KeepsItsOpenFilesFromWhatItLaunches)
+{
+    constexpr int kKept = 200;
+
+    const std::filesystem::path folder = std::getenv("DIRIVO_HOME") + std::string("/launched");
+    std::filesystem::create_directories(folder);
+    const std::filesystem::path program = folder / "tool.exe";
+    std::ofstream(program) << "#!/bin/sh\n[ -e /proc/$$/fd/" << kKept
+                           << " ] && echo kept > log || echo closed > log\n";
+    std::filesystem::permissions(program, std::filesystem::perms::owner_all);
+
+    ASSERT_EQ(dup2(STDIN_FILENO, kKept), kKept);
+    const auto process = VxObjects::launchApplication(R"(C:\launched\tool.exe)", "", Linkora::Activate::Yes);
+    close(kKept);
+    ASSERT_TRUE(process);
+    while (VxObjects::isProcessAlive(*process))
+        usleep(1000);
+    std::string log;
+    std::getline(std::ifstream(folder / "log"), log);
+    EXPECT_EQ(log, "closed");
+}
+
 TEST(Platform, OpensAnAddressInTheBrowser)
 {
     std::string opened;
