@@ -182,6 +182,15 @@ void onIdleNotify(HostID, CLxHostDescriptorHandle, uint32_t, void*)
     }
 }
 
+// What the editor's windows and the scripts' have got goes through the framework, which also runs timers,
+// popups, tips and posted events.
+void handleMessages(VxCore::Dialogs::Messages wanted)
+{
+    using enum CScriptLx::HostLoop;
+    if (CScriptLx* plugin = CScriptLx::getCurrent())
+        plugin->pumpForHost(wanted == VxCore::Dialogs::Messages::WaitForNext ? Waits : Looks);
+}
+
 int32_t startEngines()
 {
     try {
@@ -190,6 +199,7 @@ int32_t startEngines()
         session().enginesStarted = true;
         Plexa::InitTerm::Init(0x7FFFFF00);
         Plexa::initializeExposureLayer();
+        VxCore::Dialogs::setMessageHandler(handleMessages);
         session().isReady = true;
         return 0;
     } catch (const std::bad_alloc&) {
@@ -251,6 +261,7 @@ int32_t CScriptLx::unload()
         // The rest has to go all the same.
     }
     freeMessagingEndpoint();
+    VxCore::Dialogs::setMessageHandler({});
     KeptListsBase::releaseAll();
     Playback::current() = {};
     NotifierStore::instance().release();

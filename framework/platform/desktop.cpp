@@ -125,14 +125,30 @@ CRect CDesktop::uniteBounds(Bounds bounds) const
 
 void CDesktop::beginModal()
 {
-    if (m_modalCount++ == 0)
-        notifyProcess();
+    if (m_modalCount++ > 0)
+        return;
+    onBeginModal();
+    notifyProcess();
 }
 
 void CDesktop::endModal()
 {
-    if (m_modalCount && --m_modalCount == 0)
-        notifyProcess();
+    if (!m_modalCount || --m_modalCount > 0)
+        return;
+    onEndModal();
+    notifyProcess();
+}
+
+void CDesktop::beginNestedModal()
+{
+    if (m_nestedModalCount++ == 0)
+        enterModal();
+}
+
+void CDesktop::endNestedModal()
+{
+    if (m_nestedModalCount && --m_nestedModalCount == 0)
+        leaveModal();
 }
 
 void CDesktop::beginPopup()

@@ -14,6 +14,9 @@ class CDesktop
 {
 public:
     CDesktop();
+    virtual ~CDesktop() = default;
+    CDesktop(const CDesktop&) = delete;
+    CDesktop& operator=(const CDesktop&) = delete;
 
     // Null while there is none and none is to be made.
     static CDesktop* get(bool create);
@@ -54,6 +57,15 @@ public:
     void beginModal();
     void endModal();
     bool isModal() const { return m_modalCount > 0; }
+    virtual void enterModal() { beginModal(); }
+    virtual void leaveModal() { endModal(); }
+    // The first modal state has begun, or the last one is over. The process hears of it afterwards.
+    virtual void onBeginModal() { }
+    virtual void onEndModal() { }
+    // A count of its own for runs within a modal one: all of them together are one modal state.
+    void beginNestedModal();
+    void endNestedModal();
+    bool isNestedModal() const { return m_nestedModalCount > 0; }
     void beginPopup();
     void endPopup();
     bool isPopupOpen() const { return m_popupCount > 0; }
@@ -79,6 +91,7 @@ private:
     // The primary monitor is the first.
     std::vector<CMonitor> m_monitors;
     uint32_t m_modalCount = 0;
+    uint32_t m_nestedModalCount = 0;
     uint32_t m_popupCount = 0;
     bool m_isAppActive;
     bool m_hasPopupActivation = false;

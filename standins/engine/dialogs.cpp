@@ -25,6 +25,12 @@ std::function<bool(const String&, const String&, String&)>& promptHandler()
     return handler;
 }
 
+Dialogs::MessageHandler& messageHandler()
+{
+    static auto& handler = *new Dialogs::MessageHandler;
+    return handler;
+}
+
 int openDialogs = 0;
 
 void tellModality(bool isModal)
@@ -114,6 +120,29 @@ void Dialogs::cancel()
     PostMessageW(dialog, WM_CLOSE, 0, 0);
     // A question with two answers has no close box.
     PostMessageW(dialog, WM_COMMAND, IDNO, 0);
+}
+
+Dialogs::MessageHandler Dialogs::setMessageHandler(MessageHandler handler)
+{
+    return std::exchange(messageHandler(), std::move(handler));
+}
+
+void Dialogs::handleMessages(Messages wanted)
+{
+    // A copy: the handler may be replaced while it runs.
+    if (const auto handler = messageHandler())
+        return handler(wanted);
+    MSG message;
+    const auto next = [&] {
+        return wanted == Messages::TakeAll ? PeekMessageW(&message, nullptr, 0, 0, PM_REMOVE)
+                                           : GetMessageW(&message, nullptr, 0, 0) > 0;
+    };
+    while (next()) {
+        TranslateMessage(&message);
+        DispatchMessageW(&message);
+        if (wanted == Messages::WaitForNext)
+            return;
+    }
 }
 
 void Dialogs::continuePromises()

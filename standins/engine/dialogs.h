@@ -24,6 +24,16 @@ struct STANDIN_API Dialogs
     static bool isModal();
     // Asks the front one to close, as its user can.
     static void cancel();
+
+    // Takes what has come for the windows: waits for it, or looks whether there is something. The dialogs'
+    // windows may live on more than their messages, so the one who has made them does it, and a host has no
+    // loop of its own. Until a handler is set, messages are only handed to their windows. Gives back the one
+    // set before.
+    enum class Messages : uint8_t { WaitForNext, TakeAll };
+    using MessageHandler = std::function<void(Messages)>;
+    static MessageHandler setMessageHandler(MessageHandler handler);
+    static void handleMessages(Messages wanted);
+
     // Does what scripts have left to be done later by way of promises. That happens after each run of a
     // script; a dialog that a script has opened does it before it waits for its user.
     static void continuePromises();

@@ -1,5 +1,6 @@
 #include "standins/host/session.h"
 
+#include "standins/engine/dialogs.h"
 #include "standins/engine/engine.h"
 #include "standins/engine/memory.h"
 #include "standins/host/console_screen.h"
@@ -119,11 +120,7 @@ template <class Condition> void attendWhile(Condition goesOn, Editor& editor, Us
     DWORD pause = kShortestPause;
     DWORD waited = 0;
     while (goesOn() && !editor.isQuitting && !(user && user->isClosed())) {
-        MSG message;
-        while (PeekMessageW(&message, nullptr, 0, 0, PM_REMOVE) && message.message != WM_NULL) {
-            TranslateMessage(&message);
-            DispatchMessageW(&message);
-        }
+        VxCore::Dialogs::handleMessages(VxCore::Dialogs::Messages::TakeAll);
         editor.idle();
         if (waited >= kTimeBetweenCollections) {
             VxScript::collectWhenQuiet();

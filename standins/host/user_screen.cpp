@@ -95,14 +95,16 @@ UserScreen::UserScreen(
     if (!m_display)
         return;
     // The plug-in puts its own check before this one, and takes that away after the screen has gone.
-    VxCore::Context::setExecutionCheck([this, display = std::weak_ptr(m_display)](VxScript::Engine*) {
-        if (const auto open = display.lock()) {
-            open->refresh(person());
-            leaveWhenGone();
-            endWhenClosed();
-        }
-        return true;
-    });
+    VxCore::Context::setExecutionCheck(
+        [this, display = std::weak_ptr(m_display), former = VxCore::Context::getExecutionCheck()](
+            VxScript::Engine* engine) {
+            if (const auto open = display.lock()) {
+                open->refresh(person());
+                leaveWhenGone();
+                endWhenClosed();
+            }
+            return !former || former(engine);
+        });
 }
 
 UserScreen::~UserScreen()
@@ -112,12 +114,10 @@ UserScreen::~UserScreen()
 
 void UserScreen::waitForUser()
 {
-    m_areScriptsDone = true;
-    MSG message;
-    while (hasReasonToWait() && GetMessageW(&message, nullptr, 0, 0) > 0) {
-        TranslateMessage(&message);
-        DispatchMessageW(&message);
-    }
+    m_areScriptsDone = m_isWaiting = true;
+    while (hasReasonToWait())
+        VxCore::Dialogs::handleMessages(VxCore::Dialogs::Messages::WaitForNext);
+    m_isWaiting = false;
 }
 
 HWND UserScreen::openDialog()
@@ -187,7 +187,7 @@ bool UserScreen::guide()
     // A person can take over after the last step; otherwise the editor must not wait for more.
     if (areStepsLeft() || (m_steps && !m_display))
         hasWorked |= takeStep();
-    if (!m_areScriptsDone || hasReasonToWait())
+    if (!m_isWaiting || hasReasonToWait())
         return hasWorked;
     // So that `waitForUser` ends.
     PostMessageW(nullptr, WM_NULL, 0, 0);

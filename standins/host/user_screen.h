@@ -47,6 +47,7 @@ private:
     std::unique_ptr<UiRunner> m_steps;
     std::shared_ptr<Display> m_display;
     bool m_areScriptsDone = false;
+    bool m_isWaiting = false;
     bool m_isClosed = false;
     // It was asked to close in place of the display.
     HWND m_askedDialog = nullptr;

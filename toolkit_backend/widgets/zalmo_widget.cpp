@@ -3,6 +3,7 @@
 #include "framework/core/messages/message.h"
 #include "framework/core/process/key_modifiers.h"
 #include "framework/core/process/mouse.h"
+#include "framework/core/process/process.h"
 #include "standins/windows/input.h"
 #include "toolkit/elements/running_handler.h"
 #include "toolkit/events/event_objects.h"
@@ -158,8 +159,35 @@ bool ZalmoWidget::isChange(const CValueMessage& message) const
         && change <= CValueMessage::kTextChanged;
 }
 
+namespace {
+
+// A listener may follow the mouse itself, until the button goes up.
+class PressForListener
+{
+public:
+    explicit PressForListener(MouseState::EventType type)
+        : m_process(type == MouseState::EventType::MouseDown ? CProcess::getCurrent() : nullptr)
+    {
+        if (m_process)
+            m_process->releasePress();
+    }
+    ~PressForListener()
+    {
+        if (m_process)
+            m_process->keepPress();
+    }
+    PressForListener(const PressForListener&) = delete;
+    PressForListener& operator=(const PressForListener&) = delete;
+
+private:
+    CProcess* const m_process;
+};
+
+}
+
 void ZalmoWidget::notifyMouse(MouseState::EventType type, int button)
 {
+    const PressForListener press(type);
     const CPoint screen = getCursorPosition();
     const CPoint client = m_control ? m_control->screenToLocal(screen) : CPoint();
     const CKeyModifiers keys(Zalmo::KeyState::Now);

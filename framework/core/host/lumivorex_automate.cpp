@@ -7,6 +7,7 @@
 #include "framework/core/work_mark.h"
 #include "standins/windows/threads.h"
 #include <cstring>
+#include <optional>
 
 namespace Zalmo {
 
@@ -135,12 +136,16 @@ void CLumivorexAutomate::pumpWhileHostWaits()
     if (m_message || m_isPumping || !hasFrameworkWindow())
         return;
     const WorkMark pumping(*this, &CLumivorexAutomate::m_isPumping);
-    const AliveGuard self(*this);
-    // What goes on posting must not keep the host for good.
-    constexpr int kMostSteps = 100;
-    for (int step = 0; step < kMostSteps && self; ++step)
-        if (!processOneEvent(kNeverWait) && self && !hasPendingWork())
-            return;
+    processWaiting();
+}
+
+void CLumivorexAutomate::pumpForHost(HostLoop loop)
+{
+    // A handler may have the host look again.
+    std::optional<WorkMark<CLumivorexAutomate>> pumping;
+    if (!m_isPumping)
+        pumping.emplace(*this, &CLumivorexAutomate::m_isPumping);
+    loop == HostLoop::Waits ? void(processOneEvent()) : processWaiting();
 }
 
 int32_t CLumivorexAutomate::dispatchHostCall(const char* caller, const char* selector, HostMessage* message)

@@ -31,6 +31,9 @@ public:
     // The host waits. Between two of its calls this is the only thing that runs what the framework's open
     // windows live on: posted events, timers without a window, idle work.
     void pumpWhileHostWaits();
+    // The host waits for its user, or looks in between at what he has done. It may be within a call.
+    enum class HostLoop : uint8_t { Waits, Looks };
+    void pumpForHost(HostLoop loop);
 
 protected:
     // The call that is being handled; null between calls.

@@ -33,6 +33,9 @@ public:
         kNeverWait = 1,
         kNoIdlers = 2,
         kNoPointer = 4,
+        // What the user does with the mouse, and with the keyboard, stays for those who wait for it.
+        kNoMouse = 8,
+        kNoKeys = 16,
     };
 
     CProcess();
@@ -48,8 +51,15 @@ public:
     // Handles one event or message, or does a piece of idle work, and answers false after the latter. What is
     // thrown is reported.
     virtual bool processOneEvent(uint32_t pumpFlags = 0);
-    // The same while a mouse button is held and followed.
+    // For code that looks in between at what the user has done: handles all that waits. A press that is being
+    // handled, and the drag that it begins, keep their messages.
+    void processWaiting();
+    // The same as one event while a mouse button is held and followed.
     virtual bool trackerStep(PointerFollower& follower);
+    // Nobody waits any longer for the end of the press that is being handled.
+    void releasePress();
+    // The press has yet to do its work, although some have heard of it.
+    void keepPress();
     // The only operation for other threads.
     virtual void postEvent(std::unique_ptr<CProcessEvent> event);
     // The event that runs next, or null.
@@ -134,7 +144,7 @@ public:
 
 private:
     bool pump(uint32_t flags);
-    bool isEventNext();
+    bool isEventNext(uint32_t flags);
     bool takeMessage(MSG& message, uint32_t flags);
     bool deliverMessage(MSG& message);
     std::unique_ptr<CProcessEvent> takeEvent();
@@ -147,6 +157,8 @@ private:
     std::unique_ptr<CKeyHandler> m_keyHandler;
     std::unique_ptr<CUndoHandler> m_undoHandler;
     MSG m_lastMessage {};
+    // When the last look at what waits was over.
+    CTime m_lastLook;
     std::optional<bool> m_skipsHostLocalization;
     // Wakes a waiting pump, for timers without a window and for events that were posted meanwhile.
     CTimer m_timer { 0.1 };

@@ -9,6 +9,8 @@
 #include "framework/core/process/view_hooks.h"
 #include "framework/core/values/framework_ids.h"
 #include <algorithm>
+#include <optional>
+#include <utility>
 
 namespace Zalmo {
 
@@ -19,6 +21,30 @@ constexpr UINT kEveryMessage = 0;
 bool peekMessage(MSG& message, UINT first = kEveryMessage, UINT last = kEveryMessage)
 {
     return PeekMessageW(&message, nullptr, first, last, PM_NOREMOVE);
+}
+
+// The next message that a step with these flags may take.
+bool findMessage(MSG& message, uint32_t flags, UINT remove)
+{
+    if (!(flags & (CProcess::kNoMouse | CProcess::kNoKeys)))
+        return PeekMessageW(&message, nullptr, kEveryMessage, kEveryMessage, remove);
+    constexpr struct
+    {
+        UINT first;
+        UINT last;
+        uint32_t leftBy;
+    } kRanges[] = {
+        { WM_NULL + 1, WM_NCMOUSEMOVE - 1, 0 },
+        { WM_NCMOUSEMOVE, WM_NCXBUTTONDBLCLK, CProcess::kNoMouse },
+        { WM_NCXBUTTONDBLCLK + 1, WM_KEYFIRST - 1, 0 },
+        { WM_KEYFIRST, WM_KEYLAST, CProcess::kNoKeys },
+        { WM_KEYLAST + 1, WM_MOUSEFIRST - 1, 0 },
+        { WM_MOUSEFIRST, WM_MOUSELAST, CProcess::kNoMouse },
+        { WM_MOUSELAST + 1, UINT16_MAX, 0 },
+    };
+    return std::ranges::any_of(kRanges, [&](const auto& range) {
+        return !(flags & range.leftBy) && PeekMessageW(&message, nullptr, range.first, range.last, remove);
+    });
 }
 
 bool removeMessage(MSG& message, UINT first = kEveryMessage, UINT last = kEveryMessage)
@@ -55,6 +81,72 @@ CPointerEvent pointerNow()
     return { getCursorPosition(), CKeyModifiers(KeyState::Now), CTime::now() };
 }
 
+// As far as the messages tell that were taken.
+uint32_t heldButtons()
+{
+    return isPrimaryButtonDown(KeyState::OfMessage) | isSecondaryButtonDown(KeyState::OfMessage) << 1
+        | isMiddleButtonDown(KeyState::OfMessage) << 2;
+}
+
+// The user has pressed a button although the program has not taken the release before.
+bool hasFurtherPress()
+{
+    MSG press;
+    return std::ranges::any_of(std::initializer_list<UINT> { WM_LBUTTONDOWN, WM_RBUTTONDOWN, WM_MBUTTONDOWN },
+        [&](UINT message) { return peekMessage(press, message, message); });
+}
+
+// From the search for a message to the end of its handlers. A button that goes down meanwhile is a press that
+// is being handled: already when its window becomes the active one, which is before the message arrives.
+class Step
+{
+public:
+    Step() { s_innermost = this; }
+    Step(const Step&) = delete;
+    Step& operator=(const Step&) = delete;
+    ~Step() { s_innermost = m_outer; }
+
+    // Null while the process handles nothing.
+    static Step* innermost() { return s_innermost; }
+
+    void beginDrag()
+    {
+        m_isDrag = true;
+        keepPress();
+    }
+    void keepPress() { m_knownButtons = 0; }
+    void releasePress()
+    {
+        m_isDrag = false;
+        m_knownButtons = heldButtons();
+    }
+
+    // The input that a handler has to leave to the press, as flags of the pump.
+    uint32_t keptInput()
+    {
+        if (!(heldButtons() & ~m_knownButtons))
+            return 0;
+        if (m_isDrag)
+            return CProcess::kNoMouse | CProcess::kNoKeys;
+        // A handler that listens for longer wants to hear what else the user does, as when he clicks
+        // "Cancel".
+        constexpr double kLongest = 0.5;
+        const CTime now = CTime::now();
+        if (!m_firstLook)
+            m_firstLook = now;
+        const bool hasGoneOn = now.since(*m_firstLook) >= kLongest && hasFurtherPress();
+        return hasGoneOn ? 0 : uint32_t { CProcess::kNoMouse };
+    }
+
+private:
+    static inline Step* s_innermost = nullptr;
+
+    Step* const m_outer = s_innermost;
+    uint32_t m_knownButtons = heldButtons();
+    bool m_isDrag = false;
+    std::optional<CTime> m_firstLook;
+};
+
 }
 
 bool CProcess::hasPendingWork()
@@ -73,19 +165,60 @@ bool CProcess::processOneEvent(uint32_t pumpFlags)
     }
 }
 
+void CProcess::processWaiting()
+{
+    // What paints or posts itself again and again must not keep the caller for good.
+    constexpr double kLongest = 1;
+    // Scripts look thousands of times a second. Where the pointer rests, and idle work, can wait a little.
+    constexpr double kShortest = 0.005;
+
+    const AliveGuard self(*this);
+    const CTime start = CTime::now();
+    const double pause = start.since(m_lastLook);
+    for (bool isFirst = pause < 0 || pause >= kShortest; self; isFirst = false) {
+        Step* const caller = Step::innermost();
+        const uint32_t keptInput = caller ? caller->keptInput() : 0;
+        MSG message;
+        const bool isWaiting =
+            peekEvent() || (findMessage(message, keptInput, PM_NOREMOVE) && message.message != WM_QUIT);
+        if (!isFirst && (!isWaiting || CTime::now().since(start) >= kLongest))
+            return;
+        processOneEvent(kNeverWait | keptInput);
+        if (caller && !keptInput)
+            caller->releasePress();
+        if (self)
+            m_lastLook = CTime::now();
+    }
+}
+
+void CProcess::releasePress()
+{
+    if (Step* step = Step::innermost())
+        step->releasePress();
+}
+
+void CProcess::keepPress()
+{
+    if (Step* step = Step::innermost())
+        step->keepPress();
+}
+
 bool CProcess::pump(uint32_t flags)
 {
+    std::optional<Step> step;
+    if (!(flags & kNoMouse))
+        step.emplace();
     const AliveGuard self(*this);
     // A message only knows where the pointer was. Were that told as well, a control could be entered and left
     // in every turn, and its painting would keep timers waiting for ever.
     if (flags & kNoPointer)
         ViewHooks::current().clearMouseOverView();
-    else
+    else if (!(flags & kNoMouse))
         handlePointerEvent(pointerNow());
     if (!self)
         return true;
 
-    if (isEventNext()) {
+    if (isEventNext(flags)) {
         runOneEvent();
         return true;
     }
@@ -102,12 +235,12 @@ bool CProcess::pump(uint32_t flags)
 }
 
 // The view that the pointer entered may have run a loop, so both queues are looked at afresh.
-bool CProcess::isEventNext()
+bool CProcess::isEventNext(uint32_t flags)
 {
     const CProcessEvent* event = peekEvent();
     if (!event)
         return false;
-    if (event->priority() > 0 || !peekMessage(m_lastMessage))
+    if (event->priority() > 0 || !findMessage(m_lastMessage, flags, PM_NOREMOVE))
         return true;
     return event->priority() == 0 && !event->time().isAfter(CTime::fromMessage(m_lastMessage));
 }
@@ -116,7 +249,7 @@ bool CProcess::takeMessage(MSG& message, uint32_t flags)
 {
     const bool hasIdleWork = !(flags & kNoIdlers) && CIdler::hasIdlers();
     const bool hasMessage = flags & kNeverWait || hasIdleWork
-        ? removeMessage(message)
+        ? findMessage(message, flags, PM_REMOVE)
         : GetMessageW(&message, nullptr, kEveryMessage, kEveryMessage) >= 0;
     return hasMessage && !passQuitOn(message);
 }
@@ -208,6 +341,8 @@ bool removeTrackedMessage(MSG& message)
 
 bool CProcess::trackerStep(PointerFollower& follower)
 {
+    if (Step* step = Step::innermost())
+        step->beginDrag();
     const auto button = std::ranges::find(
         kHeldButtons, follower.getButton(), [](const HeldButton& held) { return frameworkIDs().*held.id; });
     if (button == std::end(kHeldButtons) || !button->isDown(KeyState::Now)) {

@@ -232,6 +232,9 @@ void CTracker::windUp(bool isCancelled)
 {
     m_isRunning = false;
     releaseMouse();
+    // What a click leads to may listen to the user meanwhile.
+    if (CProcess* process = CProcess::getCurrent())
+        process->releasePress();
     AllSteps steps;
     // The hooks come also when the port has no memory for its place, or the control would stay pressed.
     const auto prepared = [&] { preparePort(); };

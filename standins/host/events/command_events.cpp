@@ -1,4 +1,5 @@
 #include "standins/engine/debugger.h"
+#include "standins/engine/dialogs.h"
 #include "standins/host/events/events.h"
 #include "standins/host/events/shell_command.h"
 #include "standins/host/model/host_error.h"
@@ -19,11 +20,10 @@ void accept(Model&, Event&) { }
 void refreshScreen(Model&, Event&)
 {
     const UiRunner::Glance glance;
-    const UINT wanted = VxScript::DebugAPI::isStandingStill() ? WM_PAINT : 0;
-    for (MSG message; PeekMessageW(&message, nullptr, wanted, wanted, PM_REMOVE);) {
-        TranslateMessage(&message);
+    if (!VxScript::DebugAPI::isStandingStill())
+        return VxCore::Dialogs::handleMessages(VxCore::Dialogs::Messages::TakeAll);
+    for (MSG message; PeekMessageW(&message, nullptr, WM_PAINT, WM_PAINT, PM_REMOVE);)
         DispatchMessageW(&message);
-    }
 }
 
 void callSystem(Model&, Event& event)

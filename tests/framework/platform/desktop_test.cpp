@@ -145,6 +145,31 @@ TEST_F(Desktop, CountsModalStates)
     EXPECT_EQ(process.changes, 2);
 }
 
+TEST_F(Desktop, TellsSubclassesOfModalStates)
+{
+    struct : CDesktop
+    {
+        void onBeginModal() override { log += "begin" + std::to_string(process->changes) + ' '; }
+        void onEndModal() override { log += "end" + std::to_string(process->changes) + ' '; }
+        Process* process = nullptr;
+        std::string log;
+    } own;
+    own.process = &process;
+    own.endNestedModal();
+    own.beginNestedModal();
+    own.beginNestedModal();
+    own.beginModal();
+    own.endNestedModal();
+    EXPECT_TRUE(own.isNestedModal());
+    own.endNestedModal();
+    EXPECT_FALSE(own.isNestedModal());
+    EXPECT_TRUE(own.isModal());
+    own.endModal();
+    EXPECT_FALSE(own.isModal());
+    // Before the process.
+    EXPECT_EQ(own.log, "begin0 end1 ");
+}
+
 // Popups above a window that is none.
 class Popups : public Desktop, private ViewHooks
 {
