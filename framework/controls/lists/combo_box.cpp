@@ -405,10 +405,13 @@ void CComboBox::primaryMouseDown(const CMouseEvent& event)
         m_popdown = std::make_unique<CComboPopdown>(*this);
     if (m_popdown->isRunning())
         return closeList();
-    // Whatever has the keyboard may ask the user something when it has to give it up. The list comes after
-    // that.
+    // A field tells its change when it gives the keyboard up, and may ask the user something. The list comes
+    // after that.
     const AliveGuard self(*this);
-    if ((!isInTargetChain() && isActiveAndVisible() && !becomeTarget(Resign::Ask)) || !self || !isUsable())
+    auto* const field = dynamic_cast<CView*>(getCurrentTarget());
+    if (field && field->isTextControl() && !isInTargetChain())
+        field->passTargetUp(Resign::Force);
+    if (!self || !isUsable())
         return;
     setPressed(true);
     const CRect rect = getContentRect();
