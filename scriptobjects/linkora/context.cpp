@@ -173,6 +173,7 @@ void LinkoraContext::takeWantedName()
     for (const Linkora* endpoint : getEndpoints())
         hasWantedName(*endpoint);
     m_thread->takeName(m_wantedName);
+    takePingName(m_wantedName);
 }
 
 bool LinkoraContext::isLogging() const

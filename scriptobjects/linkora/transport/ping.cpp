@@ -40,6 +40,13 @@ struct PingStream
     }
 };
 
+VoString pingStreamName(std::string_view specifier)
+{
+    Linkora::Specifier name(specifier);
+    name.setEndpoint(kPingType);
+    return name.getText();
+}
+
 uint32_t randomNumber()
 {
     return std::random_device()() >> 1;
@@ -125,12 +132,20 @@ VoString queryTarget(std::string_view target, std::string_view key, int32_t seco
 
 void openPingStream(std::string_view specifier)
 {
-    Linkora::Specifier name(specifier);
-    name.setEndpoint(kPingType);
     PingStream& ping = PingStream::instance();
     std::lock_guard guard(ping.lock);
     ping.stream.reset();
-    ping.stream = InterAppStream::openStream(name.getText());
+    ping.stream = InterAppStream::openStream(pingStreamName(specifier));
+}
+
+void takePingName(std::string_view specifier)
+{
+    const VoString name = pingStreamName(specifier);
+    PingStream& ping = PingStream::instance();
+    // Not while an answer is awaited.
+    const std::unique_lock guard(ping.lock, std::try_to_lock);
+    if (guard && ping.stream && ping.stream->getName() != name)
+        InterAppStream::takeName(ping.stream, name);
 }
 
 void closePingStream()

@@ -13,6 +13,9 @@ constexpr const char* kSeeBody = "SEE BODY";
 // The mailslot of this program to which the answers come. Its existence tells other programs that this one
 // runs.
 void openPingStream(std::string_view specifier);
+// For a program that gets the name of one that has ended. Otherwise the next one to start would take it, and
+// the name would seem to be served for as long as that runs.
+void takePingName(std::string_view specifier);
 void closePingStream();
 // Other programs may ask with a message there whether this one runs, and want no answer.
 void dropPings();

@@ -220,12 +220,19 @@ TEST_F(EndpointTest, GetsTheNameOfACopyThatHasEnded)
         return 0;
     };
     auto copy = InterAppStream::openStream("app-1.0");
+    auto pingsOfCopy = InterAppStream::openStream("app-1.0#ping");
     Linkora main("app-1.0", std::make_shared<FunctionHandler>(note), Linkora::Role::Main);
     EXPECT_EQ(main.getName(), "app_1-1.0");
     main.getContext()->waitForName(true);
     copy.reset();
-    for (int wait = 0; wait < 5000 && main.getName() != "app-1.0"; ++wait)
+    pingsOfCopy.reset();
+    // Whoever has the last one, too, seems to run under that name.
+    const auto hasAll = [&] {
+        return main.getName() == "app-1.0" && InterAppStream::isServed("app-1.0#ping");
+    };
+    for (int wait = 0; wait < 5000 && !hasAll(); ++wait)
         usleep(1000);
+    EXPECT_TRUE(hasAll());
     for (const char* name : { "app-1.0", "app_1-1.0" }) {
         Message message = request(name, "1");
         message.sender = "other-1.0";
