@@ -253,7 +253,7 @@ public:
     CView* getChosenTarget() const override { return m_chosenTarget.get(); }
     void chooseTarget(CView* view) override;
     // Or the user is still on the way there.
-    bool hasReachedTarget() const { return m_hasReachedTarget; }
+    bool hasReachedTarget() const { return m_hasReachedTarget && m_chosenTarget; }
     void returnTargetIn(const CView& around) override;
     CRegion getUpdateRegion() const override;
     void addToUpdateRegion(const CRegion& region) override;

@@ -139,16 +139,16 @@ void ZalmoWindowWidget::place()
 
 namespace {
 
-// Where the user types or moves a slider, or is about to. One who has clicked a button goes on with what it
-// opens.
+// Where the user types or moves a slider. One who has clicked a button goes on with what it opens, and one
+// who is on his way to another control has that back as soon as he arrives there.
 CWindow* findWindowInUse()
 {
     CWindow* window = CWindow::fromHandle(GetActiveWindow());
     while (window && window->isPopup())
         window = window->getOwnerWindow();
-    CView* chosen = window ? window->getChosenTarget() : nullptr;
-    const bool isAtButton = dynamic_cast<WindowButton*>(chosen) && window->hasReachedTarget();
-    return chosen && !isAtButton ? window : nullptr;
+    const bool isInUse =
+        window && window->hasReachedTarget() && !dynamic_cast<WindowButton*>(window->getChosenTarget());
+    return isInUse ? window : nullptr;
 }
 
 // The corner of the area from where most of what the user types in, and then of its window, is in sight.

@@ -88,14 +88,6 @@ uint32_t heldButtons()
         | isMiddleButtonDown(KeyState::OfMessage) << 2;
 }
 
-// The user has pressed a button although the program has not taken the release before.
-bool hasFurtherPress()
-{
-    MSG press;
-    return std::ranges::any_of(std::initializer_list<UINT> { WM_LBUTTONDOWN, WM_RBUTTONDOWN, WM_MBUTTONDOWN },
-        [&](UINT message) { return peekMessage(press, message, message); });
-}
-
 // From the search for a message to the end of its handlers. A button that goes down meanwhile is a press that
 // is being handled: already when its window becomes the active one, which is before the message arrives.
 class Step
@@ -121,21 +113,19 @@ public:
         m_knownButtons = heldButtons();
     }
 
-    // The input that a handler has to leave to the press, as flags of the pump.
+    // A handler begins to look for what the user does.
+    void noteLook() { ++m_looks; }
+    // The input that it has to leave to the press, as flags of the pump.
     uint32_t keptInput()
     {
         if (!(heldButtons() & ~m_knownButtons))
             return 0;
         if (m_isDrag)
             return CProcess::kNoMouse | CProcess::kNoKeys;
-        // A handler that listens for longer wants to hear what else the user does, as when he clicks
+        // A handler that looks again and again wants to hear what else the user does, as when he clicks
         // "Cancel".
-        constexpr double kLongest = 0.5;
-        const CTime now = CTime::now();
-        if (!m_firstLook)
-            m_firstLook = now;
-        const bool hasGoneOn = now.since(*m_firstLook) >= kLongest && hasFurtherPress();
-        return hasGoneOn ? 0 : uint32_t { CProcess::kNoMouse };
+        constexpr int kFew = 5;
+        return m_looks <= kFew ? uint32_t { CProcess::kNoMouse } : 0;
     }
 
 private:
@@ -144,7 +134,7 @@ private:
     Step* const m_outer = s_innermost;
     uint32_t m_knownButtons = heldButtons();
     bool m_isDrag = false;
-    std::optional<CTime> m_firstLook;
+    int m_looks = 0;
 };
 
 }
@@ -173,6 +163,8 @@ void CProcess::processWaiting()
     constexpr double kShortest = 0.005;
 
     const AliveGuard self(*this);
+    if (Step* step = Step::innermost())
+        step->noteLook();
     const CTime start = CTime::now();
     const double pause = start.since(m_lastLook);
     for (bool isFirst = pause < 0 || pause >= kShortest; self; isFirst = false) {
