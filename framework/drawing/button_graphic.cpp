@@ -93,29 +93,29 @@ CRect CToolButtonGraphic::getContentRect() const
     return movedRect(CButtonGraphic::getContentRect(), shift, shift);
 }
 
-int32_t CButtonGraphic::getPreferredWidth() const
+int32_t CButtonGraphic::getMinimumWidth() const
 {
     const CRect insets = getInsets();
-    return getBaseWidth() + insets.left + insets.right;
+    return getContentWidth() + insets.left + insets.right;
 }
 
-int32_t CButtonGraphic::getPreferredHeight() const
+int32_t CButtonGraphic::getMinimumHeight() const
 {
     const CRect insets = getInsets();
-    return getBaseHeight() + insets.top + insets.bottom;
+    return getContentHeight() + insets.top + insets.bottom;
 }
 
 void CButtonGraphic::draw(CSystemPort& port)
 {
     using Look = CButtonGraphic;
-    // In the order of the states, each for off, on and neutral.
+    // In the order of the states, each for off, on and mixed.
     static constexpr void (Look::*kDrawings[][3])(CSystemPort&) = {
-        { &Look::drawNormalOff, &Look::drawNormalOn, &Look::drawNormalNeutral },
-        { &Look::drawPressedOff, &Look::drawPressedOn, &Look::drawPressedNeutral },
-        { &Look::drawRolloverOff, &Look::drawRolloverOn, &Look::drawRolloverNeutral },
-        { &Look::drawInactiveOff, &Look::drawInactiveOn, &Look::drawInactiveNeutral },
-        { &Look::drawDisabledOff, &Look::drawDisabledOn, &Look::drawDisabledNeutral },
-        { &Look::drawDisabledInactiveOff, &Look::drawDisabledInactiveOn, &Look::drawDisabledInactiveNeutral },
+        { &Look::drawNormalOff, &Look::drawNormalOn, &Look::drawNormalMixed },
+        { &Look::drawPressedOff, &Look::drawPressedOn, &Look::drawPressedMixed },
+        { &Look::drawRolloverOff, &Look::drawRolloverOn, &Look::drawRolloverMixed },
+        { &Look::drawInactiveOff, &Look::drawInactiveOn, &Look::drawInactiveMixed },
+        { &Look::drawDisabledOff, &Look::drawDisabledOn, &Look::drawDisabledMixed },
+        { &Look::drawDisabledInactiveOff, &Look::drawDisabledInactiveOn, &Look::drawDisabledInactiveMixed },
     };
     if (m_isDefault && m_state == PictureState::Normal)
         return drawDefault(port);

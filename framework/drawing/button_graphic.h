@@ -61,18 +61,23 @@ public:
     // Where the title or the icon goes.
     virtual CRect getContentRect() const;
     virtual CRect getInsets() const { return { 2, 2, 2, 3 }; }
-    // What the button keeps free around the look. Buttons ask for the first; a look may override either.
+    // What the button keeps free around the look. Where there are two names for one thing, here and below,
+    // the first one is asked, which asks the second: a look may override either.
     virtual CRect getFrameInsets() const { return getMargins(); }
     virtual CRect getMargins() const { return {}; }
     // Of the content, when the button has nothing to put there.
+    virtual int32_t getContentWidth() const { return getBaseWidth(); }
     virtual int32_t getBaseWidth() const { return 22; }
+    virtual int32_t getContentHeight() const { return getBaseHeight(); }
     virtual int32_t getBaseHeight() const { return 18; }
-    CPoint getContentSize() const { return { getBaseWidth(), getBaseHeight() }; }
+    CPoint getContentSize() const { return { getContentWidth(), getContentHeight() }; }
     // With the insets.
-    virtual int32_t getPreferredWidth() const;
-    virtual int32_t getPreferredHeight() const;
+    virtual int32_t getPreferredWidth() const { return getMinimumWidth(); }
+    virtual int32_t getMinimumWidth() const;
+    virtual int32_t getPreferredHeight() const { return getMinimumHeight(); }
+    virtual int32_t getMinimumHeight() const;
     CPoint getPreferredSize() const { return { getPreferredWidth(), getPreferredHeight() }; }
-    // The button has to draw what lies behind the look. As with the margins, either will do.
+    // The button has to draw what lies behind the look.
     virtual bool needsBackdrop() const { return isTransparent(); }
     virtual bool isTransparent() const { return false; }
 
@@ -81,22 +86,28 @@ public:
     virtual void drawDefault(CSystemPort& port) { drawFace(port, Face::Raised); }
     virtual void drawNormalOff(CSystemPort& port) { drawFace(port, Face::Background); }
     virtual void drawNormalOn(CSystemPort& port) { drawFace(port, Face::Pressed); }
+    virtual void drawNormalMixed(CSystemPort& port) { drawNormalNeutral(port); }
     virtual void drawNormalNeutral(CSystemPort& port) { drawNormalOn(port); }
     virtual void drawPressedOff(CSystemPort& port) { drawFace(port, Face::Pressed); }
     virtual void drawPressedOn(CSystemPort& port) { drawPressedOff(port); }
+    virtual void drawPressedMixed(CSystemPort& port) { drawPressedNeutral(port); }
     virtual void drawPressedNeutral(CSystemPort& port) { drawPressedOn(port); }
     virtual void drawRolloverOff(CSystemPort& port) { drawNormalOff(port); }
     virtual void drawRolloverOn(CSystemPort& port) { drawNormalOn(port); }
+    virtual void drawRolloverMixed(CSystemPort& port) { drawRolloverNeutral(port); }
     virtual void drawRolloverNeutral(CSystemPort& port) { drawRolloverOn(port); }
     virtual void drawInactiveOff(CSystemPort& port) { drawFace(port, Face::Background); }
     virtual void drawInactiveOn(CSystemPort& port) { drawFace(port, Face::Disabled); }
+    virtual void drawInactiveMixed(CSystemPort& port) { drawInactiveNeutral(port); }
     virtual void drawInactiveNeutral(CSystemPort& port) { drawInactiveOn(port); }
     virtual void drawDisabledOff(CSystemPort& port) { drawInactiveOff(port); }
     virtual void drawDisabledOn(CSystemPort& port) { drawInactiveOn(port); }
-    virtual void drawDisabledNeutral(CSystemPort& port) { drawInactiveNeutral(port); }
+    virtual void drawDisabledMixed(CSystemPort& port) { drawDisabledNeutral(port); }
+    virtual void drawDisabledNeutral(CSystemPort& port) { drawInactiveMixed(port); }
     virtual void drawDisabledInactiveOff(CSystemPort& port) { drawDisabledOff(port); }
     virtual void drawDisabledInactiveOn(CSystemPort& port) { drawDisabledOn(port); }
-    virtual void drawDisabledInactiveNeutral(CSystemPort& port) { drawDisabledNeutral(port); }
+    virtual void drawDisabledInactiveMixed(CSystemPort& port) { drawDisabledInactiveNeutral(port); }
+    virtual void drawDisabledInactiveNeutral(CSystemPort& port) { drawDisabledMixed(port); }
 
 protected:
     // What the drawings are made of.

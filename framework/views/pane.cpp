@@ -368,7 +368,8 @@ void CPane::paint(const CPaintRecord& record)
 
 void CPane::paintUnlessParentDrawsFirst(const CPaintRecord& record)
 {
-    if (m_parent && !m_parent->drawsSelfFirst())
+    // The pane's own buffer holds nothing of the parent.
+    if (m_parent && (!m_parent->drawsSelfFirst() || usesDrawBuffer()))
         paint(record);
 }
 

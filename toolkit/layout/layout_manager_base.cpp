@@ -130,7 +130,7 @@ LayoutPass LayoutManagerBase::beginPass(ElementBase& container, LayoutMode mode,
 {
     LayoutPass pass { .container = container, .mode = mode, .badWords = badWords };
     pass.orientation = getOrientation(pass);
-    pass.isRightToLeft = getLayoutDirection(pass) != 0;
+    pass.isRightToLeft = !isLayoutDirectionLTR(pass);
     pass.spacing = getSpacing(pass);
     const VxCore::Rect margins = getMargins(pass);
     for (Axis axis : kAxes)

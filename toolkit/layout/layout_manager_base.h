@@ -29,8 +29,8 @@ public:
 protected:
     // What the container says, when a pass begins.
     virtual Orientation getOrientation(const LayoutPass& pass);
-    // 0 is from left to right.
     virtual int getLayoutDirection(const LayoutPass& pass);
+    virtual bool isLayoutDirectionLTR(const LayoutPass& pass) { return getLayoutDirection(pass) == 0; }
     virtual Length getSpacing(const LayoutPass& pass);
     virtual VxCore::Rect getMargins(const LayoutPass& pass);
 

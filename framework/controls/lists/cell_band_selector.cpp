@@ -33,7 +33,7 @@ void CCellBandSelector::setBand(const CDoubleRect& band)
 bool CCellBandSelector::selectCells()
 {
     m_mask = m_baseMask;
-    if (const std::optional<CellRange> range = m_sheet.getCellsInRect(bandInView()))
+    if (const std::optional<CellSpan> range = m_sheet.getCellsInRect(bandInView()))
         for (int32_t row = range->first.y; row <= range->last.y; ++row)
             for (int32_t column = range->first.x; column <= range->last.x; ++column) {
                 const auto index = static_cast<std::size_t>(m_sheet.indexOfCell({ column, row }));

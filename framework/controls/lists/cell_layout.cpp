@@ -180,7 +180,7 @@ CRect CellLayout::frameOf(CPoint cell) const
         saturateToInt32(int64_t { rect.bottom } + spacing.y) };
 }
 
-std::optional<CellRange> CellLayout::cellsIn(const CRect& rect) const
+std::optional<CellSpan> CellLayout::cellsIn(const CRect& rect) const
 {
     if (!m_isValid || isEmptyRect(rect))
         return {};
@@ -191,7 +191,7 @@ std::optional<CellRange> CellLayout::cellsIn(const CRect& rect) const
     const auto cell = [](int64_t column, int64_t row) {
         return CPoint(static_cast<int32_t>(column), static_cast<int32_t>(row));
     };
-    return CellRange { cell(columns->first, rows->first), cell(columns->last, rows->last) };
+    return CellSpan { cell(columns->first, rows->first), cell(columns->last, rows->last) };
 }
 
 int32_t CellLayout::hitTest(CPoint point) const

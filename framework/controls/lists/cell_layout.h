@@ -27,11 +27,11 @@ struct CellParameters
 };
 
 // The columns and rows from the first to the last one, both included.
-struct CellRange
+struct CellSpan
 {
     CPoint first;
     CPoint last;
-    friend bool operator==(const CellRange&, const CellRange&) = default;
+    friend bool operator==(const CellSpan&, const CellSpan&) = default;
 };
 
 // Where each cell of a sheet lies: in a grid that fills the width (with FlowRight the height) of the view, or
@@ -61,7 +61,7 @@ public:
     CRect rectOf(CPoint cell) const;
     // The rectangle and the spacing around it.
     CRect frameOf(CPoint cell) const;
-    std::optional<CellRange> cellsIn(const CRect& rect) const;
+    std::optional<CellSpan> cellsIn(const CRect& rect) const;
     // The index, or -1. Half of each gap belongs to the cell beside it; between cells with lengths of their
     // own all of it belongs to the one before.
     int32_t hitTest(CPoint point) const;

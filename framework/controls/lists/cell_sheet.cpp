@@ -197,7 +197,7 @@ void CCellSheet::setOption(CellSheetOption option, bool isOn, Paint paint)
 
 bool CCellSheet::isSeenFrom(int32_t index) const
 {
-    const std::optional<CellRange> seen = getCellsInRect(getBounds());
+    const std::optional<CellSpan> seen = getCellsInRect(getBounds());
     return !seen || index <= indexOfCell(seen->last);
 }
 
@@ -236,7 +236,7 @@ CRect CCellSheet::getCellArea() const
     return isEmptyRect(content) ? content : shrunkRect(content, m_cells.insets);
 }
 
-std::optional<CellRange> CCellSheet::getCellsInRect(const CRect& rect) const
+std::optional<CellSpan> CCellSheet::getCellsInRect(const CRect& rect) const
 {
     return layout().cellsIn(localToContent(rect));
 }
@@ -351,7 +351,7 @@ void CCellSheet::invalidateCell(int32_t index, Paint paint)
 void CCellSheet::draw(const CPaintRecord& record)
 {
     CRegion unpainted = record.region;
-    if (const std::optional<CellRange> range = getCellsInRect(record.getBounds())) {
+    if (const std::optional<CellSpan> range = getCellsInRect(record.getBounds())) {
         CRegion gaps;
         CRegion marks;
         for (int32_t row = range->first.y; row <= range->last.y; ++row)

@@ -73,7 +73,7 @@ public:
     CRect getCellRect(CPoint cell) const { return contentToLocal(layout().rectOf(cell)); }
     // With the gaps around it.
     CRect getCellFrame(CPoint cell) const { return contentToLocal(layout().frameOf(cell)); }
-    std::optional<CellRange> getCellsInRect(const CRect& rect) const;
+    std::optional<CellSpan> getCellsInRect(const CRect& rect) const;
     // -1 beside all cells.
     int32_t hitTest(CPoint point) const { return layout().hitTest(localToContent(point)); }
 

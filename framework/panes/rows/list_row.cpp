@@ -99,8 +99,11 @@ void CListSheetSlot::drawAt(CSystemPort& port, const CRect& rect, int32_t depth,
 
 void CListSheetSlot::draw(const RowPaint& paint)
 {
-    if (CListSheet* sheet = getSheet())
-        sheet->eraseRowBackground(*this, paint);
+    CListSheet* sheet = getSheet();
+    if (!sheet)
+        return;
+    sheet->eraseRowBackground(*this, paint);
+    CRegion::subtract(paint.unpainted, CRegion(paint.rect), paint.unpainted);
 }
 
 CellMenu CListSheetSlot::getContextMenu(CPoint point)
@@ -118,13 +121,13 @@ CView::Anchor CListSheetSlot::getContextMenuPlacement(CPoint point)
 CCursor& CListSheetSlot::getCursor(const CPointerEvent& event, CPoint point)
 {
     CListSheet* sheet = getSheet();
-    return sheet ? sheet->getRowCursor(*this, event, point) : CIconCursor::defaultCursor();
+    return sheet ? sheet->setRowCursor(*this, event, point) : CIconCursor::defaultCursor();
 }
 
 CCursor& CListSheetSlot::getTrackingCursor(const CPointerEvent& event, CPoint point)
 {
     CListSheet* sheet = getSheet();
-    return sheet ? sheet->getRowTrackingCursor(*this, event, point) : getCursor(event, point);
+    return sheet ? sheet->setRowTrackingCursor(*this, event, point) : getCursor(event, point);
 }
 
 void CListSheetSlot::mouseDown(const CMouseEvent& event, CPoint point)

@@ -324,7 +324,6 @@ void CListSheet::adjustTrackingCursor(const CPointerEvent& event)
 void CListSheet::eraseRowBackground(CListSheetSlot&, const RowPaint& paint)
 {
     paint.port.eraseRect(paint.rect, getBackgroundBrush().brush);
-    CRegion::subtract(paint.unpainted, CRegion(paint.rect), paint.unpainted);
 }
 
 CView::Anchor CListSheet::getRowMenuPlacement(CListSheetSlot&, CPoint point)
@@ -332,12 +331,12 @@ CView::Anchor CListSheet::getRowMenuPlacement(CListSheetSlot&, CPoint point)
     return { movedPoint(point, kMenuDistance, 0) };
 }
 
-CCursor& CListSheet::getRowCursor(CListSheetSlot&, const CPointerEvent&, CPoint)
+CCursor& CListSheet::setRowCursor(CListSheetSlot&, const CPointerEvent&, CPoint)
 {
     return CIconCursor::defaultCursor();
 }
 
-CCursor& CListSheet::getRowTrackingCursor(CListSheetSlot& row, const CPointerEvent& event, CPoint point)
+CCursor& CListSheet::setRowTrackingCursor(CListSheetSlot& row, const CPointerEvent& event, CPoint point)
 {
     return row.getContextMenu(point).menu ? CIconCursor::trackingCursor() : row.getCursor(event, point);
 }

@@ -63,8 +63,9 @@ public:
     virtual void eraseRowBackground(CListSheetSlot& row, const RowPaint& paint);
     virtual CellMenu getRowContextMenu(CListSheetSlot& row, CPoint point) { return { getContextMenu() }; }
     virtual Anchor getRowMenuPlacement(CListSheetSlot& row, CPoint point);
-    virtual CCursor& getRowCursor(CListSheetSlot& row, const CPointerEvent& event, CPoint point);
-    virtual CCursor& getRowTrackingCursor(CListSheetSlot& row, const CPointerEvent& event, CPoint point);
+    // The cursor that is then set.
+    virtual CCursor& setRowCursor(CListSheetSlot& row, const CPointerEvent& event, CPoint point);
+    virtual CCursor& setRowTrackingCursor(CListSheetSlot& row, const CPointerEvent& event, CPoint point);
     virtual void rowMouseDown(CListSheetSlot& row, const CMouseEvent& event, CPoint point);
     virtual void rowContextMouseDown(CListSheetSlot& row, const CMouseEvent& event, CPoint point);
     virtual bool rowMultiClick(CListSheetSlot& row, const CMouseEvent& event, uint32_t count, CPoint point);

@@ -318,11 +318,12 @@ TEST_F(Looks, BevelButtonsNeedAWindow)
     EXPECT_EQ(tool.getContentRect(), CRect(3, 3, 22, 18));
 }
 
-// A look of one's own that differs from another one in two drawings.
+// A look of one's own that differs from another one in a few drawings.
 template <class Base> struct OwnLook : Base
 {
     void drawNormalOn(CSystemPort&) override { drawn = 'o'; }
     void drawInactiveOff(CSystemPort&) override { drawn = 'i'; }
+    void drawInactiveMixed(CSystemPort&) override { drawn = 'm'; }
     void drawDefault(CSystemPort&) override { drawn = 'd'; }
 
     // For off, on, neutral, and a number that is no value.
@@ -358,9 +359,9 @@ TEST_F(Looks, StatesThatLookAlikeChangeTogether)
         { {}, "-oo-", "-o--", "-oo-", "-oo-" },
         { { .isPressed = true }, "----", "o--o", "oooo", "----" },
         { { .isRollover = true }, "-oo-", "----", "----", "----" },
-        { { .isActive = false }, "i--i", "i--i", "i--i", "i--i" },
-        { { .isEnabled = false }, "i--i", "i--i", "i--i", "i--i" },
-        { { .isEnabled = false, .isActive = false }, "i--i", "i--i", "i--i", "i--i" },
+        { { .isActive = false }, "i-mi", "i-mi", "i-mi", "i-mi" },
+        { { .isEnabled = false }, "i-mi", "i-mi", "i-mi", "i-mi" },
+        { { .isEnabled = false, .isActive = false }, "i-mi", "i-mi", "i-mi", "i-mi" },
     };
     for (const auto& expected : cases) {
         const int index = static_cast<int>(&expected - cases);

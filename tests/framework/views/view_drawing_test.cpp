@@ -247,7 +247,11 @@ TEST_F(ViewDrawing, LetsAViewShowThroughItsChildren)
             : Sketch(parent, "ground", { 10, 10, 60, 60 }, drawn, kView_DrawBuffer)
         {
             set(kDrawsSelfFirst, true);
-            onDraw = [this] { getWindowPort()->fillRect({ 0, 0, 50, 50 }, CBrush(kRed)); };
+        }
+        void draw(const CPaintRecord& record) override
+        {
+            Sketch::draw(record);
+            record.port.fillRect({ 0, 0, 50, 50 }, CBrush(kRed));
         }
     };
     // Draws a corner of itself only.
@@ -264,11 +268,13 @@ TEST_F(ViewDrawing, LetsAViewShowThroughItsChildren)
     new Sketch(ground, "front", { 0, 0, 10, 10 }, drawn);
     new Sketch(ground, "back", { 5, 0, 20, 10 }, drawn);
     new Glass(ground, { .frame = { 20, 20, 40, 40 } });
+    new Glass(ground, { .frame = { 40, 40, 50, 50 }, .options = kView_DrawBuffer });
     EXPECT_THAT(drawnBy([&] { ground.invalidate(); }),
-        ElementsAre(Drawn { "ground", { 0, 0, 50, 50 } }, Drawn { "back", { 0, 0, 15, 10 } },
-            Drawn { "front", { 0, 0, 10, 10 } }));
+        ElementsAre(Drawn { "ground", { 0, 0, 50, 50 } }, Drawn { "ground", { 40, 40, 50, 50 } },
+            Drawn { "back", { 0, 0, 15, 10 } }, Drawn { "front", { 0, 0, 10, 10 } }));
     EXPECT_EQ(pixelAt(31, 31), 0u);
     EXPECT_EQ(pixelAt(45, 45), 0x0000FFu);
+    EXPECT_EQ(pixelAt(57, 57), 0x0000FFu) << "the buffer held something else";
 }
 
 // With all that is in it.

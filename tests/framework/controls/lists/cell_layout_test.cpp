@@ -56,7 +56,7 @@ TEST(CellLayouts, ShareTheGapsAmongTheCells)
     EXPECT_EQ(layout.hitTest({ 70, 50 }), -1) << "the last row is shorter";
     EXPECT_EQ(layout.rectOf({ 1, 2 }), CRect(34, 48, 54, 68));
     EXPECT_EQ(layout.frameOf({ 1, 2 }), CRect(30, 44, 58, 72));
-    EXPECT_EQ(layout.cellsIn({ 0, 21, 40, 49 }), (CellRange { { 0, 0 }, { 1, 2 } }));
+    EXPECT_EQ(layout.cellsIn({ 0, 21, 40, 49 }), (CellSpan { { 0, 0 }, { 1, 2 } }));
     EXPECT_EQ(layout.cellsIn({ 0, 0, 6, 50 }), std::nullopt);
 }
 
@@ -71,7 +71,7 @@ TEST(CellLayouts, TakeLengthsFromTheCells)
     for (const int32_t y : { 4, 5, 21, 22, 53, 54, 73, 74 })
         hits.push_back(column.hitTest({ 50, y }));
     EXPECT_THAT(hits, ElementsAre(-1, 0, 0, 1, 1, 2, 2, -1));
-    EXPECT_EQ(column.cellsIn({ 0, 22, 10, 54 }), (CellRange { { 0, 1 }, { 0, 1 } }));
+    EXPECT_EQ(column.cellsIn({ 0, 22, 10, 54 }), (CellSpan { { 0, 1 }, { 0, 1 } }));
 
     CellLayout row({ kOptions | kCellSheet_FlowRight, {}, { 10, 10 }, { 2, 0 }, 3 }, { 100, 50 });
     row.setLengths({ 15, 30, 20 });

@@ -281,7 +281,7 @@ TEST_F(ListSheets, SayWhatRowsDoThatDoNotSayItThemselves)
         void eraseRowBackground(CListSheetSlot& row, const RowPaint& paint) override
         {
             note("erase", row);
-            CListSheet::eraseRowBackground(row, paint);
+            paint.port.fillRect(paint.rect, CBrush(kBlack));
         }
         CellMenu getRowContextMenu(CListSheetSlot& row, CPoint point) override
         {
@@ -289,10 +289,10 @@ TEST_F(ListSheets, SayWhatRowsDoThatDoNotSayItThemselves)
             return { &row == &getRoot().getChildAt(0) ? menu : nullptr };
         }
         Anchor getRowMenuPlacement(CListSheetSlot&, CPoint) override { return { { 20, 0 } }; }
-        CCursor& getRowCursor(CListSheetSlot& row, const CPointerEvent& event, CPoint point) override
+        CCursor& setRowCursor(CListSheetSlot& row, const CPointerEvent& event, CPoint point) override
         {
             note("cursor", row, point);
-            return CListSheet::getRowCursor(row, event, point);
+            return CListSheet::setRowCursor(row, event, point);
         }
         void rowMouseDown(CListSheetSlot& row, const CMouseEvent&, CPoint point) override
         {
@@ -322,6 +322,11 @@ TEST_F(ListSheets, SayWhatRowsDoThatDoNotSayItThemselves)
         return own.log;
     };
     EXPECT_EQ(logOf([&] { own.redrawAll(Paint::Now); }), "erase0@0 erase1@0 erase2@0 ");
+    const auto isBlack = [&](int32_t y) {
+        const WindowsDriver::Picture picture = WindowsDriver::pictureOf(window->getHandle());
+        return (picture.pixels.at(static_cast<std::size_t>(y * picture.width + 5)) & 0xFFFFFF) == 0;
+    };
+    EXPECT_TRUE(isBlack(5) && isBlack(25) && !isBlack(35)) << "the sheet paints the rest only";
     CPointerEvent event;
     event.position = { 5, 12 };
     EXPECT_EQ(logOf([&] { own.adjustTrackingCursor(event); }), "menu1@2 cursor1@2 ");
