@@ -63,7 +63,7 @@ struct Picture
 };
 
 constexpr double kMetresPerInch = 0.0254;
-// No file has more of them before its pixels, unless it is damaged.
+// No file has more of them beside its pixels, unless it is damaged.
 constexpr int kMostParts = 1000;
 
 Picture readGif(const Numbers& numbers)
@@ -129,11 +129,13 @@ Picture readPng(const Numbers& numbers)
 {
     Picture picture { numbers.at(16, 4), numbers.at(20, 4) };
     uint64_t place = 8;
-    for (int part = 0; part < kMostParts; ++part) {
+    // Many programs write what the camera has told behind the pixels, which are in any number of parts.
+    for (int part = 0; part < kMostParts;) {
         constexpr uint32_t kMetre = 1;
         const std::string name = numbers.textAt(place + 4, 4);
-        if (name == "IDAT")
+        if (name == "IEND")
             break;
+        part += name != "IDAT";
         if (name == "pHYs" && numbers.at(place + 16, 1) == kMetre)
             picture.resolution = numbers.at(place + 8, 4) * kMetresPerInch;
         if (name == "eXIf")
