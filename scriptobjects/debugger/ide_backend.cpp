@@ -164,6 +164,20 @@ bool IDEBackend::mayContinue(Engine* engine)
     return !m_previousCheck || m_previousCheck(engine);
 }
 
+bool IDEBackend::forgetBreakpoints(const XML& state)
+{
+    const String line = state.get(u"frame/@line");
+    bool isThere = false;
+    for (const auto& [name, breakpoints] : std::exchange(m_data->breakpoints, {})) {
+        for (const XML& breakpoint : breakpoints.getChildren())
+            isThere |= breakpoint.get(u"@line") == line;
+        for (Engine* engine : Engine::getAll())
+            if (engine->getDebugger() == this && isCalled(*engine, name))
+                engine->getService<VxScript::DebugAPI>()->executeXML(XML(u"breakpoints"));
+    }
+    return isThere && !state.find(u"error");
+}
+
 bool IDEBackend::connect(const Engine& engine, const char* reason, const XML* state)
 {
     IDELink& link = m_data->link;
@@ -228,7 +242,7 @@ void IDEBackend::onBreak(Engine& engine)
         return;
     auto& debugAPI = *engine.getService<VxScript::DebugAPI>();
     const auto state = debugAPI.executeXML(XML(u"get-break"));
-    if (!state)
+    if (!state || (!m_data->link.isRunning() && forgetBreakpoints(*state)))
         return;
     auto record = m_data->find(engine);
     if ((!record || !m_data->link.isRunning()) && !connect(engine, "break", &*state)) {

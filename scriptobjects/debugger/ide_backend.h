@@ -78,6 +78,9 @@ private:
     bool mayContinue(VxScript::Engine* engine);
     bool connect(const VxScript::Engine& engine, const char* reason, const VxCore::XML* state);
     void waitForCommand(IDEEngineData& record);
+    // What an IDE that is gone has left behind must not start it again. Answers whether a script stands still
+    // for nothing else.
+    bool forgetBreakpoints(const VxCore::XML& state);
 
     std::unique_ptr<IDEBackendData> m_data;
     VxCore::Context::ExecutionCheck m_previousCheck;

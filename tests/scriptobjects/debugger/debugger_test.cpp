@@ -180,6 +180,10 @@ TEST(Debugger, DoesWithoutAnIDEThatDies)
             + ";\nwhile (Date.now() < end) {\n  Math.sin(1);\n}\n'done'";
         EXPECT_EQ(program.run(script.c_str(), "/c/a.jsx"), result);
         EXPECT_FALSE(ide->isRunning());
+        // The breakpoint that the second one has set does not start it again.
+        const TargetTable::Installed installed({});
+        EXPECT_EQ(program.run("1;\n2;\n'done'", "/c/a.jsx"), "done");
+        EXPECT_TRUE(installed.table->launched.empty());
         EXPECT_EQ(program.run("debugger; 'done'"), "done") << "nobody asks for breaks any more";
     }
 }
