@@ -259,6 +259,48 @@ TEST_F(Keyboard, GoesOnAfterTheQuestionOfAField)
                 << each.control << question;
 }
 
+// A script complains about what was entered, and wants it put right before anything else.
+TEST_F(Keyboard, StaysInAFieldThatIsMadeActiveAfterItsQuestion)
+{
+    setMessageBoxHandler(showMessageBox);
+    constexpr const char* kElements =
+        "e: EditText { characters: 9 }, f: EditText { characters: 9 },"
+        " b: Button { text: 'Do' }, l: DropDownList { properties: { items: ['Two'] } }";
+    constexpr const char* kHandlers =
+        "d.l.selection = 0; d.b.onClick = function () { say('done') }; d.e.onChange = function () {"
+        " if (isNaN(this.text)) { Window.alert('Hint', 'Help');"
+        " this.active = true } }";
+    for (const char16_t* next : { u"", u"Do", u"Two" })
+        EXPECT_EQ(show(
+                      kElements, kHandlers,
+                      [next] {
+                          type(u"a");
+                          *next ? clickText(next) : pressKeys({ VK_TAB });
+                          waitForWindow(u"Help");
+                          clickText(u"OK");
+                          type(u"12");
+                      },
+                      "d.e.text + ',' + d.f.text + ',' + log"),
+            "12,,");
+}
+
+// Going to another program leaves the field, too, and its question comes while the dialog is told.
+TEST_F(Keyboard, ComesBackAfterAQuestionThatCameWhileTheUserLeft)
+{
+    EXPECT_EQ(show(
+                  "e: EditText { characters: 9 }",
+                  "d.e.onChange = function () { var q = new Window('dialog', 'Q');"
+                  " q.onActivate = function () { q.close() }; q.show() }",
+                  [] {
+                      type(u"a");
+                      afterThat([] { switchApplication(false); });
+                      afterThat([] { switchApplication(true); });
+                      type(u"b");
+                  },
+                  "d.e.text"),
+        "ab");
+}
+
 // A preview comes up beside the dialog. It takes over only where the script has made an element of it active.
 TEST_F(Keyboard, StaysWithWhatTheUserWorksIn)
 {

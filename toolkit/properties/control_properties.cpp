@@ -19,8 +19,11 @@ void writeActive(ElementBase& element, const Variant& value)
     const Ref<ElementBase> window = element.getWindow();
     if (window && window.get() != &element) {
         const Ref<ElementBase> active = window->getActiveElement();
-        if (isActive && active && active.get() != &element)
+        if (isActive && active && active.get() != &element) {
             active->put(kVnProperty_Active, false, nullptr);
+            // A field whose "onChange" asks the user something still takes itself for active afterwards.
+            element.refreshPropertyFromWidget(kVnProperty_Active);
+        }
         if (isActive)
             window->setActiveElement(&element);
         else if (active.get() == &element)

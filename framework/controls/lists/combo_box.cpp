@@ -409,9 +409,13 @@ void CComboBox::primaryMouseDown(const CMouseEvent& event)
     // after that.
     const AliveGuard self(*this);
     auto* const field = dynamic_cast<CView*>(getCurrentTarget());
-    if (field && field->isTextControl() && !isInTargetChain())
-        field->passTargetUp(Resign::Force);
-    if (!self || !isUsable())
+    const AliveGuard left(field && field->isTextControl() && !isInTargetChain() ? field : nullptr);
+    if (left && getWindow())
+        getWindow()->chooseTarget(this);
+    if (left)
+        left->passTargetUp(Resign::Force);
+    // The script may want the user back in the field.
+    if (!self || !isUsable() || (left && left->isTarget()))
         return;
     setPressed(true);
     const CRect rect = getContentRect();

@@ -105,7 +105,12 @@ void switchApplication(bool toThisOne)
     if (toThisOne == desktop.isInFront)
         return;
     if (toThisOne) {
-        activate(std::exchange(desktop.activeBefore, nullptr));
+        // A window that was told of it may have asked the user something. It is active since, but takes
+        // itself for left.
+        const HWND before = std::exchange(desktop.activeBefore, nullptr);
+        const HWND next = desktop.active ? desktop.active : before;
+        activate(nullptr);
+        activate(next);
         return;
     }
     desktop.activeBefore = desktop.active;
