@@ -30,7 +30,8 @@ void writeProperties(std::ostream& out, const std::vector<ClassEntry::Property>&
     const std::size_t remarks = names + widthOf(properties, &ClassEntry::Property::type);
     for (const ClassEntry::Property& each : properties) {
         const std::string name = padded(padded("", kMargin) + each.name, names);
-        out << inLines(padded(name + each.type, remarks), wordsOf(each.remark), remarks);
+        out << inLines(
+            padded(name + each.type, remarks), wordsOf(joinRemarks({ each.remark, each.help })), remarks);
     }
 }
 
@@ -46,8 +47,8 @@ void writeMethods(std::ostream& out, const std::vector<ClassEntry::Method>& meth
         words.front().insert(0, each.name + "(");
         words.back() += each.type.empty() ? ")" : "): " + each.type;
         out << inLines(margin, words, 2 * kMargin);
-        if (!each.remark.empty())
-            out << inLines(margin + margin + "// ", wordsOf(each.remark), 2 * kMargin + 3);
+        if (!each.help.empty())
+            out << inLines(margin + margin + "// ", wordsOf(each.help), 2 * kMargin + 3);
     }
 }
 
@@ -74,11 +75,21 @@ void takeCommon(ClassEntry& all, std::span<ClassEntry> entries)
         auto& common = all.*lines = entries.front().*lines;
         for (const ClassEntry& entry : entries)
             std::erase_if(common, [&](const auto& line) { return !std::ranges::count(entry.*lines, line); });
-        for (ClassEntry& entry : entries)
-            std::erase_if(entry.*lines, [&](const auto& line) { return std::ranges::count(common, line); });
     };
     take(&ClassEntry::properties);
     take(&ClassEntry::methods);
+    for (ClassEntry& entry : entries)
+        leaveOut(all, entry);
+}
+
+void leaveOut(const ClassEntry& known, ClassEntry& entry)
+{
+    const auto leave = [&](auto lines) {
+        std::erase_if(
+            entry.*lines, [&](const auto& line) { return std::ranges::count(known.*lines, line) > 0; });
+    };
+    leave(&ClassEntry::properties);
+    leave(&ClassEntry::methods);
 }
 
 std::string joinRemarks(const std::vector<std::string>& parts)

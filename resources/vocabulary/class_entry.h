@@ -12,7 +12,8 @@ struct ClassEntry
     {
         std::string name;
         std::string type;
-        std::string remark;
+        std::string remark; // "read-only; 0 to 100"
+        std::string help;
 
         friend bool operator==(const Property&, const Property&) = default;
     };
@@ -21,7 +22,7 @@ struct ClassEntry
         std::string name;
         std::vector<std::string> parameters; // "angle = 0"
         std::string type; // empty without a result
-        std::string remark;
+        std::string help;
 
         friend bool operator==(const Method&, const Method&) = default;
     };
@@ -38,6 +39,8 @@ void writeEntry(std::ostream& out, const ClassEntry& entry);
 
 // Moves the members that all the entries have to one of their own.
 void takeCommon(ClassEntry& all, std::span<ClassEntry> entries);
+// Leaves out the members that stand in the other entry already.
+void leaveOut(const ClassEntry& known, ClassEntry& entry);
 
 // What is known of a member, such as "read-only; 0 to 100". Empty parts are left out.
 std::string joinRemarks(const std::vector<std::string>& parts);

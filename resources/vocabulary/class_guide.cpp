@@ -62,6 +62,18 @@ std::vector<ClassEntry> describeConstants()
     return entries;
 }
 
+// All layers share the members of Layer, which are told once.
+void shortenLayers(std::vector<ClassEntry>& entries)
+{
+    const ClassEntry layer = *std::ranges::find(entries, "Layer", &ClassEntry::name);
+    for (ClassEntry& entry : entries) {
+        if (entry.name != "ArtLayer" && entry.name != "LayerSet")
+            continue;
+        leaveOut(layer, entry);
+        entry.paragraphs.emplace_back("It has the members of [Layer], and these:");
+    }
+}
+
 std::vector<Chapter> describeModel(const std::vector<ClassEntry>& constants)
 {
     const std::map<std::string, Place> places = placesOfNames();
@@ -80,6 +92,7 @@ std::vector<Chapter> describeModel(const std::vector<ClassEntry>& constants)
         chapters.push_back({ title });
     for (const auto& [where, scriptClass] : classes)
         chapters[where.chapter].entries.push_back(entryOf(*scriptClass));
+    shortenLayers(chapters[places.at("Layer").chapter].entries);
     return chapters;
 }
 
@@ -123,6 +136,11 @@ std::string describeForScripts()
     chapters.push_back({ "Dialogs", describeElements() });
     chapters.push_back({ "Drawing, layout and events in dialogs", describeElementObjects() });
     chapters.push_back({ "Files, messages and functions", describeHelpers() });
+    std::vector<ClassEntry*> entries;
+    for (Chapter& chapter : chapters)
+        for (ClassEntry& entry : chapter.entries)
+            entries.push_back(&entry);
+    addOwnTexts(entries);
     std::vector<std::string> names;
     for (const Chapter& chapter : chapters)
         std::ranges::copy(namesOf(chapter), std::back_inserter(names));

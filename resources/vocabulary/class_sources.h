@@ -10,6 +10,9 @@
 ClassEntry entryOf(const Plexa::ScriptClass& scriptClass);
 ClassEntry entryOf(const Plexa::EnumTypeDescription& enumeration);
 
+// Gives members the texts and signatures that only this document has.
+void addOwnTexts(std::span<ClassEntry* const> entries);
+
 // What dialogs are made of. The first entry has the members that all elements share.
 std::vector<ClassEntry> describeElements();
 
@@ -23,6 +26,9 @@ std::vector<ClassEntry> describeHelpers();
 // "Folder.temp".
 void addMember(
     ClassEntry& entry, const VxCore::LivePropertyManager::Member& member, const std::string& prefix = "");
+
+// "boolean,name:string/tfinds it" is name(name: string): boolean, with a remark.
+ClassEntry::Method methodOf(const std::string& name, const std::string& signature);
 
 // What scripts see of an object, or of a component of objects.
 template <class Source> void addMembers(ClassEntry& entry, Source& source, const std::string& prefix = "")

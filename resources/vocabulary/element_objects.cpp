@@ -47,8 +47,10 @@ constexpr Signature kGraphics[] = {
 };
 
 constexpr const char* kLayoutHelp =
-    "The `layout` of a window, group or panel. `layout.layout(true)` makes room for what has changed, and "
-    "`layout.resize()` in `onResizing` lets what has the alignment `\"fill\"` follow the window.";
+    "The `layout` of a window, group or panel. After an element was added, removed or given another `size`, "
+    "`layout.layout(true)` places all anew and makes the window as large as they need; without `true` the "
+    "window keeps its size. `layout.resize()` in `onResizing` lets what has the alignment `\"fill\"` follow "
+    "the window.";
 constexpr Signature kLayout[] = {
     { "layout", "undefined,recalculate:boolean" },
     { "resize", "undefined" },

@@ -71,28 +71,28 @@ ClassEntry::Property propertyOf(const MemberDescription& member, LiveObject* mad
     const auto limit = [](bool isGiven, double value) {
         return isGiven ? String::fromNumber(value).toUtf8() : std::string();
     };
+    const std::string help = textOr(member.helpText);
     std::vector<std::string> remarks = { member.kind == Kind::ReadWrite ? "" : "read-only" };
-    if (member.helpText) {
-        // It tells the rest.
-        remarks.emplace_back(member.helpText);
-    } else {
+    // Some texts have these at their end: "( 1 - 7; default: 3 )".
+    if (!help.ends_with(" )")) {
         remarks.push_back(describeLimits(
             limit(member.hasMinimum, member.minimum), limit(member.hasMaximum, member.maximum)));
         remarks.push_back(describeDefault(defaultOf(member, made)));
     }
-    return { member.name, typeOf(member.valueType, member.valueClass, member.isList), joinRemarks(remarks) };
+    return { member.name, typeOf(member.valueType, member.valueClass, member.isList), joinRemarks(remarks),
+        help };
 }
 
 ClassEntry::Method methodOf(const MemberDescription& member)
 {
     ClassEntry::Method method { member.name, {}, typeOf(member.valueType, member.valueClass, member.isList) };
-    std::vector<std::string> remarks = { textOr(member.helpText) };
+    std::vector<std::string> help = { textOr(member.helpText) };
     for (const ParameterDescription& each : member.parameters) {
         method.parameters.push_back(textOf(each));
         if (each.helpText)
-            remarks.push_back(variableNameOf(each.name) + ": " + each.helpText);
+            help.push_back(variableNameOf(each.name) + ": " + each.helpText);
     }
-    method.remark = joinRemarks(remarks);
+    method.help = joinRemarks(help);
     return method;
 }
 

@@ -13,15 +13,15 @@ struct Signature
 {
     explicit Signature(const std::string& text)
     {
-        const std::size_t help = std::min(text.find("/t"), text.size());
-        const std::size_t comma = std::min(text.find(','), help);
+        const std::size_t end = std::min(text.find("/t"), text.size());
+        const std::size_t comma = std::min(text.find(','), end);
         std::istringstream value(text.substr(0, comma));
         for (std::string* part : { &type, &minimum, &maximum, &defaultValue })
             std::getline(value, *part, ';');
-        if (comma < help)
-            parameters = readList(text.substr(comma + 1, help - comma - 1));
-        if (help < text.size())
-            remark = text.substr(help + 2);
+        if (comma < end)
+            parameters = readList(text.substr(comma + 1, end - comma - 1));
+        if (end < text.size())
+            help = text.substr(end + 2);
     }
 
     std::string type;
@@ -29,7 +29,7 @@ struct Signature
     std::string maximum;
     std::string defaultValue;
     std::vector<std::string> parameters;
-    std::string remark;
+    std::string help;
 };
 
 // As the object model writes them, too.
@@ -55,18 +55,24 @@ template <class Line> void replaceOrAdd(std::vector<Line>& lines, Line line)
 
 }
 
+ClassEntry::Method methodOf(const std::string& name, const std::string& text)
+{
+    const Signature signature(text);
+    return { name, signature.parameters, typeOf(signature.type), signature.help };
+}
+
 void addMember(ClassEntry& entry, const Member& member, const std::string& prefix)
 {
     const std::string name = prefix + member.name.toUtf8();
-    const Signature signature(member.signature.toUtf8());
     if (member.kind() == VxCore::kMethod)
-        return replaceOrAdd(
-            entry.methods, { name, signature.parameters, typeOf(signature.type), signature.remark });
+        return replaceOrAdd(entry.methods, methodOf(name, member.signature.toUtf8()));
+    const Signature signature(member.signature.toUtf8());
     const std::string access = member.kind() == VxCore::kReadOnlyProperty ? "read-only" : "";
     replaceOrAdd(entry.properties,
         { name, typeOf(signature.type),
             joinRemarks({ access, describeLimits(signature.minimum, signature.maximum),
-                describeDefault(signature.defaultValue), signature.remark }) });
+                describeDefault(signature.defaultValue) }),
+            signature.help });
 }
 
 std::vector<std::string> readList(const std::string& list)

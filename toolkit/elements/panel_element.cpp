@@ -28,7 +28,8 @@ constinit const ElementClass PanelElement::kClass {
     .components = { own<ChildnameProperties>, shared<ComponentProperties>, shared<ContainerProperties>,
         shared<GeometryProperties>, shared<DisplayProperties>, shared<TextProperties> },
     .help = { .text = "A frame with a title around other elements. A `\"tabbedpanel\"` holds elements of the "
-                      "type `\"tab\"` and shows one at a time, its `selection`.",
+                      "type `\"tab\"` and shows one at a time, its `selection`, which takes an index, too. "
+                      "Another choice calls `onChange`, and `find(text)` gives the tab with that title.",
         .creationProperties = "borderStyle:\"black\"|\"etched\"|\"gray\"|\"raised\"|\"sunken\"" },
 };
 

@@ -18,8 +18,10 @@ constinit const ElementClass ButtonElement::kClass {
     .arguments = { kVnProperty_Text },
     .components = { shared<ComponentProperties>, shared<GeometryProperties>, shared<DisplayProperties>,
         shared<ControlProperties>, shared<TextProperties> },
-    .help = { .text = "A button with a text. The one with the name or text `ok` answers the Enter key, and "
-                      "`cancel` the Escape key." },
+    .help = { .text =
+                  "A button with a text. The one with the name or text `ok` answers the Enter key, and "
+                  "`cancel` the Escape key. With an `onClick` of its own such a button no longer closes the "
+                  "dialog: call `window.close(1)` in it." },
 };
 
 void ButtonElement::createWidget()

@@ -68,7 +68,12 @@ constinit const ElementClass EditTextElement::kClass {
     .arguments = { kVnProperty_Text },
     .components = { shared<ComponentProperties>, shared<ControlProperties>, shared<GeometryProperties>,
         shared<DisplayProperties>, shared<TextProperties>, shared<TextSelectProperties> },
-    .help = { .text = "A text that the user writes.",
+    .help = { .text =
+                  "A text that the user writes. `onChanging` is called at each letter, and `onChange` when "
+                  "the user leaves the field or presses Enter, which then does not press OK; neither when "
+                  "the script sets `text`. With `enterKeySignalsOnChange` only Enter calls `onChange`. With "
+                  "`multiline`, Enter begins a new line only where no OK button waits for it, or with "
+                  "`wantReturn` beside it.",
         .creationProperties = "enterKeySignalsOnChange:boolean,multiline:boolean,noecho:boolean,"
                               "readonly:boolean,wantReturn:boolean",
         .handlers = "onChanging,onEnterKey" },

@@ -28,10 +28,14 @@ constinit const ElementClass WindowElement::kClass {
     .components = { own<ChildnameProperties>, shared<ComponentProperties>, shared<ContainerProperties>,
         shared<WindowProperties>, shared<ControlProperties>, shared<TextProperties>,
         shared<GeometryProperties>, shared<WindowGeometryProperties>, shared<WindowDisplayProperties> },
-    .help = { .text = "A window of the script: `new Window(\"dialog\", title, bounds, properties)`, or "
-                      "`\"palette\"`, which leaves the editor to the user, or `\"window\"`. "
-                      "`Window.find(title)` gives one that is there. The `show()` of a dialog waits until it "
-                      "is closed, and answers 1 after OK, 2 after Cancel, or what `close` was given.",
+    .help = { .text =
+                  "A window of the script: `new Window(\"dialog\", title, bounds, properties)`, or "
+                  "`\"palette\"`, which leaves the editor to the user, or `\"window\"`. "
+                  "`Window.find(\"palette\", title)` gives one that is there, and `Window.find(name)` the "
+                  "one with that `name` among its creation properties. The `show()` of a dialog waits until "
+                  "it is closed, and answers 1 after OK, 2 after Cancel, or what `close` was given. An error "
+                  "in a handler is shown to the user, and the dialog goes on: a `try` around `show()` does "
+                  "not get it. With `return false` in `onClose` the window stays open.",
         .creationProperties = "closeButton:boolean,closeOnKey:string,independent:boolean,"
                               "maximizeButton:boolean,minimizeButton:boolean,resizeable:boolean",
         .handlers = "onClose,onMove,onMoving,onResize,onResizing,onActivate,onDeactivate" },
