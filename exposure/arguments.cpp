@@ -1,7 +1,9 @@
 #include "exposure/arguments.h"
 
+#include "exposure/script_class.h"
 #include "hostactions/errors.h"
 #include "standins/engine/script_object.h"
+#include <algorithm>
 #include <cmath>
 #include <limits>
 
@@ -14,18 +16,36 @@ using VxCore::UnitValue;
 using VxCore::ValueKind;
 using VxCore::Variant;
 
-void throwArgumentError(uint32_t index, int code)
+namespace {
+
+[[noreturn]] void throwForArgument(uint32_t index, VxCore::Error error)
 {
-    VxCore::Error error(code);
     if (index != kNoArgument)
         error.push(
             index < 8 ? Fault::IllegalFirstArgument + static_cast<int>(index) : Fault::IllegalArgument);
     throw error;
 }
 
+}
+
+void throwArgumentError(uint32_t index, int code)
+{
+    throwForArgument(index, VxCore::Error(code));
+}
+
+void throwWrongClass(uint32_t index, ClassNumber expected)
+{
+    const auto& classes = classDictionary();
+    const auto found = std::ranges::find(classes, expected, &ScriptClass::number);
+    if (found == classes.end())
+        throwArgumentError(index, Fault::Internal);
+    const VxCore::String reason = VxCore::String((*found)->name) + " expected";
+    throwForArgument(index, VxCore::Error(Fault::Internal, getErrorMessage(Fault::Internal, reason)));
+}
+
 void throwMissingValue()
 {
-    throwError(Fault::Internal);
+    throwError(Fault::Internal, getErrorMessage(Fault::RequiredValueMissing));
 }
 
 void requireRange(double number, double minimum, double maximum)

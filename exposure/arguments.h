@@ -20,6 +20,8 @@ enum Need : bool { kRequired, kOptional };
 constexpr uint32_t kNoArgument = 0xFFFFFFFF;
 
 [[noreturn]] void throwArgumentError(uint32_t index, int code);
+// Error 1200 for an object of another class.
+[[noreturn]] void throwWrongClass(uint32_t index, ClassNumber expected);
 
 // An argument that was not given, or is undefined or null.
 bool isArgumentMissing(const VxCore::BasicArray& arguments, uint32_t index);
@@ -145,7 +147,7 @@ private:
         VxCore::LiveObject* object = convertObject(value, index, need);
         m_object = liveCast<T>(object);
         if (object && !m_object)
-            throwArgumentError(index, Fault::Internal);
+            throwWrongClass(index, T::kClassNumber);
     }
 
     LiveRef<T> m_object;

@@ -109,21 +109,21 @@ void LiveCollectionBase::requireNames() const
 LiveRef<LiveObject> LiveCollectionBase::getItem(const BasicArray& arguments)
 {
     if (arguments.length() != 1)
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, "Number or name expected");
     if (const String* name = arguments[0].getString()) {
         requireNames();
         return getByName(*name);
     }
     int32_t number = arguments[0].isNumber() ? arguments[0].toInteger() : 0;
     if (number < 1)
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, "Number from 1 on expected");
     return getElement(static_cast<uint32_t>(number) - 1);
 }
 
 uint32_t LiveCollectionBase::getIndexOf(const BasicArray& arguments)
 {
     if (arguments.length() != 1)
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, "One element expected");
     LiveObject* wanted = arguments[0].getLiveObject();
     if (!wanted)
         throwError(Fault::ObjectExpected);

@@ -8,6 +8,7 @@ namespace Plexa {
 
 using VxCore::Error;
 using VxCore::LiveObject;
+using VxCore::String;
 using VxCore::Variant;
 
 namespace {
@@ -53,8 +54,10 @@ bool CreatableCached::getProperty(FourCharID id, Variant& value)
 
 void CreatableCached::getDefault(FourCharID id, Variant& value)
 {
-    if (!getClassDescription()->read(*this, id, value))
-        throwError(Fault::PropertyNotInitialized);
+    const ScriptClass& description = *getClassDescription();
+    if (!description.read(*this, id, value))
+        throwError(
+            Fault::PropertyNotInitialized, String(description.name) + "." + description.find(id)->name);
 }
 
 Variant CreatableCached::readProperty(FourCharID id)
@@ -78,7 +81,7 @@ bool CreatableCached::putProperty(FourCharID id, const Variant& value)
     requireRangeOf(*member, value.toNumber());
     // Objects that hold each other would never be freed.
     if (isHeldBy(value))
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, "An object cannot hold itself");
     m_properties[static_cast<int32_t>(id)] = value;
     return true;
 }
@@ -108,7 +111,7 @@ void CreatableCached::copyObject(const Variant& value)
     LiveObject* source = value.getLiveObject();
     const ScriptClass* sourceClass = findClassOf(source);
     if (!sourceClass || sourceClass->code != getClassDescription()->code)
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, String(getClassDescription()->name) + " expected");
     for (const MemberDescription& member : sourceClass->members)
         if (member.kind == Kind::ReadWrite && member.id != kObjectValue)
             copyProperty(*source, *this, member.id);

@@ -80,7 +80,7 @@ UnitPoint UnitPoint::get(const Variant& value)
 {
     UnitPoint point;
     if (!value.isUndefined() && !read(value, point))
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, getErrorMessage(Fault::UnitPointExpected));
     return point;
 }
 
@@ -120,7 +120,7 @@ UnitRect UnitRect::get(const Variant& value)
 {
     UnitRect rect;
     if (!value.isUndefined() && !read(value, rect))
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, getErrorMessage(Fault::UnitRectangleExpected));
     return rect;
 }
 

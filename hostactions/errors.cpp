@@ -13,9 +13,19 @@ VxCore::String getErrorMessage(int code)
     return message;
 }
 
+VxCore::String getErrorMessage(int code, const VxCore::String& reason)
+{
+    return getErrorMessage(code) + "\n- " + reason;
+}
+
 void throwError(int code)
 {
     throw VxCore::Error(code, getErrorMessage(code));
+}
+
+void throwError(int code, const VxCore::String& reason)
+{
+    throw VxCore::Error(code, getErrorMessage(code, reason));
 }
 
 void throwPushedError(int code, const VxCore::Error& error)

@@ -14,9 +14,12 @@ namespace Plexa {
 
 // The text of a code, as the localizers know it.
 VxCore::String getErrorMessage(int code);
+// With the reason on a line of its own, as earlier entries of an error have it.
+VxCore::String getErrorMessage(int code, const VxCore::String& reason);
 
 // Codes from 1000 on: wrong arguments, missing elements and the like.
 [[noreturn]] void throwError(int code);
+[[noreturn]] void throwError(int code, const VxCore::String& reason);
 
 // Puts the code on top of what the error already says.
 [[noreturn]] void throwPushedError(int code, const VxCore::Error& error);

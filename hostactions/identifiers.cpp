@@ -60,6 +60,6 @@ HostID fourCharStringToTypeID(const VxCore::String& text)
 {
     const std::string bytes = text.toUtf8();
     if (bytes.size() != 4)
-        Plexa::throwError(Fault::IllegalArgument);
+        Plexa::throwError(Fault::IllegalArgument, "Text of four characters expected");
     return Plexa::fourCharStringToID(bytes);
 }

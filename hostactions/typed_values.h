@@ -22,7 +22,7 @@ struct HostEnumerated
 inline double requireFinite(double number)
 {
     if (!std::isfinite(number))
-        Plexa::throwError(Fault::IllegalArgument);
+        Plexa::throwError(Fault::IllegalArgument, "Finite number expected");
     return number;
 }
 

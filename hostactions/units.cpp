@@ -67,7 +67,7 @@ private:
     HostUnitDouble read(HostID key) const
     {
         if (!m_documentID)
-            Plexa::throwError(Fault::IllegalArgument);
+            Plexa::throwError(Fault::IllegalArgument, "There is no document to measure by");
         return CLxActionUtils().getUnitDouble(DocumentTarget(*m_documentID), key);
     }
 
@@ -96,7 +96,7 @@ UnitValue withUnit(UnitValue value, UnitAxis axis)
 void convertOrRefuse(UnitValue& value, uint32_t unit)
 {
     if (!value.convert(unit))
-        Plexa::throwError(Fault::IllegalArgument);
+        Plexa::throwError(Fault::IllegalArgument, "The unit cannot be converted");
 }
 
 }
@@ -223,7 +223,7 @@ HostUnitDouble toHostUnitDouble(const UnitValue& value, UnitAxis axis)
     };
     UnitValue length = withUnit(value, axis);
     if (axis == UnitAxis::TypeSize && length.unit == VxCore::kUnitPercent)
-        Plexa::throwError(Fault::Internal);
+        Plexa::throwError(Fault::Internal, "Texts have no sizes in percent");
     for (const auto& [unit, hostUnit] : kUnits) {
         if (length.convert(unit))
             return { hostUnit, length.value };

@@ -57,7 +57,7 @@ void fromID(Descriptor& descriptor, int32_t id)
     auto handle = reinterpret_cast<CLxHostDescriptorHandle>(intptr_t(id));
     uint32_t count = 0;
     if (!handle || isOwned(handle) || hostSuites().descriptor->getCount(handle, &count) != 0)
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, "No descriptor has this number");
     descriptor.adopt(handle);
 }
 
@@ -78,7 +78,10 @@ constexpr MethodRow<Descriptor> kMethods[] = {
     { method("getKey", 'MA10', kIndex).returns('long'), bind<&Descriptor::getKey> },
     { method("getList", 'MA11', kKey).returns('objD', 'ALst'), bind<getList<Descriptor>> },
     { method("getObjectType", 'MA12', kKey).returns('long'), bind<getObjectType<Descriptor>> },
-    { method("getObjectValue", 'MA13', kKey).returns('objD', 'ADtr'), bind<getObjectValue<Descriptor>> },
+    { method("getObjectValue", 'MA13', kKey)
+            .returns('objD', 'ADtr')
+            .help("a copy, as lists are: after a change put it back with putObject"),
+        bind<getObjectValue<Descriptor>> },
     { method("getPath", 'MA14', kKey).returns('fss '), bind<getPath<Descriptor>> },
     { method("getReference", 'MA15', kKey).returns('objD', 'ARfr'), bind<getReference<Descriptor>> },
     { method("getString", 'MA16', kKey).returns('utxt'), bind<getString<Descriptor>> },

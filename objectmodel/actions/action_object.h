@@ -28,7 +28,8 @@ public:
             return CreatableCached::putProperty(id, value);
         auto* source = liveCast<Class>(value.getLiveObject());
         if (!source)
-            Plexa::throwError(Fault::IllegalArgument);
+            Plexa::throwError(
+                Fault::IllegalArgument, VxCore::String(getClassDescription()->name) + " expected");
         static_cast<ActionObject*>(source)->m_value.copyTo(m_value);
         return true;
     }

@@ -70,7 +70,10 @@ constexpr MethodRow<Reference> kMethods[] = {
     { method("putIndex", 'MA46', kClassAnd<'long'>), bind<&Reference::putIndex> },
     { method("putName", 'MA47', kClassAnd<'utxt'>), bind<&Reference::putName> },
     { method("putOffset", 'MA48', kClassAnd<'long'>), bind<&Reference::putOffset> },
-    { method("putProperty", 'MA49', kClassAnd<'long'>), bind<&Reference::putProperty> },
+    { method("putProperty", 'MA49', kClassAnd<'long'>)
+            .help("comes first, then its layer, then the document; the other way round it is ignored, and "
+                  "executeActionGet gives all properties"),
+        bind<&Reference::putProperty> },
 };
 
 }

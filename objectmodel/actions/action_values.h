@@ -22,7 +22,7 @@ template <class Object> struct ActionObjectValue
         : object(arguments, index)
     {
         if (!object)
-            throwError(Fault::IllegalArgument);
+            throwError(Fault::IllegalArgument, "Object expected");
     }
     const auto& get() const { return object->makeHostValue(); }
 

@@ -53,7 +53,7 @@ void setColorSettings(App& application, const Variant& value)
     else if (const auto* name = value.getString())
         application.changeColorSettings(*name);
     else
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, "Name or file expected");
 }
 
 // Whatever a script changes in a colour or in the parameters goes to the application.
@@ -103,7 +103,9 @@ constexpr PropertyRow<App> kProperties[] = {
         reading<getDisplayDialogs>, setDisplayDialogs },
     { property("", 'FgCr', Kind::ReadWrite, '****').names("foreground color").onlyInTerminology() },
     { property("", 'BgCr', Kind::ReadWrite, '****').names("background color").onlyInTerminology() },
-    { property("foregroundColor", 'fgCc', Kind::ReadWrite, 'objD', 'Cvlu').unlistedInTerminology(),
+    { property("foregroundColor", 'fgCc', Kind::ReadWrite, 'objD', 'Cvlu')
+            .unlistedInTerminology()
+            .help("the color itself and no copy: begin another one with new SolidColor()"),
         readColor<'fgCc', 'FrgC'>, writeColor<'FrgC'> },
     { property("backgroundColor", 'bgCc', Kind::ReadWrite, 'objD', 'Cvlu').notInTerminology(),
         readColor<'bgCc', 'BckC'>, writeColor<'BckC'> },
@@ -302,8 +304,14 @@ constexpr MethodRow<App> kMethods[] = {
     { method("refresh", 'Rfsh'), bind<&App::refresh> },
     { method("refreshFonts", 'RfFL').onlyInScripts(),
         [](App&, const VxCore::BasicArray&, Variant&) { refreshFontList(); } },
-    { method("putCustomOptions", 'pcop', kCustomOptions).onlyInScripts(), bind<&App::putCustomOptions> },
-    { method("getCustomOptions", 'gcop', kKey).onlyInScripts().returns('objD', 'ADtr'),
+    { method("putCustomOptions", 'pcop', kCustomOptions)
+            .onlyInScripts()
+            .help("they stay for later runs, unless persistent is false"),
+        bind<&App::putCustomOptions> },
+    { method("getCustomOptions", 'gcop', kKey)
+            .onlyInScripts()
+            .returns('objD', 'ADtr')
+            .help("fails for a key that is not there"),
         bind<&App::getCustomOptions> },
     { method("eraseCustomOptions", 'ecop', kKey).onlyInScripts(), bind<&App::eraseCustomOptions> },
     { method("featureEnabled", 'ften', kName).names("feature enabled").returns('bool'),
@@ -333,7 +341,11 @@ constexpr MethodRow<App> kMethods[] = {
         bind<&App::compareWithNumbers> },
 
     { method("load", 'LdSl', kDocument), bind<&App::load> },
-    { method("open", 'LxCO', kOpen).unlistedInTerminology().returns('obj ', 'docu'), open },
+    { method("open", 'LxCO', kOpen)
+            .unlistedInTerminology()
+            .returns('obj ', 'docu')
+            .help("a file that is already open gives its document with all changes, not what is on the disk"),
+        open },
     { method("openDialog", 'lxop').names("Lumivorex open dialog").returns('alis').list(),
         bind<&App::openDialog> },
     { method("makePhotoGallery", 'wwpg', kPhotoGallery).names("create photo gallery").returns('utxt'),

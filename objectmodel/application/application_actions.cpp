@@ -29,7 +29,7 @@ LiveRef<CLxActionDescriptor> CLxApplication::executeAction(
 LiveRef<CLxActionDescriptor> CLxApplication::executeActionGet(CLxActionReference* reference)
 {
     if (!reference)
-        Plexa::throwError(Fault::IllegalArgument);
+        Plexa::throwError(Fault::IllegalArgument, "ActionReference expected");
     auto result = newProxy<CLxActionDescriptor>();
     getHostObject(reference->makeHostValue(), result->getHostDescriptor());
     return result;

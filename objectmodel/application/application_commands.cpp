@@ -196,7 +196,7 @@ void CLxApplication::changeNamedColorSettings(
     else if (file)
         changeColorSettings(*file);
     else
-        Plexa::throwError(Fault::IllegalArgument);
+        Plexa::throwError(Fault::IllegalArgument, "Name or file expected");
 }
 
 // What the editor can do.

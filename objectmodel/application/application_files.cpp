@@ -39,7 +39,7 @@ void putOpenFormat(CLxHostDescriptor& arguments, const VxCore::Variant& format)
         return putOpenFormat(arguments, options->getDocumentType(), options);
     const Plexa::EnumValueServices* type = Plexa::asEnumValue(format);
     if (!type || type->getTypeID() != Plexa::kEnumTypeID<OpenDocumentType>)
-        Plexa::throwError(Fault::IllegalArgument);
+        Plexa::throwError(Fault::IllegalArgument, "Options for opening or OpenDocumentType expected");
     putOpenFormat(arguments, OpenDocumentType(type->getNumber()), nullptr);
 }
 
@@ -86,12 +86,12 @@ template <class ToFile>
 CLxHostDescriptor argumentsForFiles(const Array& files, ToFile toFile, int errorForOthers)
 {
     if (files.isEmpty())
-        Plexa::throwError(errorForOthers);
+        Plexa::throwError(errorForOthers, "Files expected");
     CLxHostList list;
     for (const VxCore::Variant& item : files) {
         const auto file = toFile(item);
         if (!file)
-            Plexa::throwError(errorForOthers);
+            Plexa::throwError(errorForOthers, "Files expected");
         list.putPath(*file);
     }
     CLxHostDescriptor arguments;
@@ -187,7 +187,7 @@ CLxHostDescriptor argumentsForGallery(const VxCore::Variant& input)
     }
     const VxCore::Variant files = Plexa::flattenScriptArray(input);
     if (!files.isArray())
-        Plexa::throwError(Fault::IllegalFirstArgument);
+        Plexa::throwError(Fault::IllegalFirstArgument, "Folder or files expected");
     return argumentsForFiles(*files.getArray(), toFile, Fault::IllegalFirstArgument);
 }
 

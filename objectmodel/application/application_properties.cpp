@@ -79,7 +79,7 @@ LiveRef<CLxSolidColor> CLxApplication::getColor(HostID which) const
 void CLxApplication::setColor(HostID which, CLxSolidColor* color)
 {
     if (!color)
-        Plexa::throwError(Fault::IllegalArgument);
+        Plexa::throwError(Fault::IllegalArgument, "SolidColor expected");
     CLxHostReference target;
     target.putProperty('Clr ', which);
     CLxHostDescriptor values;

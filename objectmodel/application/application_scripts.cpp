@@ -114,7 +114,7 @@ bool CLxApplication::doProgressSegmentTask(int32_t length, int32_t done, int32_t
 bool CLxApplication::doProgressSubTask(int32_t index, int32_t limit, const String& script)
 {
     if (index == limit)
-        Plexa::throwError(Fault::IllegalArgument);
+        Plexa::throwError(Fault::IllegalArgument, "The index has to be below the limit");
     return doProgressTask(1.0 / (static_cast<double>(limit) - index), script);
 }
 

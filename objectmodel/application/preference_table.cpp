@@ -84,7 +84,7 @@ void writeLogFile(const CLxPreferences& preferences, const Preference& preferenc
     const TypeID targetType = "saveHistoryToType";
     const TypeID target = current.getEnumeratedOfType("saveHistoryTo", targetType);
     if (!current.getBoolean("historyLog") || (target != TypeID("textFile") && target != TypeID("both")))
-        throwError(Fault::Internal);
+        throwError(Fault::Internal, "There is no log file: useHistoryLog or saveLogItems says so");
 
     CLxHostDescriptor general;
     general.putBoolean("historyLog", true);
@@ -158,13 +158,14 @@ constexpr MemberDescription choice(const char* name, int id, int enumType, HostK
 }
 
 // Scripts may write the value, but it means nothing.
+constexpr const char* kFormer = "setting it does nothing";
 template <class Holder> void onlyCheck(const CLxPreferences&, const Preference&, const Variant& value)
 {
     Holder { value };
 }
 template <bool is> constexpr Preference formerSwitch(const char* name, int id)
 {
-    return { .description = setting(name, id, 'bool'),
+    return { .description = setting(name, id, 'bool').help(kFormer),
         .read = [](const CLxPreferences&, const Preference&, Variant& value) { value = is; },
         .write = onlyCheck<BoolArg> };
 }
@@ -210,7 +211,9 @@ constexpr Preference kPreferences[] = {
     { choice("gridSize", 'Pr21', 'e420', 'TrnG'), &kTransparency, 'TrnG', kGridSizes },
     formerSwitch<true>("useVideoAlpha", 'Pr23'),
     { setting("gamutWarningOpacity", 'Pr24', 'doub', 'Opct'), &kTransparency, '#Prc' },
-    { choice("rulerUnits", 'Pr25', 'e440', 'RlrU'), &kUnits, 'RlrU', kRulerUnits },
+    { choice("rulerUnits", 'Pr25', 'e440', 'RlrU')
+            .help("stays for the scripts that the same editor runs later: put the old value back at the end"),
+        &kUnits, 'RlrU', kRulerUnits },
     { choice("typeUnits", 'Pr26', 'e445', "typeUnits"), &kUnits, 'RlrU', kTypeUnits },
     { setting("columnWidth", 'Pr27', 'doub', 'ClmW'), &kUnits, '#Rlt' },
     { setting("columnGutter", 'Pr28', 'doub', 'GttW'), &kUnits, '#Rlt' },
@@ -220,7 +223,7 @@ constexpr Preference kPreferences[] = {
     { setting("gridSubDivisions", 'Pr33', 'long', 'Grdn'), &kGuides },
     { setting("showSliceNumber", 'Pr34', 'bool', "showSliceNumbers"), &kGuides },
     formerSwitch<false>("useAdditionalPluginFolder", 'Pr42'),
-    { .description = setting("additionalPluginFolder", 'Pr35', 'alis'),
+    { .description = setting("additionalPluginFolder", 'Pr35', 'alis').help(kFormer),
         .read = [](const CLxPreferences&, const Preference&, Variant& value) { value = FileSpec(); },
         .write = onlyCheck<FileSpecArg> },
     { setting("imageCacheLevels", 'Pr37', 'long', 'NCch'), &kCache },
@@ -229,7 +232,9 @@ constexpr Preference kPreferences[] = {
     { setting("useHistoryLog", 'Pr45', 'bool', "historyLog"), &kGeneral },
     { choice("saveLogItems", 'Pr46', 'Pr49', "saveHistoryTo"), &kGeneral, "saveHistoryToType", kLogTargets },
     { choice("editLogItems", 'Pr47', 'Pr53', "editLogItems"), &kGeneral, "editLogItemsType", kLogItems },
-    { setting("saveLogItemsFile", 'Pr48', 'alis', 'File'), &kGeneral, {}, {}, readLogFile, writeLogFile },
+    { setting("saveLogItemsFile", 'Pr48', 'alis', 'File')
+            .help("set useHistoryLog = true and saveLogItems = SaveLogItemsType.LOGFILE first"),
+        &kGeneral, {}, {}, readLogFile, writeLogFile },
     { choice("fontPreviewSize", 'FP04', 'FP00', "fontPreviewsSize"), &kType, "fontPreviewsSize",
         kFontPreviewSizes, readFontPreviewSize, writeFontPreviewSize },
 };

@@ -79,7 +79,7 @@ void putPreference(const Preference& preference, const Variant& value, CLxHostDe
     case 'enum': {
         const HostID hostValue = toHostValue(preference.values, readEnumNumber(value, member.valueClass));
         if (!hostValue)
-            throwError(Fault::IllegalArgument);
+            throwError(Fault::IllegalArgument, "The preference cannot have this value");
         return values.putEnumerated(key, type, hostValue);
     }
     }

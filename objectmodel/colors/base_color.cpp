@@ -6,6 +6,7 @@
 
 using namespace Plexa;
 using VxCore::LiveObject;
+using VxCore::String;
 using VxCore::Variant;
 
 CLxBaseColor::CLxBaseColor(const ScriptClass& scriptClass, ColorModel model)
@@ -34,7 +35,7 @@ bool CLxBaseColor::putProperty(FourCharID id, const Variant& value)
         return CreatableDirect::putProperty(id, value);
     LiveObject* source = value.getLiveObject();
     if (!source || source->getObjectID() != getObjectID())
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, String(getClassDescription()->name) + " expected");
     m_record = liveCast<CLxBaseColor>(source)->getRecord();
     return true;
 }

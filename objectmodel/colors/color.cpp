@@ -53,8 +53,8 @@ constexpr PropertyRow<CLxColor> kRGBComponents[] = {
     component<2, 255>("blue", 'pRBv', "the blue color value ( 0.0 - 255.0; default: 255.0 )")
 };
 constexpr PropertyRow<CLxRGBColor> kHexValue[] = {
-    { property("hexValue", 'pRHx', Kind::ReadWrite, 'utxt'), reading<&CLxRGBColor::getHexValue>,
-        writingOrTypeError<&CLxRGBColor::setHexValue> },
+    { property("hexValue", 'pRHx', Kind::ReadWrite, 'utxt').help("six digits without #"),
+        reading<&CLxRGBColor::getHexValue>, writingOrTypeError<&CLxRGBColor::setHexValue> },
 };
 constexpr PropertyRow<CLxColor> kCMYKComponents[] = { component<0>("cyan", 'pCCv',
                                                           "the cyan color value (between 0.0 and 100.0)"),
@@ -159,7 +159,7 @@ void CLxRGBColor::setHexValue(const String& text)
     uint32_t color = 0;
     const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), color, 16);
     if (digits.size() != 6 || error != std::errc() || end != digits.data() + digits.size())
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, "Six digits from 0 to F expected");
     m_record.components = { static_cast<double>(color >> 16), static_cast<double>(color >> 8 & 0xFF),
         static_cast<double>(color & 0xFF) };
 }

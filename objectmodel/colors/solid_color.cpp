@@ -6,6 +6,7 @@
 #include "objectmodel/colors/color.h"
 
 using namespace Plexa;
+using VxCore::String;
 using VxCore::Variant;
 
 using Solid = CLxSolidColor;
@@ -23,9 +24,9 @@ void readInModel(
 }
 
 // The member has the code of the class.
-template <int colorClass> constexpr PropertyRow<Solid> inModel(const char* name)
+template <int colorClass> constexpr PropertyRow<Solid> inModel(const char* name, const char* help = nullptr)
 {
-    return { property(name, colorClass, Kind::ReadWrite, 'objD', colorClass),
+    return { property(name, colorClass, Kind::ReadWrite, 'objD', colorClass).help(help),
         [](Solid& solid, Variant& value) {
             readInModel(solid, colorClass, colorClass, solid.getRecord(), value);
         },
@@ -34,17 +35,20 @@ template <int colorClass> constexpr PropertyRow<Solid> inModel(const char* name)
             if (!color)
                 throwError(Fault::NullPointer);
             if (color->getObjectID() != colorClass)
-                throwError(Fault::Internal);
+                throwError(Fault::Internal, String(findClassDescription(colorClass)->name) + " expected");
             solid.assign(color->getRecord());
         } };
 }
 
 constexpr PropertyRow<Solid> kProperties[] = {
-    { property("model", 'pCMd', Kind::ReadWrite, 'enum', 'e935'), reading<&Solid::getModel>,
-        writingOrTypeError<&Solid::setModel> },
-    inModel<'cRGv'>("rgb"),
+    { property("model", 'pCMd', Kind::ReadWrite, 'enum', 'e935')
+            .help("with NONE the color cannot be used, though it reads as white: set one of the next five"),
+        reading<&Solid::getModel>, writingOrTypeError<&Solid::setModel> },
+    inModel<'cRGv'>("rgb", "write color.rgb.red = 9: color.red = 9 does nothing, and no error tells"),
     inModel<'cGrv'>("gray"),
-    inModel<'cCMv'>("cmyk"),
+    inModel<'cCMv'>("cmyk",
+        "the color keeps the model that was set first and converts others, which changes their values: begin "
+        "with new SolidColor()"),
     inModel<'cLbv'>("lab"),
     inModel<'cHBv'>("hsb"),
     { property("nearestWebColor", 'WbCl', Kind::ReadOnly, 'objD', 'cRGv'),
@@ -54,7 +58,8 @@ constexpr PropertyRow<Solid> kProperties[] = {
 };
 constexpr ParameterDescription kColor[] = { parameter("Color", 0, 'objD', Solid::classID) };
 constexpr MethodRow<Solid> kMethods[] = {
-    { method("isEqual", 'CQal', kColor).returns('bool'), bind<&Solid::isEqual> },
+    { method("isEqual", 'CQal', kColor).returns('bool').help("== does not compare colors"),
+        bind<&Solid::isEqual> },
 };
 const TScriptClass<Solid> kClass({ "SolidColor", "A color value" }, { kUndescribed, kListed, kListed },
     kProperties, kValueMembers<Solid::classID>, kMethods);
@@ -84,7 +89,7 @@ void CLxSolidColor::setModel(ColorModel model)
 bool CLxSolidColor::isEqual(CLxSolidColor* other) const
 {
     if (!other)
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, "SolidColor expected");
     return colorsAreEqual(m_record, other->m_record);
 }
 

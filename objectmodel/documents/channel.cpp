@@ -256,7 +256,7 @@ void CLxChannel::setColor(const CLxSolidColor* color)
     requireFrontmostDocumentOf(*this);
     refuseComponent();
     if (!color)
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, "SolidColor expected");
     const CLxHostDescriptor channel = getDescriptor();
     CLxHostDescriptor components;
     const HostID colorClass = color->putToDescriptor(components);

@@ -13,7 +13,11 @@ namespace {
 constexpr ParameterDescription kChannel[] = { parameter("Channel", 0, 'obj ', 'cCHn') };
 
 constexpr MethodRow<CLxChannels> kMethods[] = {
-    { method("add", 'cCHn').returns('obj ', 'cCHn'), bind<&CLxChannels::add> },
+    { method("add", 'cCHn')
+            .returns('obj ', 'cCHn')
+            .help("the new channel is the only active one: activeChannels = componentChannels goes back to "
+                  "the picture"),
+        bind<&CLxChannels::add> },
     { method("removeAll", 'RAEl').notInTerminology(), bind<&CLxChannels::removeAll> },
     { method("", 'delo', kChannel).names(nullptr, "Remove").onlyInCom(), bind<&CLxChannels::remove> },
 };
@@ -88,7 +92,7 @@ LiveRef<CLxChannel> CLxChannels::add()
 void CLxChannels::remove(CLxChannel* channel)
 {
     if (!channel)
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, "Channel expected");
     channel->remove();
 }
 

@@ -61,7 +61,9 @@ constexpr PropertyRow<Doc> kProperties[] = {
         reading<&Doc::getBitsPerChannel>, writingOrInternalError<&Doc::setBitsPerChannel> },
     { property("colorProfileType", 'DcpT', Kind::ReadWrite, 'enum', 'e090').names("color profile kind"),
         reading<&Doc::getColorProfileType>, writingOrInternalError<&Doc::setColorProfileType> },
-    { property("colorProfileName", 'DcpN', Kind::ReadWrite, 'utxt').names("color profile name"),
+    { property("colorProfileName", 'DcpN', Kind::ReadWrite, 'utxt')
+            .names("color profile name")
+            .help("cannot be read while colorProfileType is NONE"),
         reading<&Doc::getColorProfileName>, writingOrInternalError<&Doc::setColorProfileName> },
     { property("pixelAspectRatio", 'Di26', Kind::ReadWrite, 'doub')
             .names("pixel aspect ratio")
@@ -70,13 +72,21 @@ constexpr PropertyRow<Doc> kProperties[] = {
     { property("quickMaskMode", 'QMMd', Kind::ReadWrite, 'bool').names("quick mask mode").host('QucM'),
         nullptr, writingOrInternalError<&Doc::setQuickMaskMode> },
     { property("fullName", 'Dpth', Kind::ReadOnly, 'alis').names("file path"), reading<&Doc::getFullName> },
-    { property("path", 'DPth', Kind::ReadOnly, 'alis').notInTerminology(), reading<&Doc::getPath> },
-    { property("saved", 'DSvd', Kind::ReadOnly, 'bool').notInTerminology(), reading<&Doc::isSaved> },
+    { property("path", 'DPth', Kind::ReadOnly, 'alis')
+            .notInTerminology()
+            .help("fails until the document has been saved, as fullName and save() do"),
+        reading<&Doc::getPath> },
+    { property("saved", 'DSvd', Kind::ReadOnly, 'bool')
+            .notInTerminology()
+            .help("true for a new document, too, until it is changed"),
+        reading<&Doc::isSaved> },
     { property("managed", 'dMgd', Kind::ReadOnly, 'bool'), reading<&Doc::isManaged> },
     { property("histogram", 'Hist', Kind::ReadOnly, 'long').list(), reading<&Doc::getHistogram> },
     { kIndexMember, reading<&Doc::getIndex> },
 
-    { property("backgroundLayer", 'DbLr', Kind::ReadOnly, 'obj ', 'cCLr').names("background layer"),
+    { property("backgroundLayer", 'DbLr', Kind::ReadOnly, 'obj ', 'cCLr')
+            .names("background layer")
+            .help("fails with \"No such element\" when there is none"),
         reading<&Doc::getBackgroundLayer> },
     { property("activeLayer", 'crLr', Kind::ReadWrite, 'obj ', 'cLyr').names("current layer"),
         reading<&Doc::getActiveLayer>, writingOrInternalError<&Doc::setActiveLayer> },
@@ -86,7 +96,10 @@ constexpr PropertyRow<Doc> kProperties[] = {
             .names("component channels")
             .list(),
         reading<&Doc::getComponentChannels> },
-    { property("activeHistoryState", 'DChs', Kind::ReadWrite, 'obj ', 'cHst').names("current history state"),
+    { property("activeHistoryState", 'DChs', Kind::ReadWrite, 'obj ', 'cHst')
+            .names("current history state")
+            .help("an earlier one undoes what came after it; preferences.numberOfHistoryStates says how many "
+                  "are kept"),
         reading<&Doc::getActiveHistoryState>, writingOrInternalError<&Doc::setActiveHistoryState> },
     { property("activeHistoryBrushSource", 'DCbr', Kind::ReadWrite, 'obj ', 'cHst')
             .names("current history brush source"),
@@ -96,7 +109,10 @@ constexpr PropertyRow<Doc> kProperties[] = {
     { property("info", 'Dinf', Kind::ReadOnly, 'obj ', 'cDnf'), reading<partOf<CLxDocumentInfo>> },
     { property("printSettings", 'dPSt', Kind::ReadOnly, 'obj ', 'PSet').onlyInScripts(),
         reading<partOf<CLxDocumentPrintSettings>> },
-    { property("selection", 'sele', Kind::ReadOnly, 'obj ', 'csel'), reading<partOf<CLxSelection>> },
+    { property("selection", 'sele', Kind::ReadOnly, 'obj ', 'csel')
+            .help(
+                "works only while the document is active, as guides, historyStates and what is in pathItems"),
+        reading<partOf<CLxSelection>> },
     { property("xmpMetadata", 'cXMd', Kind::ReadOnly, 'obj ', 'cXMd').names("XMP metadata"),
         [](Doc& document, Variant& value) {
             value = CLxXMPMetadata::forDocument(document.getDocumentID());
@@ -224,10 +240,14 @@ constexpr MemberDescription terminologyCommand(const char* name, int id)
 }
 
 constexpr MethodRow<Doc> kMethods[] = {
-    { method("close", 'clos', kClose), bind<&Doc::close> },
+    { method("close", 'clos', kClose)
+            .help("without an argument a changed document asks whether to save; where nobody can answer, the "
+                  "changes are lost"),
+        bind<&Doc::close> },
     { method("convertProfile", 'CvPr', kConvertProfile).names("convert"), bind<&Doc::convertProfile> },
     { method("changeMode", 'ChCs', kChangeMode).names("change mode"), bind<&Doc::changeMode> },
-    { method("crop", 'Crop', kCrop), bind<&Doc::crop> },
+    { method("crop", 'Crop', kCrop).help("width without height does not keep the proportions: give both"),
+        bind<&Doc::crop> },
     { method("exportDocument", 'Expr', kExport).names("export", "Export"), bind<&Doc::exportDocument> },
     { method("flipCanvas", 'FlCv', kFlip).names("flip canvas"), bind<&Doc::flipCanvas> },
     { method("importAnnotations", 'IpAn', kImport).names("import annotations"),
@@ -245,19 +265,36 @@ constexpr MethodRow<Doc> kMethods[] = {
         bind<&Doc::recordMeasurements> },
     { method("rotateCanvas", 'RtCv', kRotate).names("rotate canvas"), bind<&Doc::rotateCanvas> },
     { method("resizeCanvas", 'RzCv', kResizeCanvas).names("resize canvas"), bind<&Doc::resizeCanvas> },
-    { method("resizeImage", 'RzIm', kResizeImage).names("resize image"), bind<&Doc::resizeImage> },
-    { method("splitChannels", 'SpCh').names("split channels").returns('obj ', 'docu').list(),
+    { method("resizeImage", 'RzIm', kResizeImage)
+            .names("resize image")
+            .help("a new resolution alone changes the number of pixels, too: ResampleMethod.NONE keeps them"),
+        bind<&Doc::resizeImage> },
+    { method("splitChannels", 'SpCh')
+            .names("split channels")
+            .returns('obj ', 'docu')
+            .list()
+            .help("closes the document"),
         bind<&Doc::splitChannels> },
     // Before the method of scripts: the first row with a name counts.
     { terminologyCommand("save", 'save').returns('obj ', 'docu') },
     { method("save", 'PCSv').unlistedInTerminology(), bind<&Doc::save> },
     { method("", 'SvAs', kSaveAs<'e304'>).names(nullptr, "SaveAs").onlyInCom(), saveAs<ExtensionType> },
-    { method("saveAs", 'SAsJ', kSaveAs<'e300'>).available(kAbsent, kUndescribed, kListed),
+    { method("saveAs", 'SAsJ', kSaveAs<'e300'>)
+            .available(kAbsent, kUndescribed, kListed)
+            .help("the document goes on under the new name, unless asCopy is true; a Folder gives a file "
+                  "beside that folder; Extension.NONE is the same as LOWERCASE"),
         saveAs<Extension> },
-    { method("suspendHistory", 'susp', kSuspendHistory).onlyInScripts(), bind<&Doc::suspendHistory> },
+    { method("suspendHistory", 'susp', kSuspendHistory)
+            .onlyInScripts()
+            .help("the text does not see the variables of the function that calls it, nor do the tasks of "
+                  "app.doProgress"),
+        bind<&Doc::suspendHistory> },
     { method("trap", 'Trap', kTrap), bind<&Doc::trap> },
     { method("trim", 'Trim', kTrim), bind<&Doc::trim> },
-    { method("duplicate", 'dcdu', kDuplicate).names("doc duplicate").returns('obj ', 'docu'),
+    { method("duplicate", 'dcdu', kDuplicate)
+            .names("doc duplicate")
+            .returns('obj ', 'docu')
+            .help("the copy is the active document afterwards"),
         bind<&Doc::duplicate> },
     { method("autoCount", 'CT05', kAutoCount).names("auto count"), bind<&Doc::autoCount> },
 

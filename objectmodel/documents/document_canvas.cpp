@@ -124,7 +124,7 @@ void CLxDocument::resizeImage(std::optional<UnitValue> width, std::optional<Unit
     requireFrontmostDocument(getDocumentID());
     const int given = width.has_value() + height.has_value() + resolution.has_value();
     if (given == 0)
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, "Width, height or resolution expected");
     const ResampleMethod resampling = method.value_or(ResampleMethod::BICUBIC);
     const bool keepsPixels = resampling == ResampleMethod::NONE;
     // As long as the pixels stay, one of the three decides the others.

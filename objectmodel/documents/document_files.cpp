@@ -65,7 +65,7 @@ SaveDocumentType formatOf(const VxCore::Variant& value)
 {
     const Plexa::EnumValueServices* format = Plexa::asEnumValue(value);
     if (!format || format->getTypeID() != Plexa::kEnumTypeID<SaveDocumentType>)
-        Plexa::throwError(Fault::IllegalSecondArgument);
+        Plexa::throwError(Fault::IllegalSecondArgument, "Options for saving or SaveDocumentType expected");
     return SaveDocumentType(format->getNumber());
 }
 

@@ -50,8 +50,10 @@ void CLxDocument::changeMode(ChangeMode mode, std::optional<CLxDocumentConversio
     requireFrontmostDocument(getDocumentID());
     const bool isBitmap = mode == ChangeMode::BITMAP;
     const bool isIndexed = mode == ChangeMode::INDEXEDCOLOR;
-    if (options ? !isBitmap && !isIndexed : isBitmap)
-        throwError(Fault::IllegalArgument);
+    if (options && !isBitmap && !isIndexed)
+        throwError(Fault::IllegalArgument, "Only BITMAP and INDEXEDCOLOR take options");
+    if (!options && isBitmap)
+        throwError(Fault::IllegalArgument, "BITMAP needs BitmapConversionOptions");
     if (options && !*options)
         throwError(Fault::NullPointer);
     if (!options && isIndexed && !hasPalette(getMode()))

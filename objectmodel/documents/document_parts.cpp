@@ -91,7 +91,7 @@ void CLxDocument::setActiveChannels(const Array& channels)
     for (const VxCore::Variant& item : channels) {
         const auto* channel = liveCast<CLxChannel>(item.getLiveObject());
         if (!channel)
-            throwError(Fault::IllegalArgument);
+            throwError(Fault::IllegalArgument, "Channel expected");
         indices.push_back(channel->getItemIndex());
     }
     selectChannels(indices);
@@ -117,7 +117,7 @@ namespace {
 CLxHostReference requireOwnState(const CLxHistoryState* state, uint32_t documentID)
 {
     if (!state)
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, "HistoryState expected");
     requireFrontmostDocument(documentID);
     if (state->getDocumentID() != documentID)
         throwPluginError(Fault::ActiveHistorystateDocMismatch);

@@ -19,7 +19,9 @@ using Selection = CLxSelection;
 namespace {
 
 constexpr PropertyRow<Selection> kProperties[] = {
-    { property("bounds", 'Bnds', Kind::ReadOnly, 'URct'), reading<&Selection::getBounds> },
+    { property("bounds", 'Bnds', Kind::ReadOnly, 'URct')
+            .help("fails with \"No such element\" while nothing is selected, as solid does"),
+        reading<&Selection::getBounds> },
     { property("solid", 'Slid', Kind::ReadOnly, 'bool'), reading<&Selection::isSolid> },
     { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').notInTerminology(),
         reading<lookupDocumentOfTarget> },
@@ -102,7 +104,9 @@ constexpr MethodRow<Selection> kMethods[] = {
     { method("grow", 'Grow', kTolerance), bind<&Selection::grow> },
     { method("similar", 'Smlr', kTolerance), bind<&Selection::similar> },
     { method("fill", 'Fill', kFill), bind<&Selection::fill> },
-    { method("stroke", 'Stke', kStroke), bind<&Selection::stroke> },
+    { method("stroke", 'Stke', kStroke)
+            .help("width is a plain number of pixels and takes no unit, as the radius of smooth"),
+        bind<&Selection::stroke> },
     { method("store", 'SvSl', kStore), bind<&Selection::store> },
     { method("load", 'LdSl', kLoad), bind<&Selection::load> },
     { method("translate", 'MvPs', kOffset), bind<translate<kPixels>> },
@@ -111,7 +115,9 @@ constexpr MethodRow<Selection> kMethods[] = {
     { method("rotateBoundary", 'RotB', kAngle), bind<rotate<kBoundary>> },
     { method("resize", 'Scle', kSize), bind<resize<kPixels>> },
     { method("resizeBoundary", 'ScBd', kSize), bind<resize<kBoundary>> },
-    { method("makeWorkPath", 'PT16', kPathTolerance), bind<&Selection::makeWorkPath> },
+    { method("makeWorkPath", 'PT16', kPathTolerance)
+            .help("replaces the last \"Work Path\", unless that has got another name"),
+        bind<&Selection::makeWorkPath> },
 };
 const TScriptClass<Selection> kClass(
     { "Selection", "The selected area of a document" }, kProperties, kMethods, kUsualMembers);
@@ -169,7 +175,7 @@ CLxHostList toPolygon(const VxCore::Array& region)
     for (const Variant& corner : region) {
         const VxCore::Array* coordinates = corner.getArray();
         if (!coordinates || coordinates->length() != 2)
-            throwError(Fault::IllegalArgument);
+            throwError(Fault::IllegalArgument, "Corners of two numbers expected");
         CLxHostDescriptor point;
         point.putUnitDouble('Hrzn', '#Pxl', DoubleArg((*coordinates)[0]).value());
         point.putUnitDouble('Vrtc', '#Pxl', DoubleArg((*coordinates)[1]).value());
@@ -298,7 +304,7 @@ namespace {
 CLxHostReference referenceTo(const CLxChannel* channel, uint32_t activeDocumentID)
 {
     if (!channel)
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, "Channel expected");
     CLxHostReference reference;
     const uint32_t documentID = channel->getDocumentID();
     stepInto(documentID, activeDocumentID, [&] { channel->putReference(reference); });

@@ -111,7 +111,7 @@ CLxBaseColor& requireColor(LiveObject* object)
 {
     auto* color = liveCast<CLxBaseColor>(object);
     if (!color)
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, "Color expected");
     return *color;
 }
 

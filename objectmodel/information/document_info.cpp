@@ -79,7 +79,11 @@ constexpr RecordMember<Info> kFields[] = {
         kChoice<kCopyright> },
     text("copyrightNotice", 'Di20', "copyright notice", 'CprN'),
     text("ownerUrl", 'pUrl', "owner url", 'URL '),
-    { property("keywords", 'Di05', Kind::ReadWrite, 'utxt').list().host('Kywd'), kFileInfo, kTexts },
+    { property("keywords", 'Di05', Kind::ReadWrite, 'utxt')
+            .list()
+            .host('Kywd')
+            .help("set the whole list: keywords.push(\"x\") changes nothing"),
+        kFileInfo, kTexts },
     text("category", 'Di06', "category", 'Ctgr'),
     { property("supplementalCategories", 'Di07', Kind::ReadWrite, 'utxt')
             .names("supplemental categories")
@@ -99,7 +103,11 @@ constexpr RecordMember<Info> kFields[] = {
 };
 
 constexpr PropertyRow<Info> kProperties[] = {
-    { property("exif", 'Di25', Kind::ReadOnly, '****').names("EXIF").list(), reading<&Info::getEXIF> },
+    { property("exif", 'Di25', Kind::ReadOnly, '****')
+            .names("EXIF")
+            .list()
+            .help("lists of name, text and tag number"),
+        reading<&Info::getEXIF> },
     { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'docu').names("container"),
         reading<lookupDocumentOfTarget> },
 };

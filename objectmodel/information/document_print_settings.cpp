@@ -198,7 +198,7 @@ void CLxDocumentPrintSettings::setBackgroundColor(CLxSolidColor* color)
 {
     requireFrontmostDocument(getDocumentID());
     if (!color)
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, "SolidColor expected");
     CLxHostDescriptor components, values;
     const HostID colorClass = color->putToDescriptor(components);
     values.putObject('Bckg', colorClass, components);

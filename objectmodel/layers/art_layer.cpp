@@ -115,7 +115,8 @@ namespace {
 void requireWithin(double value, double maximum)
 {
     if (!(value >= 0 && value <= maximum))
-        throwError(Fault::IllegalArgument);
+        throwError(
+            Fault::IllegalArgument, "Number from 0 to " + VxCore::String::fromNumber(maximum) + " expected");
 }
 
 }

@@ -7,6 +7,7 @@
 
 using namespace Plexa;
 using VxCore::BasicArray;
+using VxCore::String;
 using VxCore::Variant;
 
 namespace {
@@ -86,7 +87,7 @@ void putThreeIntegers(CLxHostDescriptor& event, const BasicArray& arguments, uin
     if (numbers.isMissing())
         return;
     if (numbers.value().length() != 3)
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, "Three numbers expected");
     event.putList(key, hostIntegers(numbers.value()));
 }
 
@@ -109,7 +110,7 @@ void putSelectedColors(CLxArtLayer&, const BasicArray& arguments, CLxHostDescrip
         if (inks.isMissing())
             continue;
         if (inks.value().isEmpty())
-            throwError(Fault::IllegalArgument);
+            throwError(Fault::IllegalArgument, "One to four numbers expected");
         CLxHostDescriptor correction;
         correction.putEnumerated('Clrs', 'Clrs', kColors[i]);
         const VxCore::Array& numbers = inks.value();
@@ -127,18 +128,22 @@ void putMixedChannels(CLxArtLayer& layer, const BasicArray& arguments, CLxHostDe
     constexpr FourCharID kCMYK[] = { 'Cyn ', 'Mgnt', 'Ylw ', 'Blck', 'Cnst' };
     const DocumentMode mode = CLxDocument::getOrCreate(layer.getDocumentID())->getMode();
     if (mode != DocumentMode::RGB && mode != DocumentMode::CMYK)
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, "The document is neither RGB nor CMYK");
     const std::span<const FourCharID> keys =
         mode == DocumentMode::RGB ? std::span<const FourCharID>(kRGB) : std::span<const FourCharID>(kCMYK);
 
     const bool isMonochrome = BoolArg(arguments, 1, kOptional).valueOr(false);
     const VxCore::Array outputs = ArrayArg(arguments, 0).value();
-    if (outputs.length() != (isMonochrome ? 1 : keys.size() - 1))
-        throwError(Fault::IllegalArgument);
+    const std::size_t count = isMonochrome ? 1 : keys.size() - 1;
+    const auto requireCount = [&](bool isRight) {
+        if (!isRight)
+            throwError(Fault::IllegalArgument,
+                String::fromNumber(count) + " x " + String::fromNumber(keys.size()) + " numbers expected");
+    };
+    requireCount(outputs.length() == count);
     for (std::size_t i = 0; i < outputs.length(); ++i) {
         VxCore::Array parts;
-        if (convert(outputs[i], parts) != 0 || parts.length() != keys.size())
-            throwError(Fault::IllegalArgument);
+        requireCount(convert(outputs[i], parts) == 0 && parts.length() == keys.size());
         CLxHostDescriptor mix;
         for (std::size_t part = 0; part < keys.size(); ++part)
             mix.putUnitDouble(keys[part], '#Prc', numberAt(parts, part));
@@ -213,8 +218,13 @@ constexpr EventArgument kSelectiveColor[] = { choice("SelectionMethod", 'Mthd', 
     optionalList("Reds"), optionalList("Yellows"), optionalList("Greens"), optionalList("Cyans"),
     optionalList("Blues"), optionalList("Magentas"), optionalList("Whites"), optionalList("Neutrals"),
     optionalList("Blacks") };
-constexpr EventArgument kMixChannels[] = { own(parameter("OutputChannels", 0, '****').list()),
-    plain("Monochrome", 'bool').orElse("false") };
+constexpr EventArgument kMixChannels[] = {
+    own(parameter("OutputChannels", 0, '****')
+            .list()
+            .help("a list for each channel, with its parts of all channels and a constant, such as [100, 0, "
+                  "0, 0] for red")),
+    plain("Monochrome", 'bool').orElse("false")
+};
 constexpr EventArgument kThreshold[] = { integer("Level", 'Lvl ') };
 constexpr EventArgument kPosterize[] = { integer("Levels", 'Lvls') };
 constexpr EventArgument kPhotoFilter[] = { own(parameter("FillColor", 'Clr ', 'objD', 'Cvlu').optional(),

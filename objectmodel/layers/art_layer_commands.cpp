@@ -101,7 +101,11 @@ constexpr MethodRow<ArtLayer> kMethods[] = {
     { method("clear", 'MA01').notInTerminology(), bind<playOnWholeLayer<'Dlt '>> },
     { method("copy", 'copy', kCopy).notInTerminology(), bind<copy> },
     { method("cut", 'cut ').notInTerminology(), bind<playOnWholeLayer<'cut '>> },
-    { method("merge", 'MgLZ').unlistedInTerminology().returns('obj ', 'cCLr'), bind<&ArtLayer::merge> },
+    { method("merge", 'MgLZ')
+            .unlistedInTerminology()
+            .returns('obj ', 'cCLr')
+            .help("gives the layer below, which has taken this one in; this one is no longer valid"),
+        bind<&ArtLayer::merge> },
     { method("rasterize", 'Rstr', kRasterize), bind<&ArtLayer::rasterize> },
 };
 

@@ -57,7 +57,7 @@ void putTexture(CLxHostDescriptor& event, const BasicArray& arguments, uint32_t 
         return;
     }
     if (file.isMissing())
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, "TextureType.FILE needs a file");
     event.putPath('TxtT', file.value());
 }
 
@@ -65,7 +65,7 @@ void putCurve(CLxHostDescriptor& event, const BasicArray& arguments, uint32_t in
 {
     const VxCore::Array points = ArrayArg(arguments, index).value();
     if (points.length() < 2)
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, "At least two points expected");
     event.putList('ShrP', hostPoints(points));
 }
 
@@ -81,7 +81,7 @@ void putMatrix(CLxArtLayer&, const BasicArray& arguments, CLxHostDescriptor& eve
     constexpr std::size_t kSize = 25;
     const VxCore::Array numbers = ArrayArg(arguments, 0).value();
     if (numbers.length() != kSize)
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, "25 numbers expected");
     event.putList('Mtrx', hostIntegers(numbers));
 }
 
@@ -139,8 +139,10 @@ constexpr EventArgument kUnSharpMask[] = { percent("Amount", 'Amnt'), pixels("Ra
     integer("Threshold", 'Thsh') };
 constexpr EventArgument kDeInterlace[] = { choice("EliminateFields", 'IntE', 'e755', kEliminatedFields),
     choice("CreateFields", 'IntC', 'e760', kCreatedFields) };
-constexpr EventArgument kCustomFilter[] = { own(parameter("Characteristics", 'Mtrx', 'long').list()),
-    integer("Scale", 'Scl '), integer("Offset", 'Ofst') };
+constexpr EventArgument kCustomFilter[] = {
+    own(parameter("Characteristics", 'Mtrx', 'long').list().help("25 numbers, row by row")),
+    integer("Scale", 'Scl '), integer("Offset", 'Ofst')
+};
 constexpr EventArgument kOffset[] = {
     { parameter("Horizontal", 'Hrzn', 'Ulen'), EventArgument::Form::OffsetX },
     { parameter("Vertical", 'Vrtc', 'Ulen'), EventArgument::Form::OffsetY },

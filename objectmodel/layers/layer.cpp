@@ -31,15 +31,20 @@ constexpr PropertyRow<Layer> kProperties[] = {
         reading<&Layer::getBlendMode>, writingOrTypeError<&Layer::setBlendMode> },
     { property("linkedLayers", 'Lked', Kind::ReadOnly, 'obj ', 'cLyr').names("linked layers").list(),
         reading<&Layer::getLinkedLayers> },
-    { property("opacity", 'Opct', Kind::ReadWrite, 'doub').range(0, 100), reading<&Layer::getOpacity>,
-        writingOrInternalError<&Layer::setOpacity> },
-    { property("visible", 'pVSb', Kind::ReadWrite, 'bool'), reading<&Layer::getVisible>,
-        writingOrTypeError<&Layer::setVisible> },
+    { property("opacity", 'Opct', Kind::ReadWrite, 'doub')
+            .range(0, 100)
+            .help("comes back in steps of 1/255, as fillOpacity does: compare Math.round(opacity)"),
+        reading<&Layer::getOpacity>, writingOrInternalError<&Layer::setOpacity> },
+    { property("visible", 'pVSb', Kind::ReadWrite, 'bool')
+            .help("false in a hidden group, whatever the layer itself is set to"),
+        reading<&Layer::getVisible>, writingOrTypeError<&Layer::setVisible> },
     { property("id", 'ID  ', Kind::ReadOnly, 'long')
             .names("id", "id")
             .host('LyrI')
             .help("the unique ID of this layer") },
-    { property("itemIndex", 'lxIx', Kind::ReadOnly, 'long').host('ItmI') },
+    { property("itemIndex", 'lxIx', Kind::ReadOnly, 'long')
+            .host('ItmI')
+            .help("counts from the bottom, while layers[0] is the topmost layer") },
     { property("bounds", 'Bnds', Kind::ReadOnly, 'URct').help("Bounding rectangle of the Layer"),
         [](Layer& layer, Variant& value) { readBounds(layer, "bounds", value); } },
     { property("boundsNoEffects", 'BnNe', Kind::ReadOnly, 'URct')
@@ -118,7 +123,11 @@ constexpr MethodRow<Layer> kMethods[] = {
     { method("translate", 'MvPs', kOffset), bind<&Layer::translate> },
     { method("rotate", 'Rota', kRotation), bind<&Layer::rotate> },
     { method("resize", 'Scle', kScale).names("scale"), bind<&Layer::resize> },
-    { method("duplicate", 'clon', kOptionalPlace).unlistedInTerminology().returns('obj ', 'cLyr'),
+    { method("duplicate", 'clon', kOptionalPlace)
+            .unlistedInTerminology()
+            .returns('obj ', 'cLyr')
+            .help("duplicate(document) copies into another document, which no move does; a layer as the "
+                  "first argument needs an insertionLocation"),
         duplicate },
     { method("move", 'move', kPlace).unlistedInTerminology(), move },
     { method("remove", 'delo').names(nullptr, "Delete").unlistedInTerminology(), bind<&Layer::remove> },

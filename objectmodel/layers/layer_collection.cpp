@@ -99,7 +99,7 @@ LiveRef<CLxLayer> CLxLayerCollection::add()
 void CLxLayerCollection::remove(CLxLayer* layer)
 {
     if (!layer)
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, "Layer expected");
     if (!isElement(*layer))
         throwArgumentError(0, Fault::Internal);
     layer->remove();

@@ -78,7 +78,10 @@ constexpr PropertyRow<Comp> kProperties[] = {
 constexpr MethodRow<Comp> kMethods[] = {
     { method("apply", 'PG01'), bind<&Comp::apply> },
     { method("recapture", 'PG02'), bind<&Comp::recapture> },
-    { method("resetFromComp", 'PG62').names("reset from comp"), bind<&Comp::resetFromComp> },
+    { method("resetFromComp", 'PG62')
+            .names("reset from comp")
+            .help("brings the document back to the comp, as apply does; recapture changes the comp"),
+        bind<&Comp::resetFromComp> },
     { method("remove", 'delo').names(nullptr, "Delete"), bind<&Comp::remove> },
 };
 const TScriptClass<Comp> kClass(

@@ -23,7 +23,7 @@ struct Neighbour
         , layer(liveCast<CLxLayer>(object))
     {
         if (!document && !layer)
-            Plexa::throwError(Fault::IllegalArgument);
+            Plexa::throwError(Fault::IllegalArgument, "Document or layer expected");
     }
 
     bool isArtLayer() const { return layer && layer->isArtLayer(); }
@@ -45,7 +45,7 @@ Placement placeAt(const Neighbour& neighbour, Placement placement)
     if (placement != Placement::INSIDE)
         return placement;
     if (neighbour.isArtLayer())
-        Plexa::throwError(Fault::IllegalArgument);
+        Plexa::throwError(Fault::IllegalArgument, "Nothing lies inside an art layer");
     return Placement::PLACEATBEGINNING;
 }
 
@@ -60,10 +60,13 @@ void CLxLayer::move(VxCore::LiveObject* relative, Placement placement)
 {
     const Neighbour neighbour(relative);
     placement = placeAt(neighbour, placement);
-    const bool isAllowed = isInto(placement) ? neighbour.document || (neighbour.isLayerSet() && isArtLayer())
-                                             : neighbour.layer != nullptr;
-    if (!isAllowed)
-        Plexa::throwError(Fault::IllegalArgument);
+    if (!isInto(placement) && neighbour.document)
+        Plexa::throwError(Fault::IllegalArgument, "Nothing lies beside a document");
+    if (isInto(placement) && neighbour.isArtLayer())
+        Plexa::throwError(Fault::IllegalArgument, "Nothing lies inside an art layer");
+    if (isInto(placement) && neighbour.isLayerSet() && !isArtLayer())
+        Plexa::throwError(
+            Fault::IllegalArgument, "A group gets into another one only beside a layer that is in it");
     if (neighbour.documentID() != getDocumentID())
         throwPluginError(Fault::TryingToMoveLayersBetweenDocuments);
 

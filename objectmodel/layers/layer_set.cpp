@@ -125,12 +125,12 @@ void CLxLayerSet::setEnabledChannels(const VxCore::Array& channels)
     for (const Variant& value : channels) {
         const auto* channel = liveCast<CLxChannel>(value.getLiveObject());
         if (!channel)
-            throwError(Fault::IllegalArgument);
+            throwError(Fault::IllegalArgument, "Channel expected");
         if (channel->getKind() != ChannelType::COMPONENT)
             throwPluginError(Fault::EnabledChannelsRequiresComponents);
         const uint32_t index = channel->getItemIndex();
         if (index < 1 || index > codes.size())
-            throwError(Fault::IllegalArgument);
+            throwError(Fault::IllegalArgument, "The document has no such channel");
         enabled.putEnumerated('Chnl', codes[index - 1]);
     }
 

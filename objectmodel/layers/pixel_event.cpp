@@ -19,7 +19,7 @@ CLxHostList hostPoints(const VxCore::BasicArray& points)
     for (const VxCore::Variant& each : points) {
         VxCore::Point point;
         if (convert(each, point) != 0)
-            throwError(Fault::IllegalArgument);
+            throwError(Fault::IllegalArgument, "Points of two numbers expected");
         CLxHostDescriptor values;
         values.putDouble('Hrzn', point.x);
         values.putDouble('Vrtc', point.y);

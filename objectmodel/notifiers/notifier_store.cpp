@@ -154,7 +154,7 @@ uint32_t NotifierStore::add(NotifierRecord record)
     // No event has such a name, and the file would be read back as something else.
     for (const String& name : { record.event, record.eventClass }) {
         if (name.view().find_first_of(u",\r\n") != std::u16string_view::npos)
-            Plexa::throwError(Fault::IllegalArgument);
+            Plexa::throwError(Fault::IllegalArgument, "Commas and line breaks are not possible in names");
     }
     change([&] {
         if (std::ranges::any_of(m_records, std::bind_front(isSame, record)))

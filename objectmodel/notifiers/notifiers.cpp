@@ -16,7 +16,11 @@ constexpr ParameterDescription kAdd[] = {
 };
 constexpr MethodRow<CLxNotifiers> kMethods[] = {
     { method("removeAll", 'RAEl').unlistedInTerminology(), bind<&CLxNotifiers::removeAll> },
-    { method("add", 'EN02', kAdd).returns('obj ', 'EN02'), bind<&CLxNotifiers::add> },
+    { method("add", 'EN02', kAdd)
+            .returns('obj ', 'EN02')
+            .help("works after app.notifiersEnabled = true; both stay for later runs until they are taken "
+                  "back; the file finds the event's descriptor in arguments[0] and its id in arguments[1]"),
+        bind<&CLxNotifiers::add> },
 };
 const TScriptClass<CLxNotifiers> kClass({ "Notifiers", "The scripts that run when events occur" }, kMethods,
     kNamelessCollectionMembers<'EN02', 'capp'>);

@@ -92,12 +92,12 @@ const TScriptClass<CLxBatchOptions> kClass(
 FileNamingType readNamePart(const VxCore::Variant& entry)
 {
     if (!entry.isLiveObject())
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, "FileNamingType expected");
     const EnumValueServices* part = asEnumValue(entry);
     if (!part)
-        throwError(Fault::IllegalSecondArgument);
+        throwError(Fault::IllegalSecondArgument, "FileNamingType expected");
     if (part->getTypeID() != kEnumTypeID<FileNamingType>)
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, "FileNamingType expected");
     return FileNamingType(part->getNumber());
 }
 

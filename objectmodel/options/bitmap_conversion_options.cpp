@@ -11,7 +11,9 @@ namespace {
 
 constexpr OptionMember kOptions[] = {
     { property("resolution", 'ResL', Kind::ReadWrite, 'doub'), 72 },
-    { property("method", 'CvMt', Kind::ReadWrite, 'enum', 'e860').names("conversion method"),
+    { property("method", 'CvMt', Kind::ReadWrite, 'enum', 'e860')
+            .names("conversion method")
+            .help("HALFTONESCREEN needs frequency, angle and shape, too"),
         BitmapConversionType::DIFFUSIONDITHER },
     { property("patternName", 'PaNm', Kind::ReadWrite, 'utxt').names("pattern name") },
     { property("frequency", 'Fqcy', Kind::ReadWrite, 'doub') },
@@ -92,7 +94,7 @@ private:
         const String name = read<StringArg>('PaNm');
         const auto identifier = findPattern(name);
         if (!identifier)
-            throwError(Fault::IllegalArgument);
+            throwError(Fault::IllegalArgument, "There is no pattern " + name);
         CLxHostDescriptor pattern;
         pattern.putString('Nm  ', name);
         pattern.putString('Idnt', identifier->c_str());

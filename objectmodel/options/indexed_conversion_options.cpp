@@ -12,7 +12,7 @@ constexpr OptionMember kOptions[] = {
     { property("colors", 'pPCN', Kind::ReadWrite, 'long').names("colors in palette") },
     { property("forced", 'PFcl', Kind::ReadWrite, 'enum', 'e200').names("forced colors") },
     { property("transparency", 'Trpc', Kind::ReadWrite, 'bool') },
-    { property("dither", 'DtTp', Kind::ReadWrite, 'enum', 'e230') },
+    { property("dither", 'DtTp', Kind::ReadWrite, 'enum', 'e230').help("DIFFUSION needs ditherAmount, too") },
     { property("ditherAmount", 'DtAm', Kind::ReadWrite, 'long').names("dither amount").range(1, 100) },
     { property("preserveExactColors", 'DPex', Kind::ReadWrite, 'bool').names("preserve exact colors") },
     { property("matte", 'Mtte', Kind::ReadWrite, 'enum', 'e880') },

@@ -9,7 +9,9 @@ namespace {
 
 constexpr OptionMember kOptions[] = {
     kEmbedColorProfile,
-    { property("formatOptions", 'JPOp', Kind::ReadWrite, 'enum', 'e270').names("format options"),
+    { property("formatOptions", 'JPOp', Kind::ReadWrite, 'enum', 'e270')
+            .names("format options")
+            .help("PROGRESSIVE needs scans, too"),
         FormatOptions::STANDARDBASELINE },
     { property("matte", 'Mtte', Kind::ReadWrite, 'enum', 'e880') },
     { property("scans", 'Scns', Kind::ReadWrite, 'long').range(3, 5) },

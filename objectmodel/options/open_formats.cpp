@@ -87,7 +87,7 @@ void putOpenFormat(CLxHostDescriptor& arguments, OpenDocumentType type, CLxOpenO
         if (!options)
             return putFormatWithOptions(arguments, *makeDefaultOptions(format->optionsClass));
         if (options->getObjectID() != format->optionsClass)
-            Plexa::throwError(Fault::IllegalArgument);
+            Plexa::throwError(Fault::IllegalArgument, "The options are for another format");
         return putFormatWithOptions(arguments, *options);
     }
     if (format->name)

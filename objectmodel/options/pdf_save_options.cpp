@@ -37,7 +37,9 @@ constexpr OptionMember kOptions[] = {
     { property("downSampleSizeLimit", 'PD29', Kind::ReadWrite, 'doub').names("down sample limit") },
     { property("tileSize", 'PD20', Kind::ReadWrite, 'long').names("tile size") },
     { property("convertToEightBit", 'PD21', Kind::ReadWrite, 'bool').names("eight convert") },
-    { property("colorConversion", 'PD30', Kind::ReadWrite, 'bool').names("color conversion") },
+    { property("colorConversion", 'PD30', Kind::ReadWrite, 'bool')
+            .names("color conversion")
+            .help("needs destinationProfile, too") },
     { property("destinationProfile", 'PD22', Kind::ReadWrite, 'utxt').names("destination profile") },
     { property("profileInclusionPolicy", 'PD31', Kind::ReadWrite, 'bool').names("profile inclusion policy") },
     { property("outputCondition", 'PD23', Kind::ReadWrite, 'utxt').names("output condition") },
@@ -182,7 +184,7 @@ private:
             if (!read<BoolArg>('PD30'))
                 putColorConversion(format, "none");
             else if (!hasProfile)
-                throwError(Fault::IllegalArgument);
+                throwError(Fault::IllegalArgument, "colorConversion needs a destinationProfile");
         }
         if (hasProfile)
             putDestinationProfile(format, read<StringArg>('PD22'));

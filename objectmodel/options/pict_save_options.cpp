@@ -7,7 +7,9 @@ using namespace Plexa;
 
 namespace {
 
-constexpr OptionMember kResolution = { property("resolution", 'ResL', Kind::ReadWrite, 'enum', 'e840') };
+constexpr OptionMember kResolution = {
+    property("resolution", 'ResL', Kind::ReadWrite, 'enum', 'e840').help("has to be set")
+};
 constexpr OptionMember kCompression = { property("compression", 'pCmp', Kind::ReadWrite, 'enum', 'e290'),
     PICTCompression::NONE };
 

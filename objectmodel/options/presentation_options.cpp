@@ -79,6 +79,6 @@ void CLxPresentationOptions::buildPresentationDescriptor(CLxHostDescriptor& argu
     putOptions(kKeys, arguments);
     const auto fileOptions = readObject<CLxSaveOptions>('PDFt');
     if (fileOptions->getObjectID() != 'cSPF')
-        throwError(Fault::Internal);
+        throwError(Fault::Internal, "PDFSaveOptions expected");
     fileOptions->buildDescriptor(arguments);
 }

@@ -35,7 +35,7 @@ template <> struct Plexa::ParameterValue<FillColor>
             return;
         value.color = liveCast<CLxBaseColor>(argument.get()->getLiveObject());
         if (!value.color)
-            throwError(Fault::IllegalArgument);
+            throwError(Fault::IllegalArgument, "Color expected");
     }
     FillColor get() const { return value; }
 
@@ -75,8 +75,10 @@ constexpr ParameterDescription kMakeClippingPath[] = { parameter("Flatness", 0, 
 constexpr PropertyRow<CLxPathItem> kProperties[] = {
     { property("name", 'pnam', Kind::ReadWrite, 'utxt'), reading<&CLxPathItem::getName>,
         writingOrTypeError<&CLxPathItem::setName> },
-    { property("kind", 'Kind', Kind::ReadWrite, 'enum', 'PT21'), reading<&CLxPathItem::getKind>,
-        writingOrTypeError<&CLxPathItem::setKind> },
+    { property("kind", 'Kind', Kind::ReadWrite, 'enum', 'PT21')
+            .help("only NORMALPATH and CLIPPINGPATH can be set; a \"Work Path\" needs another name before it "
+                  "can clip"),
+        reading<&CLxPathItem::getKind>, writingOrTypeError<&CLxPathItem::setKind> },
     { elements("subPathItems", 'PT43', 'PT44').names("sub path items"),
         reading<&CLxPathItem::getSubPathItems> },
     { property("", 'PT52', Kind::ReadOnly, 'objD', 'PT54').names("entire path").onlyInTerminology().list(),
@@ -144,7 +146,7 @@ void CLxPathItem::setKind(PathKind kind)
     if (kind == PathKind::CLIPPINGPATH)
         return makeClippingPath({});
     if (kind != PathKind::NORMALPATH)
-        throwError(Fault::IllegalArgument);
+        throwError(Fault::IllegalArgument, "NORMALPATH or CLIPPINGPATH expected");
     playEvent('Cler', argumentsFor(PathTarget(m_key)));
 }
 

@@ -126,7 +126,7 @@ LiveRef<CLxPathItem> CLxPathItems::add(const String& name, const VxCore::Array& 
     for (const VxCore::Variant& item : entirePath) {
         auto* subPath = liveCast<CLxSubPathInfo>(item.getLiveObject());
         if (!subPath)
-            throwError(Fault::IllegalArgument);
+            throwError(Fault::IllegalArgument, "SubPathInfo expected");
         components.putObject('PaCm', subPath->describe());
     }
 

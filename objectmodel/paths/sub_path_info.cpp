@@ -34,7 +34,7 @@ CLxHostDescriptor CLxSubPathInfo::describe()
     for (const VxCore::Variant& item : read<ArrayArg>('PT56')) {
         auto* point = liveCast<CLxPathPointInfo>(item.getLiveObject());
         if (!point)
-            throwError(Fault::IllegalArgument);
+            throwError(Fault::IllegalArgument, "PathPointInfo expected");
         points.putObject('Pthp', point->describe());
     }
     line.putList('Pts ', points);

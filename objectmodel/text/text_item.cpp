@@ -32,10 +32,13 @@ template <HostID side> void writeBoxSide(TextItem& item, const Variant& value)
 constexpr PropertyRow<TextItem> kProperties[] = {
     { property("contents", 'pcnt', Kind::ReadWrite, 'utxt'), reading<&TextItem::getContents>,
         writingOrTypeError<&TextItem::setContents> },
-    { property("kind", 'Kind', Kind::ReadWrite, 'enum', 'e580'), reading<&TextItem::getKind>,
-        writingOrTypeError<&TextItem::setKind> },
-    { property("position", 'Orgn', Kind::ReadWrite, 'UPt '), reading<&TextItem::getPosition>,
-        writingOrTypeError<&TextItem::setPosition> },
+    { property("kind", 'Kind', Kind::ReadWrite, 'enum', 'e580')
+            .help("PARAGRAPHTEXT begins with a width and height of 0: set both; point text has neither"),
+        reading<&TextItem::getKind>, writingOrTypeError<&TextItem::setKind> },
+    { property("position", 'Orgn', Kind::ReadWrite, 'UPt ')
+            .help("where the baseline of the first line begins (with CENTER its middle), in ruler units; of "
+                  "paragraph text the upper left corner"),
+        reading<&TextItem::getPosition>, writingOrTypeError<&TextItem::setPosition> },
     { property("width", 'Wdth', Kind::ReadWrite, 'Ulen'), readBoxSide<'Rght'>, writeBoxSide<'Rght'> },
     { property("height", 'Hght', Kind::ReadWrite, 'Ulen'), readBoxSide<'Btom'>, writeBoxSide<'Btom'> },
     { property("parent", 'ctnr', Kind::ReadOnly, 'obj ', 'cCLr').names("container"),

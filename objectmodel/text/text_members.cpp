@@ -130,7 +130,7 @@ constexpr TextValue kColor = {
     [](TextItem& item, const TextMember& member, const Variant& value) {
         const ObjectArg<CLxSolidColor> color(value);
         if (!color)
-            throwError(Fault::IllegalArgument);
+            throwError(Fault::IllegalArgument, "SolidColor expected");
         CLxHostDescriptor components;
         const HostID colorClass = color->putToDescriptor(components);
         change(item, member, CLxStyleChanger_Color(components, colorClass));
@@ -363,9 +363,12 @@ constexpr TextMember kMembers[] = {
             .range(-100, 100),
         kWarp, kNumber },
 
-    { writable("font", 'cFnt', "font", 'utxt', "fontPostScriptName"), kCharacters, kFont },
+    { writable("font", 'cFnt', "font", 'utxt', "fontPostScriptName")
+            .help("a name that no font has is taken without an error"),
+        kCharacters, kFont },
     { writable("size", 'ptsz', "size", 'Ulen', 'Sz  '), kCharacters, kLengthWith<kImpliedFontSize> },
-    { writable("leading", 'TLdg', "leading", 'Ulen', 'Ldng'), kCharacters, kLeading },
+    { writable("leading", 'TLdg', "leading", 'Ulen', 'Ldng').help("set useAutoLeading = false first"),
+        kCharacters, kLeading },
     { writable("baselineShift", 'Blsh', "baseline shift", 'Ulen', 'Bsln'), kCharacters,
         kLengthWith<kImpliedBaselineShift> },
     { writable("useAutoLeading", 'Aldg', "auto leading", 'bool', "autoLeading"), kCharacters, kBoolean },
@@ -388,7 +391,10 @@ constexpr TextMember kMembers[] = {
     { writable("fauxBold", 'FxBl', "faux bold", 'bool', "syntheticBold"), kCharacters, kBoolean },
     { writable("fauxItalic", 'FxIt', "faux italic", 'bool', "syntheticItalic"), kCharacters, kBoolean },
     { writable("noBreak", 'Nobk', "no break", 'bool', "noBreak"), kCharacters, kBoolean },
-    { writable("color", 'TClC', nullptr, 'objD', 'Clr ', 'Cvlu').notInTerminology(), kCharacters, kColor },
+    { writable("color", 'TClC', nullptr, 'objD', 'Clr ', 'Cvlu')
+            .notInTerminology()
+            .help("an RGBColor is refused, as by app.foregroundColor"),
+        kCharacters, kColor },
 
     { writable("justification", 'pjst', "justification", 'enum', 'Algn', 'e520'), kParagraphs,
         kChoice<kAlignments, 'Alg '> },

@@ -5,7 +5,7 @@ CLxStyleChanger_String::CLxStyleChanger_String(TypeID key, const VxCore::String&
     , m_text(text)
 {
     if (text.isEmpty())
-        Plexa::throwError(Fault::IllegalArgument);
+        Plexa::throwError(Fault::IllegalArgument, "The text is empty");
 }
 
 void CLxStyleChanger_String::apply(CLxHostDescriptor& style) const

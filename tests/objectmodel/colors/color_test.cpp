@@ -154,7 +154,8 @@ TEST_F(Colors, AreThoseOfTheEditor)
         run("var c = new SolidColor(); c.gray.gray = 50; app.backgroundColor = c; backgroundColor.model"),
         "ColorModel.GRAYSCALE");
     EXPECT_THAT(errorOf("app.foregroundColor = null"), StartsWith("1220: "));
-    EXPECT_THAT(errorOf("app.foregroundColor = new RGBColor()"), StartsWith("1200: "));
+    EXPECT_THAT(errorOf("app.foregroundColor = new RGBColor()"),
+        StartsWith("1200: Internal error\n- SolidColor expected"));
 }
 
 TEST_F(Colors, TakeOverTheComponentsOfAnother)

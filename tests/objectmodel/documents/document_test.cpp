@@ -227,7 +227,8 @@ TEST_F(Document, RefusesWhatDoesNotGo)
         { "front.pixelAspectRatio = undefined", "1224: " },
 
         { "front.changeMode(ChangeMode.GRAYSCALE, null)", "1220: " },
-        { "front.changeMode(ChangeMode.BITMAP)", "1220: " },
+        { "front.changeMode(ChangeMode.BITMAP)",
+            "1220: Illegal Argument\n- BITMAP needs BitmapConversionOptions" },
         { "front.changeMode(ChangeMode.BITMAP, null)", "1208: " },
         { "front.changeMode(ChangeMode.INDEXEDCOLOR)", "8107: " },
         { "front.resizeImage()", "1220: " },

@@ -79,6 +79,8 @@ TEST_F(LayerMethods, RefuseWrongPlaces)
     };
     for (const auto& [script, code] : cases)
         EXPECT_THAT(errorOf(script), StartsWith(std::string(code) + ": ")) << script;
+    EXPECT_EQ(errorOf("S.moveToEnd(S)"),
+        "1220: Illegal Argument\n- A group gets into another one only beside a layer that is in it");
     EXPECT_THAT(log(), IsEmpty());
 }
 

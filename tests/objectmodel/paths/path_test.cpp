@@ -213,9 +213,10 @@ TEST_F(Paths, RefuseWhatIsNoPath)
     const std::pair<const char*, const char*> cases[] = {
         { "paths.add('Two')", "1243: Illegal argument - argument 2\n- Required value is missing" },
         { "paths.add('Two', square)", "1243: Illegal argument - argument 2\n- Array expected" },
-        { "paths.add('Two', [point([1, 2])])", "1220: " },
+        { "paths.add('Two', [point([1, 2])])", "1220: Illegal Argument\n- SubPathInfo expected" },
         { "paths.add('Two', [part(ShapeOperation.SHAPEADD, [square])])", "1220: " },
-        { "paths.add('Two', [new SubPathInfo()])", "1280: " },
+        { "paths.add('Two', [new SubPathInfo()])",
+            "1280: The property was not initialized\n- SubPathInfo.operation" },
         { "paths.add('Two', [part(ShapeOperation.SHAPEADD, [new PathPointInfo()])])", "1280: " },
         { "paths.add('Two', [part(ShapeOperation.SHAPEADD, [point([1])])])", "1231: " },
         { "new PathPointInfo().kind", "1280: " },
