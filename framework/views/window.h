@@ -269,6 +269,7 @@ public:
     CExecutable* getExecutable() override { return this; }
     HWND getFocusWindowHandle() override;
     HWND getWindowHandle() override;
+    CMessenger* findDeepestActiveTarget() override;
     bool handleCommand(const CCommandMessage& message) override;
     bool handleKey(const CKeyboardMessage& message) override;
     void onLeaveTargetChain() override;

@@ -117,6 +117,15 @@ CView* CWindow::getOwnTarget() const
     return window == this || (window && window->isPopup() && isInTargetChain()) ? target : nullptr;
 }
 
+// The chain still leads to where the user comes from while he is on his way.
+CMessenger* CWindow::findDeepestActiveTarget()
+{
+    CView* chosen = m_chosenTarget.get();
+    return chosen && chosen->getWindow() == this && chosen->isActiveAndVisible()
+        ? chosen
+        : CMessenger::findDeepestActiveTarget();
+}
+
 // A dialog or a palette that belongs to the window takes the place of its target in the chain, and leaves it
 // empty.
 void CWindow::takeTargetBack()
@@ -125,10 +134,10 @@ void CWindow::takeTargetBack()
     if (!acceptsFocus() || !isActive() || (target && target != this))
         return;
     CView* next = m_chosenTarget.get();
-    // One that is disabled for a while gets it back later.
-    if (next && next->getWindow() == this && !next->isActiveAndVisible())
-        next = this;
-    else if (!next || next->getWindow() != this)
+    // One that is disabled for a while gets it back later, from what is around it.
+    if (next && next->getWindow() == this)
+        next = dynamic_cast<CView*>(next->findActiveVisibleSupervisor());
+    else
         next = target ? target : getFirstTabStop();
     if (next)
         next->becomeTarget(Resign::Force);

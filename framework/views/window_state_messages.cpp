@@ -79,9 +79,10 @@ void CWindow::chooseTarget(CView* view)
 // A script disables what the user works in while it is busy, and enables it again.
 void CWindow::returnTargetIn(const CView& around)
 {
-    CView* chosen = m_chosenTarget.get();
-    if (!chosen || !isInside(*chosen, around) || !chosen->isActiveAndVisible() || !isActive()
-        || GetActiveWindow() != m_handle)
+    // A field in a list is gone after the text of an item was edited in it, and the list has the keyboard.
+    CView* chosen =
+        m_chosenTarget ? dynamic_cast<CView*>(m_chosenTarget->findActiveVisibleSupervisor()) : nullptr;
+    if (!chosen || !isInside(*chosen, around) || !isActive() || GetActiveWindow() != m_handle)
         return;
     const CView* target = getOwnTarget();
     if (target && !isInside(*chosen, *target))

@@ -259,6 +259,22 @@ TEST_F(Keyboard, GoesOnAfterTheQuestionOfAField)
                 << each.control << question;
 }
 
+// Also when it only flashes up, and had the keyboard itself.
+TEST_F(Keyboard, GoesOnAfterAPaletteThatTookIt)
+{
+    EXPECT_EQ(show(
+                  "e: EditText { characters: 9 }, f: EditText { characters: 9 }",
+                  "d.e.onChange = function () { p = new Window(\"palette { e: EditText { } }\");"
+                  " p.e.active = true; p.show(); p.close() }",
+                  [] {
+                      type(u"a");
+                      pressKeys({ VK_TAB });
+                      type(u"b");
+                  },
+                  "d.e.text + ' ' + d.f.text"),
+        "a b");
+}
+
 // A script complains about what was entered, and wants it put right before anything else.
 TEST_F(Keyboard, StaysInAFieldThatIsMadeActiveAfterItsQuestion)
 {
@@ -307,8 +323,9 @@ TEST_F(Keyboard, StaysWithWhatTheUserWorksIn)
     for (const auto& [script, expected] : {
              std::pair { "", "abc " },
              { "p.e.active = true", "a bc" },
+             { "p.f.active = true; p.show(); p.hide(); p.e.active = true", "a bc" },
          }) {
-        run("p = new Window(\"palette { text: 'Preview', e: EditText { characters: 9 } }\");"
+        run("p = new Window(\"palette { text: 'Preview', e: EditText { characters: 9 }, f: EditText { } }\");"
             "p.frameLocation = [10, 10]");
         run(script);
         EXPECT_EQ(show(

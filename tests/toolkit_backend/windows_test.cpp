@@ -87,6 +87,17 @@ TEST_F(WindowsTogether, GiveTheKeyboardToWhomeverTheUserGoesOnWith)
     }
 }
 
+// And not with the one that had opened the palette long before.
+TEST_F(WindowsTogether, GoOnWithTheOneThatWasUsedLast)
+{
+    run("c = make('window', 'C', 100); e = make('window', 'E', 1000);"
+        "d.then = function () { c.show(); b.show(); e.show(); b.active = true; b.hide();"
+        " log.push([c, e].filter(function (each) { return each.active }).map(function (each) {"
+        " return each.text })); c.hide(); e.hide(); d.close() }");
+    press(u"D");
+    EXPECT_EQ(run("d.show(); log.join()"), "D,E");
+}
+
 TEST_F(WindowsTogether, LeaveTheKeyboardToAQuestion)
 {
     for (const char* meanwhile : { "b.show(); b.hide()", "b.show()", "make('window', 'C', 900).show()",

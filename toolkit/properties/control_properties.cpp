@@ -21,7 +21,8 @@ void writeActive(ElementBase& element, const Variant& value)
         const Ref<ElementBase> active = window->getActiveElement();
         if (isActive && active && active.get() != &element) {
             active->put(kVnProperty_Active, false, nullptr);
-            // A field whose "onChange" asks the user something still takes itself for active afterwards.
+            // A field that the user leaves counts as active until its handler has ended. That one may have
+            // asked him something, and he is further on already.
             element.refreshPropertyFromWidget(kVnProperty_Active);
         }
         if (isActive)

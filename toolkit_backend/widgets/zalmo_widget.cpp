@@ -113,7 +113,7 @@ void ZalmoWidget::setActive(bool isActive)
 {
     CWindow* window = m_control->getWindow();
     // It gets the keyboard when its window comes back.
-    if (isActive && window && !window->isEnabled())
+    if (isActive && window && !(window->isEnabled() && window->isVisible()))
         window->chooseTarget(m_control.get());
     if (isActive)
         m_control->takeTarget(Resign::Ask);

@@ -233,8 +233,10 @@ void ZalmoWindowWidget::hideWindow()
     const AliveGuard<CWindow> former = std::exchange(m_former, AliveGuard<CWindow>());
     WindowStack::get().remove(*m_window.get());
     m_window->hide();
-    // The system would go on with another palette that lies in between.
-    if (isActive && former && former->isVisible() && GetActiveWindow() != former->getHandle())
+    // The system goes on with the window that was used last, but also with a palette that lies in between, or
+    // with the host's window.
+    const CWindow* next = CWindow::fromHandle(GetActiveWindow());
+    if (isActive && former && former->isVisible() && (!next || next->isFloating()))
         former->bringToFront();
 }
 

@@ -154,8 +154,11 @@ void CEditNumber::setMixed(bool isMixed)
         return;
     const CViewKeeper keeper;
     if (isMixed && isTarget())
-        if (CWindow* window = getWindow())
+        if (CWindow* window = getWindow()) {
+            // It would take one value for all when it had the keyboard again.
+            window->chooseTarget(nullptr);
             window->becomeTarget(Resign::Force);
+        }
     setTargetOptions(true, true, !isMixed);
     setValue(m_values.value);
 }

@@ -72,5 +72,27 @@ TEST_F(Sheets, EndTheEditing)
     delete &sheet;
 }
 
+// The field is gone, and the user goes on in the list.
+TEST_F(Sheets, HaveTheKeyboardBackAfterAnEditing)
+{
+    const auto disable = [&] {
+        sheet.disable();
+        sheet.enable();
+    };
+    const auto leave = [&] {
+        CWindow other(&process, { .features = kWin_CanTabStop });
+        other.start();
+        other.takeTarget(Resign::Ask);
+        SetActiveWindow(window->getHandle());
+    };
+    for (const Hook& each : { Hook(disable), Hook(leave) }) {
+        ASSERT_TRUE(edit({ 10, 10, 60, 25 }));
+        sheet.endEdit();
+        EXPECT_TRUE(sheet.isTarget());
+        each();
+        EXPECT_TRUE(sheet.isTarget());
+    }
+}
+
 }
 }

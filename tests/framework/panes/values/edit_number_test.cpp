@@ -180,6 +180,12 @@ TEST_F(EditNumbers, ShowNothingWhileTheyStandForSeveral)
     CEditNumber& field = makeField({ .values = { 7, 0, 10 } });
     field.setMixed(true);
     EXPECT_EQ(textOf(field), "");
+    // Nor when the user comes back to the window.
+    SetActiveWindow(nullptr);
+    SetActiveWindow(window->getHandle());
+    listener.disable();
+    listener.enable();
+    EXPECT_EQ(textOf(field), "");
     EXPECT_FALSE(field.isTabStop() || field.isTarget());
     EXPECT_EQ(field.getValue(), 7);
     takeHeard();
