@@ -75,11 +75,11 @@ void CLxColorSampler::move(const UnitPoint& position)
     requireFrontmostDocumentOf(*this);
     CLxHostDescriptor arguments = argumentsFor(SamplerAt(m_key.position));
     arguments.putObject('T   ', 'Pnt ', describePlace(position, getDocumentID()));
-    playEvent('move', arguments);
+    changeMark(m_key, kColorSamplerList, [&] { playEvent('move', arguments); });
 }
 
 void CLxColorSampler::remove()
 {
     requireFrontmostDocumentOf(*this);
-    playEvent('Dlt ', argumentsFor(SamplerAt(m_key.position)));
+    removeMark(m_key, kColorSamplerList, 'Dlt ', argumentsFor(SamplerAt(m_key.position)));
 }

@@ -50,10 +50,8 @@ LiveRef<CLxColorSampler> CLxColorSamplers::add(const UnitPoint& position)
     requireFrontmostDocument(m_documentID);
     CLxHostDescriptor arguments = argumentsFor(ClassTarget('ClSm'));
     arguments.putObject('Pstn', 'Pnt ', describePlace(position, m_documentID));
-    // Notifiers may make more.
-    const uint32_t former = getCount();
-    playEvent('Mk  ', arguments);
-    return CLxColorSampler::getOrCreate({ former, m_documentID });
+    return CLxColorSampler::getOrCreate(
+        { addMark(m_documentID, kColorSamplerList, 'Mk  ', arguments), m_documentID });
 }
 
 void CLxColorSamplers::removeAll()

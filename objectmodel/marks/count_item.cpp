@@ -40,5 +40,5 @@ void CLxCountItem::remove()
     requireFrontmostDocumentOf(*this);
     CLxHostDescriptor arguments;
     arguments.putInteger("itemIndex", static_cast<int32_t>(m_key.position));
-    playEvent("countDelete", arguments);
+    removeMark(m_key, kCountItemList, "countDelete", arguments);
 }

@@ -36,8 +36,20 @@ const CLxHostList& getMarks(uint32_t documentID, const char* list)
     });
 }
 
-// How many marks there are after one has been added.
+// How many marks there are after one has been added or removed.
 UntilNextEvent<std::pair<ListKey, uint32_t>> knownCount;
+
+// Answers how many there were before.
+uint32_t playAndCount(
+    uint32_t documentID, const char* list, int32_t growth, TypeID event, const CLxHostDescriptor& arguments)
+{
+    const uint32_t former = countMarks(documentID, list);
+    const uint32_t ended = EventCount::get().getEnded();
+    playEvent(event, arguments);
+    if (EventCount::get().getEnded() - ended <= 1)
+        knownCount.keep({ { documentID, list }, former + growth });
+    return former;
+}
 
 }
 
@@ -50,12 +62,12 @@ uint32_t countMarks(uint32_t documentID, const char* list)
 
 uint32_t addMark(uint32_t documentID, const char* list, TypeID event, const CLxHostDescriptor& arguments)
 {
-    const uint32_t former = countMarks(documentID, list);
-    const uint32_t ended = EventCount::get().getEnded();
-    playEvent(event, arguments);
-    if (EventCount::get().getEnded() - ended <= 1)
-        knownCount.keep({ { documentID, list }, former + 1 });
-    return former;
+    return playAndCount(documentID, list, 1, event, arguments);
+}
+
+void removeMark(const CLxMarkKey& key, const char* list, TypeID event, const CLxHostDescriptor& arguments)
+{
+    playAndCount(key.documentID, list, -1, event, arguments);
 }
 
 void changeMark(const CLxMarkKey& key, const char* list, const std::function<void()>& play)

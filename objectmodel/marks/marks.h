@@ -20,6 +20,8 @@ inline constexpr char kCountItemList[] = "countClass";
 uint32_t countMarks(uint32_t documentID, const char* list);
 // Plays the event that adds one at the end, and answers its position. Notifiers may add more.
 uint32_t addMark(uint32_t documentID, const char* list, TypeID event, const CLxHostDescriptor& arguments);
+// Plays the event that removes this one.
+void removeMark(const CLxMarkKey& key, const char* list, TypeID event, const CLxHostDescriptor& arguments);
 // Plays an event that changes this mark alone, and leaves all of them in their places: the others are not
 // read again.
 void changeMark(const CLxMarkKey& key, const char* list, const std::function<void()>& play);

@@ -51,17 +51,6 @@ void deleteGuide(Model& model, Event& event)
 
 // Colour samplers and counted things are lists that the document keeps, and are known by their positions.
 
-constexpr const char* kSamplers = "colorSamplerList";
-
-template <class Change> void changeSamplers(Model& model, Change change)
-{
-    Document& document = model.activeDocument();
-    const std::optional<Value> samplers = document.read(typeID(kSamplers));
-    List changed = samplers ? samplers->as<List>() : List {};
-    change(changed.items);
-    document.write(typeID(kSamplers), std::move(changed));
-}
-
 std::size_t requireMark(const std::vector<Value>& marks, std::size_t position)
 {
     if (position >= marks.size())
@@ -81,24 +70,24 @@ Value samplerAt(const Document& document, const Value& place)
 
 void makeSampler(Model& model, Event& event)
 {
-    changeSamplers(model, [&](std::vector<Value>& samplers) {
-        samplers.push_back(samplerAt(model.activeDocument(), event.arguments.at('Pstn')));
-    });
+    Document& document = model.activeDocument();
+    auto& samplers = document.colorSamplers();
+    samplers.insert(samplers.size(), samplerAt(document, event.arguments.at('Pstn')));
 }
 
 void moveSampler(Model& model, Event& event)
 {
-    changeSamplers(model, [&](std::vector<Value>& samplers) {
-        samplers[requireMark(samplers, firstOf(event.target()).value - 1)] =
-            samplerAt(model.activeDocument(), event.arguments.at('T   '));
-    });
+    Document& document = model.activeDocument();
+    auto& samplers = document.colorSamplers();
+    const std::size_t position = requireMark(samplers.items(), firstOf(event.target()).value - 1);
+    samplers.replace(position, position + 1, { samplerAt(document, event.arguments.at('T   ')) });
 }
 
 void deleteSampler(Model& model, Event& event)
 {
-    changeSamplers(model, [&](std::vector<Value>& samplers) {
-        samplers.erase(samplers.begin() + requireMark(samplers, firstOf(event.target()).value - 1));
-    });
+    auto& samplers = model.activeDocument().colorSamplers();
+    const std::size_t position = requireMark(samplers.items(), firstOf(event.target()).value - 1);
+    samplers.erase(position, position + 1);
 }
 
 void count(Model& model, Event& event)

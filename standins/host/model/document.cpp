@@ -10,6 +10,9 @@ namespace host {
 
 namespace {
 
+// Lists of marks, which files and copies of a document keep among its properties.
+constexpr const char* kMarkLists[] = { "colorSamplerList", "countClass" };
+
 LayerList::Bottom bottomOf(const Descriptor& description)
 {
     const auto* fill = description.getIf<Enumerated>('Fl  ');
@@ -61,6 +64,7 @@ Document::Document(uint32_t id, const Descriptor& description, const HistoryPref
     m_paths.recordIn(m_changeLog);
     m_guides.recordIn(m_changeLog);
     m_comps.recordIn(m_changeLog);
+    m_colorSamplers.recordIn(m_changeLog);
     m_countedThings.recordIn(m_changeLog);
 }
 
@@ -78,8 +82,10 @@ std::span<const Element::Rule> Document::rules() const
         { 'Hstg', reading<&Document::readHistogram> },
         { 'fsel', reading<&Document::readSelection> },
         { typeID("compsList"), reading<&Document::readComps> },
-        { typeID("countClass"), reading<&Document::readCountedThings>,
-            writing<&Document::writeCountedThings> },
+        { typeID("colorSamplerList"), reading<&Document::readMarks<&Document::m_colorSamplers>>,
+            writing<&Document::writeMarks<&Document::m_colorSamplers>> },
+        { typeID("countClass"), reading<&Document::readMarks<&Document::m_countedThings>>,
+            writing<&Document::writeMarks<&Document::m_countedThings>> },
         { typeID("EXIF"), reading<&Document::readOrigin>, writing<&Document::writeOrigin> },
         { typeID("XMPMetadataAsUTF8"), reading<&Document::readXMP>, writing<&Document::writeXMP> },
         { 'PgSt', reading<&Document::readPageSetup>, writing<&Document::writePageSetup> },
@@ -198,14 +204,14 @@ void Document::writeXMP(const Value& value)
     keep(typeID("XMPMetadataAsUTF8"), value.as<std::u16string>());
 }
 
-std::optional<Value> Document::readCountedThings() const
+template <RecordedList<Value> Document::*marks> std::optional<Value> Document::readMarks() const
 {
-    return m_countedThings.empty() ? std::nullopt : std::optional<Value>(List { m_countedThings.items() });
+    return (this->*marks).empty() ? std::nullopt : std::optional<Value>(List { (this->*marks).items() });
 }
 
-void Document::writeCountedThings(const Value& value)
+template <RecordedList<Value> Document::*marks> void Document::writeMarks(const Value& value)
 {
-    m_countedThings.replace(0, m_countedThings.size(), value.as<List>().items);
+    (this->*marks).replace(0, (this->*marks).size(), value.as<List>().items);
 }
 
 // The print options go by two names.
@@ -325,16 +331,20 @@ Descriptor Document::properties() const
     Descriptor properties = kept();
     for (const HostID own : { 'Ttl ', 'FilR' })
         properties.erase(own);
-    if (auto counted = readCountedThings())
-        properties.put(typeID("countClass"), *std::move(counted));
+    for (const char* list : kMarkLists) {
+        if (auto marks = read(typeID(list)))
+            properties.put(typeID(list), *std::move(marks));
+    }
     return properties;
 }
 
 void Document::restoreProperties(Descriptor properties)
 {
-    if (const Value* counted = properties.find(typeID("countClass")))
-        writeCountedThings(*counted);
-    properties.erase(typeID("countClass"));
+    for (const char* list : kMarkLists) {
+        if (const Value* marks = properties.find(typeID(list)))
+            write(typeID(list), *marks);
+        properties.erase(typeID(list));
+    }
     keepAll(properties);
 }
 

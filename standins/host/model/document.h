@@ -25,7 +25,8 @@ public:
     PathList& paths() { return m_paths; }
     GuideList& guides() { return m_guides; }
     CompList& comps() { return m_comps; }
-    // What the counting tool has marked, which has no more than a place.
+    // Marks that are known by their positions. A counted thing has no more than a place.
+    RecordedList<Value>& colorSamplers() { return m_colorSamplers; }
     RecordedList<Value>& countedThings() { return m_countedThings; }
     History& history() { return m_history; }
 
@@ -93,8 +94,8 @@ private:
     void writePixelScale(const Value& value);
     void writeManagement(const Value& value);
     void writeProfile(const Value& value);
-    std::optional<Value> readCountedThings() const;
-    void writeCountedThings(const Value& value);
+    template <RecordedList<Value> Document::*marks> std::optional<Value> readMarks() const;
+    template <RecordedList<Value> Document::*marks> void writeMarks(const Value& value);
     Value readComps() const { return m_comps.describe(); }
     Value readOrigin() const;
     void writeOrigin(const Value& value);
@@ -111,6 +112,7 @@ private:
     PathList m_paths;
     GuideList m_guides;
     CompList m_comps;
+    RecordedList<Value> m_colorSamplers;
     RecordedList<Value> m_countedThings;
     Region m_selection;
     History m_history;

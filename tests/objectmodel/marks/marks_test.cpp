@@ -112,9 +112,11 @@ TEST_F(MarksTest, StayThereWithPathsSavedSelectionsCompsAndText)
 
 TEST_F(MarksTest, AreReadAgainWhenTheyHaveChanged)
 {
-    EXPECT_EQ(run(R"(
-        var items = front.countItems, looks = [];
-        function look() { looks.push(items.length + ':' + items[items.length - 1].position[0].value) }
+    for (const char* list : { "countItems", "colorSamplers" })
+        EXPECT_EQ(run("var items = front." + std::string(list) + R"(, looks = [];
+        function look() {
+            looks.push(items.length + ':' + Math.round(items[items.length - 1].position[0].as('px')));
+        }
         for (var x = 1; x <= 3; x++)
             items.add([x + ' px', '1 px']);
         look();
@@ -126,7 +128,19 @@ TEST_F(MarksTest, AreReadAgainWhenTheyHaveChanged)
         items.add(['9 px', '1 px']);
         look();
         looks.join())"),
-        "3:3,1:2,3:3,4:9");
+            "3:3,1:2,3:3,4:9")
+            << list;
+    EXPECT_EQ(run(R"(
+        var samplers = front.colorSamplers, state = front.activeHistoryState;
+        function look() { return [0, 1, 2, 3].map(i => Math.round(samplers[i].position[0].as('px'))).join('') }
+        var looks = [look()];
+        samplers[1].move(['7 px', '1 px']), samplers[3].move(['8 px', '1 px']);
+        looks.push(look());
+        samplers[0].move(['6 px', '1 px']);
+        front.activeHistoryState = state;
+        looks.push(look());
+        looks.join())"),
+        "1239,1738,1239");
     EXPECT_EQ(run(R"(
         var guides = front.guides, state = front.activeHistoryState;
         for (var x = 1; x <= 3; x++)
