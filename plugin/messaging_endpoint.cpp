@@ -12,6 +12,7 @@
 #include "scriptobjects/linkora/classes/linkora_classes.h"
 #include "scriptobjects/linkora/classes/script_text.h"
 #include "scriptobjects/linkora/context.h"
+#include "scriptobjects/linkora/specifier.h"
 #include "scriptobjects/linkora/startup_scripts.h"
 #include "scriptobjects/linkora/targets/target_registry.h"
 #include "standins/windows/modules.h"
@@ -33,6 +34,7 @@ struct MessagingEndpoints : VxCore::Listener
 {
     ~MessagingEndpoints() override
     {
+        successor.reset();
         shared.reset();
         own.reset();
         handler.reset();
@@ -45,6 +47,8 @@ struct MessagingEndpoints : VxCore::Listener
     std::shared_ptr<LxLinkoraMessageHandler> handler;
     std::unique_ptr<Linkora> own;
     std::unique_ptr<Linkora> shared;
+    // Where it gets the messages for the usual name while another editor has that.
+    std::unique_ptr<Linkora> successor;
     // The script classes are there, and start-up scripts have run.
     bool isSetUp = false;
 };
@@ -164,6 +168,8 @@ void openMessagingEndpoint()
     // Only now: whatever has failed before is tried again the next time.
     endpoints() = std::move(record);
     made.engine->getBroadcaster().addListener(made, VxScript::kEngineEnding);
+    // Before the message comes for which the editor was started.
+    makeRoom();
 }
 
 void setUpMessagingEndpoint()
@@ -193,6 +199,23 @@ void freeMessagingEndpoint()
     VxObjects::exitLinkoraClasses();
     // Also where no script has named them.
     Linkora::shutdown();
+}
+
+bool makeRoom()
+{
+    if (!endpoints() || !CScriptLx::isHostStaying())
+        return false;
+    MessagingEndpoints& opened = *endpoints();
+    const VxObjects::VoString usualName = messagingName();
+    const bool hasUsualName = opened.own->getName() == usualName;
+    const Linkora::Specifier successor(usualName + "#successor");
+    if (Linkora::startedWithoutStartupScreen())
+        return hasUsualName
+            && opened.own->passOn(successor.isRunning() && isLeftAlone() ? successor.getText() : "");
+    // What its own scripts ask the other editor is still for that one.
+    if (!hasUsualName && !opened.successor && !CScriptLx::hasHostScripts() && !successor.isRunning())
+        opened.successor = std::make_unique<Linkora>(successor.getText(), opened.handler);
+    return false;
 }
 
 bool hasPendingMessages()

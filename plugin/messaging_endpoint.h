@@ -14,6 +14,11 @@ void openMessagingEndpoint();
 // At the end of the session.
 void freeMessagingEndpoint();
 
+// An editor that was started for a message has the usual name only because no other was there. When it has
+// nothing to lose, it passes on what it gets to one that a user has started to stay, until it can end. To be
+// called while the editor waits; answers whether it does so.
+bool makeRoom();
+
 // Whether a message waits for its handler, and may have it now.
 bool hasPendingMessages();
 

@@ -149,14 +149,16 @@ void attendMessages()
     // Another one answers only when its own script has asked for messages.
     if (CScriptLx::isHostStaying())
         CScriptLx::hasHostScripts() ? openMessagingEndpoint() : setUpMessagingEndpoint();
+    const bool makesRoom = !VxScript::Engine::getCurrent() && makeRoom();
     if (hasPendingMessages()) {
         playOwnEvent('btpr');
         session().lastMessage = VxObjects::nowMilliseconds();
         return;
     }
     VxObjects::Linkora::pump(VxObjects::Linkora::kPumpOutgoing);
-    constexpr double kLongestSilence = 600'000;
-    if (VxObjects::nowMilliseconds() - session().lastMessage >= kLongestSilence && isLeftAlone())
+    // A sender at this very moment would not be heard, so it has to be quiet also for the other one.
+    const double longestSilence = makesRoom ? 2'000 : 600'000;
+    if (VxObjects::nowMilliseconds() - session().lastMessage >= longestSilence && isLeftAlone())
         tryPlayEventSilently('quit', {});
 }
 

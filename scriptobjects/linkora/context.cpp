@@ -167,12 +167,12 @@ void LinkoraContext::takeWantedName()
         return wanted.getProgram() != m_wantedName || wanted.getText() == endpoint.getName()
             || endpoint.m_data->takeName(wanted.getText());
     };
-    // The others follow the main one, so that questions about a program go where its messages go.
-    if (!hasWantedName(*main))
+    // Questions about a program go where its messages go: one that starts gets the name for them first, too,
+    // and then counts on the other.
+    if (!m_thread->takeName(m_wantedName) || !hasWantedName(*main))
         return;
     for (const Linkora* endpoint : getEndpoints())
         hasWantedName(*endpoint);
-    m_thread->takeName(m_wantedName);
     takePingName(m_wantedName);
 }
 

@@ -135,6 +135,13 @@ bool Linkora::forgetSerial(uint32_t serial)
     return !m_data->takeHandlersOf(serial).empty();
 }
 
+bool Linkora::passOn(std::string_view name)
+{
+    ObjectLock order(m_data->receiving);
+    m_data->successor = m_data->incoming.hasMessage() ? VoString() : VoString(name);
+    return !m_data->successor.empty();
+}
+
 bool Linkora::hasIncoming() const
 {
     const auto stream = m_data->getStream();
@@ -181,7 +188,6 @@ bool Linkora::initialize(std::string_view specifier, SetUp setUp)
         return false;
     if (!getTargetRegistry())
         setTargetRegistry(std::make_shared<IRXConnector>());
-    openPingStream(specifier);
     return setUp == SetUp::Now ? setupNow(specifier) : startSetup(specifier);
 }
 

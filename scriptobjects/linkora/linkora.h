@@ -52,6 +52,10 @@ public:
     // Answers to that message are not waited for any more.
     bool forgetSerial(uint32_t serial);
 
+    // What comes from now on goes to that name while a program serves it; an empty one ends that. False
+    // while a message that has come before is still to be handled here.
+    bool passOn(std::string_view name);
+
     // What may be handled now.
     bool hasIncoming() const;
     bool hasOutgoing() const;

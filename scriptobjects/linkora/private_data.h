@@ -40,6 +40,8 @@ public:
     {
     };
     Order receiving;
+    // Who gets what comes; empty is this endpoint. Guarded by `receiving`.
+    VoString successor;
     Order sending;
 
 private:

@@ -5,6 +5,7 @@
 #include "scriptobjects/linkora/specifier.h"
 #include "scriptobjects/linkora/targets/target_registry.h"
 #include "scriptobjects/linkora/transport/linkora_thread.h"
+#include "scriptobjects/linkora/transport/ping.h"
 #include <cmath>
 
 namespace VxObjects {
@@ -48,6 +49,7 @@ bool doSetup(std::string_view text)
     const VoString commandLine = ownCommandLine();
     const Linkora::Specifier own = launchedAs(commandLine, given);
     adoptDigestSettings(own);
+    openPingStream(own.getText());
     auto context = std::make_unique<LinkoraContext>(own.getText());
     context->getThread().setValue("LAUNCHPARAMS", commandLine);
     LinkoraContext::setDefault(std::move(context));

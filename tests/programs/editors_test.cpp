@@ -124,6 +124,50 @@ TEST(Editors, GetTheNameOfOneThatHasEnded)
         "SecondPUMPING\n");
 }
 
+// For a program that has another name.
+const std::string kUntilTheFirstHasEnded =
+    "for (var end = Date.now() + 10000; Linkora.isRunning(\"lumivorex-110.064\") && Date.now() < end;);";
+
+// One that a message has started has the name while it is the only one.
+TEST(Editors, MakeRoomForOneThatIsToStay)
+{
+    auto first = std::make_unique<RunningEditor>("--serve -e Linkora.appSpecifier");
+    EXPECT_EQ(first->readLine(), "lumivorex-110.064");
+    RunningEditor sender("-e Linkora.appSpecifier -e '" + kUntilTheFirstHasEnded + R"text(
+        var answer = "none", message = new Linkora();
+        message.target = "lumivorex-110.064";
+        message.body = "Linkora.appSpecifier";
+        message.onResult = result => answer = result.body;
+        message.send(30);
+        answer')text");
+    EXPECT_EQ(sender.readLine(), "lumivorex_1-110.064");
+    first.reset();
+    EXPECT_EQ(sender.readAll(), "lumivorex-110.064\n");
+
+    RunningEditor server("--new 9x9:Mine --serve -e Linkora.appSpecifier");
+    EXPECT_EQ(server.readLine(), "lumivorex_1-110.064");
+    std::string name;
+    for (int tries = 0; tries < 100 && name != "Mine\n"; ++tries)
+        name = ask("lumivorex-110.064", "app.documents.length ? app.activeDocument.name : 0");
+    EXPECT_EQ(name, "Mine\n");
+    for (int tries = 0; tries < 100 && name != "lumivorex-110.064\n"; ++tries)
+        name = ask("lumivorex_1-110.064", "Linkora.appSpecifier");
+    EXPECT_EQ(name, "lumivorex-110.064\n");
+}
+
+TEST(Editors, DoNotSeemToRunUnderTheNameOfOthers)
+{
+    RunningEditor copy("-specifier lumivorex_3-110.064 -nostartupscreen");
+    while (outputOf("-e 'Linkora.isRunning(\"lumivorex_3-110.064\")'") != "true\n") { }
+    auto first = std::make_unique<RunningEditor>("--serve -e Linkora.appSpecifier");
+    EXPECT_EQ(first->readLine(), "lumivorex-110.064");
+    RunningEditor other("-e Linkora.appSpecifier -e '" + kUntilTheFirstHasEnded
+        + "Linkora.isRunning(\"lumivorex-110.064\")'");
+    EXPECT_EQ(other.readLine(), "lumivorex_1-110.064");
+    first.reset();
+    EXPECT_EQ(other.readAll(), "false\n");
+}
+
 TEST(Editors, SleepWhileNobodyAsksThem)
 {
     constexpr int kMostInASecond = 100;

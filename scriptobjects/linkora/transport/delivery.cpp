@@ -305,6 +305,11 @@ bool Linkora::takeIn()
         const auto text = stream->readOne();
         if (!text)
             return false;
+        if (!m_data->successor.empty()) {
+            if (InterAppStream::send(m_data->successor, *text))
+                continue;
+            m_data->successor.clear();
+        }
         for (std::string_view rest = *text; !rest.empty();) {
             Message message;
             rest.remove_prefix(message.fromText(rest));

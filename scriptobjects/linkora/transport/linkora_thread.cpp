@@ -250,14 +250,17 @@ VoString LinkoraThread::getStreamName() const
     return m_stream ? m_stream->getName() : VoString();
 }
 
-void LinkoraThread::takeName(std::string_view specifier)
+bool LinkoraThread::takeName(std::string_view specifier)
 {
     const VoString name = threadStreamName(specifier);
     auto stream = m_stream;
-    if (name == getStreamName() || !InterAppStream::takeName(stream, name))
-        return;
+    if (name == getStreamName())
+        return true;
+    if (!InterAppStream::takeName(stream, name))
+        return false;
     ObjectLock lock(*this);
     m_stream = std::move(stream);
+    return true;
 }
 
 LinkoraThread::PingData* LinkoraThread::find(std::string_view name)

@@ -23,8 +23,9 @@ public:
     const VoLockable& getPass() const { return m_pass; }
 
     VoString getStreamName() const;
-    // For questions to the program of that name. They still arrive under the former one, too.
-    void takeName(std::string_view specifier);
+    // For questions to the program of that name. They still arrive under the former one, too. False while
+    // another program has it.
+    bool takeName(std::string_view specifier);
 
     // An empty value removes the entry. "STATUS" is set by the main thread when it starts and ends to pump,
     // and reads "BUSY" when it has not done so for long.

@@ -242,6 +242,36 @@ TEST_F(EndpointTest, GetsTheNameOfACopyThatHasEnded)
     EXPECT_EQ(heard, "app-1.0 app_1-1.0 ");
 }
 
+TEST_F(EndpointTest, PassesOnWhatComesWhenItHasNothingLeft)
+{
+    std::string heard;
+    const auto note = [&heard](ReplyKind, Message& message, std::string&) {
+        heard += message.body + " ";
+        return 0;
+    };
+    Linkora main("app-1.0", std::make_shared<FunctionHandler>(note), Linkora::Role::Main);
+    auto successor = std::make_unique<InterAppStream>("app-1.0#successor");
+    const auto send = [](const char* body) {
+        Message message = request("app-1.0", body);
+        message.sender = "other-1.0";
+        EXPECT_TRUE(InterAppStream::send("app-1.0", *message.toText()));
+    };
+    send("first");
+    main.processIncoming(Linkora::Dispatch::No);
+    EXPECT_FALSE(main.passOn("app-1.0#successor"));
+    EXPECT_TRUE(main.processIncoming(Linkora::Dispatch::Yes));
+    EXPECT_TRUE(main.passOn("app-1.0#successor"));
+    send("second");
+    EXPECT_FALSE(main.processIncoming(Linkora::Dispatch::Yes));
+    Message passed;
+    passed.fromText(successor->readOne().value_or(""));
+    EXPECT_EQ(passed.target + " " + passed.body + passed.digestStatus, "app-1.0 second");
+    successor.reset();
+    send("third");
+    EXPECT_TRUE(main.processIncoming(Linkora::Dispatch::Yes));
+    EXPECT_EQ(heard, "first third ");
+}
+
 TEST_F(EndpointTest, TellsTheSenderWhatItLeavesUndone)
 {
     InterAppStream ear("ear-1.0");
