@@ -1,5 +1,6 @@
 #include "framework/views/window_messages.h"
 
+#include "framework/core/process/process.h"
 #include "framework/core/values/framework_ids.h"
 #include "framework/core/values/numbers.h"
 #include "standins/windows/window.h"
@@ -9,6 +10,8 @@ namespace Zalmo {
 
 MessageAnswer CWindow::Messages::enterSizeMove(Message message)
 {
+    if (CProcess* process = CProcess::getCurrent())
+        process->keepDrag();
     LRESULT result;
     if (callDefault(message, result))
         m_window.setFlag(kInSizeMoveLoop, true);

@@ -187,7 +187,8 @@ bool UserScreen::guide()
     // A person can take over after the last step; otherwise the editor must not wait for more.
     if (areStepsLeft() || (m_steps && !m_display))
         hasWorked |= takeStep();
-    if (!m_isWaiting || hasReasonToWait())
+    // A handler that looks for more ends first.
+    if (!m_isWaiting || UiRunner::Glance::isOn() || hasReasonToWait())
         return hasWorked;
     // So that `waitForUser` ends.
     PostMessageW(nullptr, WM_NULL, 0, 0);

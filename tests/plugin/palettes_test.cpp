@@ -58,6 +58,13 @@ const Use kUses[] = {
                  drag({ inWindow(20, 65), inWindow(90, 65), inWindow(147, 65) });
              }); },
         "typed,onClick 0,onChanging 37,onChanging 68,onChange 68" },
+    { "Scrollbar { maxvalue: 100", "onChanging",
+        [] {
+            afterThat([] {
+                drag({ inWindow(35, 65), inWindow(60, 65), inWindow(90, 65), inWindow(147, 65) });
+            });
+        },
+        "onChanging 15,onChange 15,onChanging 35,onChange 35,onChanging 71,onChange 71,typed" },
     { "ListBox { properties: { items: ['Sea', 'Sky'] }", "", [] { clickText(u"Sky"); },
         "typed,onClick undefined,onChange Sky" },
     { "EditText { text: 'a'", "onChanging",
@@ -106,4 +113,25 @@ TEST_F(ScriptTest, ElementsWorkInPalettesAsInDialogs)
                     use.answer)
                     << type << ' ' << use.element << ' ' << isBusy;
             }
+}
+
+TEST_F(ScriptTest, WindowsStayInTheHandOfTheirUserWhileHandlersLookForMore)
+{
+    waitForWindow(u"Moved");
+    afterThat([] {
+        const POINT title = inWindow(100, -10);
+        std::vector<POINT> way;
+        for (INT step = 0; step <= 10; ++step)
+            way.push_back({ title.x + 10 * step, title.y + step });
+        drag(way);
+    });
+    clickText(u"Done");
+    EXPECT_EQ(run(R"(
+        var w = new Window("palette { text: 'Moved', bounds: [300, 200, 600, 400], done: Button { text: 'Done', bounds: [10, 160, 110, 190] } }");
+        w.onMoving = function () { app.refresh() };
+        w.done.onClick = function () { w.close() };
+        w.show();
+        for (var start = Date.now(); w.visible && Date.now() - start < 5000;) app.refresh();
+        w.location.join())"),
+        "400,210");
 }

@@ -2,6 +2,7 @@
 
 #include "framework/controls/native_painting.h"
 #include "framework/controls/scrolling/scroll_context_menu.h"
+#include "framework/core/process/process.h"
 #include "framework/core/work_mark.h"
 #include "framework/drawing/screen_port.h"
 #include "framework/platform/system_geometry.h"
@@ -283,6 +284,10 @@ LRESULT CScrollBar::onCancelMode(const CNativeMessage& message)
 
 void CScrollBar::send(WORD code, int32_t position)
 {
+    // It passes over the moves that come while a handler runs.
+    CProcess* process = CProcess::getCurrent();
+    if (process && m_pressed != Part::None)
+        process->keepDrag();
     const HWND native = getNativeWindow();
     SendMessageW(GetParent(native), isVertical() ? WM_VSCROLL : WM_HSCROLL, MAKEWPARAM(code, position),
         reinterpret_cast<LPARAM>(native));

@@ -60,6 +60,8 @@ public:
     void releasePress();
     // The press has yet to do its work, although some have heard of it.
     void keepPress();
+    // The press is a drag. What the user does is for the one who follows it, however long a handler looks.
+    void keepDrag();
     // The only operation for other threads.
     virtual void postEvent(std::unique_ptr<CProcessEvent> event);
     // The event that runs next, or null.

@@ -101,7 +101,7 @@ public:
     // Null while the process handles nothing.
     static Step* innermost() { return s_innermost; }
 
-    void beginDrag()
+    void keepDrag()
     {
         m_isDrag = true;
         keepPress();
@@ -193,6 +193,12 @@ void CProcess::keepPress()
 {
     if (Step* step = Step::innermost())
         step->keepPress();
+}
+
+void CProcess::keepDrag()
+{
+    if (Step* step = Step::innermost())
+        step->keepDrag();
 }
 
 bool CProcess::pump(uint32_t flags)
@@ -333,8 +339,7 @@ bool removeTrackedMessage(MSG& message)
 
 bool CProcess::trackerStep(PointerFollower& follower)
 {
-    if (Step* step = Step::innermost())
-        step->beginDrag();
+    keepDrag();
     const auto button = std::ranges::find(
         kHeldButtons, follower.getButton(), [](const HeldButton& held) { return frameworkIDs().*held.id; });
     if (button == std::end(kHeldButtons) || !button->isDown(KeyState::Now)) {
