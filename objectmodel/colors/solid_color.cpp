@@ -31,10 +31,11 @@ template <int colorClass> constexpr PropertyRow<Solid> inModel(const char* name,
             readInModel(solid, colorClass, colorClass, solid.getRecord(), value);
         },
         [](Solid& solid, const Variant& value) {
-            const ObjectArg<CLxColor> color(value);
-            if (!color)
+            VxCore::LiveObject* const object = convertObject(value, kNoArgument, kRequired);
+            if (!object)
                 throwError(Fault::NullPointer);
-            if (color->getObjectID() != colorClass)
+            const auto* color = liveCast<CLxColor>(object);
+            if (!color || color->getObjectID() != colorClass)
                 throwError(Fault::Internal, String(findClassDescription(colorClass)->name) + " expected");
             solid.assign(color->getRecord());
         } };

@@ -33,7 +33,8 @@ constexpr PropertyRow<TextItem> kProperties[] = {
     { property("contents", 'pcnt', Kind::ReadWrite, 'utxt'), reading<&TextItem::getContents>,
         writingOrTypeError<&TextItem::setContents> },
     { property("kind", 'Kind', Kind::ReadWrite, 'enum', 'e580')
-            .help("PARAGRAPHTEXT begins with a width and height of 0: set both; point text has neither"),
+            .help("PARAGRAPHTEXT begins with the size of the text, 0 by 0 while that is empty: set width "
+                  "and height, which point text does not have"),
         reading<&TextItem::getKind>, writingOrTypeError<&TextItem::setKind> },
     { property("position", 'Orgn', Kind::ReadWrite, 'UPt ')
             .help("where the baseline of the first line begins (with CENTER its middle), in ruler units; of "

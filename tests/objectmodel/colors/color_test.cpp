@@ -77,6 +77,7 @@ TEST_F(Colors, RefuseWrongValues)
         { "new RGBColor().hexValue = null", "1238: " },
         { "new SolidColor().rgb = null", "1208: " },
         { "new SolidColor().rgb = new LabColor()", "1200: " },
+        { "new SolidColor().rgb = new SolidColor()", "1200: Internal error\n- RGBColor expected" },
         { "new SolidColor().rgb = 5", "1225: " },
         { "new SolidColor().model = 2", "1226: " },
         { "var c = new SolidColor(); c.model = ColorModel.CMYK; c.model = ColorModel.NONE", "8367: " },
