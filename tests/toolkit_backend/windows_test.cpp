@@ -87,6 +87,18 @@ TEST_F(WindowsTogether, GiveTheKeyboardToWhomeverTheUserGoesOnWith)
     }
 }
 
+// The user could bring the dialog to the front, over a question that he then cannot see.
+TEST_F(WindowsTogether, WaitForTheQuestionOfADialogThatIsClosing)
+{
+    run("a.show(); d.go.onDeactivate = function () { log.push(make('dialog', 'Help', 100).show()) }");
+    waitForWindow(u"D");
+    pressKeys({ VK_ESCAPE });
+    waitForWindow(u"Help");
+    afterThat([] { EXPECT_FALSE(stateOf(findWindow(u"D")).isEnabled); });
+    pressKeys({ VK_ESCAPE });
+    EXPECT_EQ(run("log.push(d.show()); log.join()"), "2,2");
+}
+
 // And not with the one that had opened the palette long before.
 TEST_F(WindowsTogether, GoOnWithTheOneThatWasUsedLast)
 {

@@ -34,20 +34,23 @@ void appModalityChanged(bool isModal)
     steps.report();
 }
 
-// A question of the system that brought the dialog up can only go on after it. Until then it takes no answer.
+// A question of the system that brought the dialog up can only go on after it, and so can a dialog whose
+// handlers ask while it closes. Until then they take no answer.
 class QuestionsKeptWaiting
 {
 public:
-    QuestionsKeptWaiting()
+    explicit QuestionsKeptWaiting(bool (*isClosing)(HWND))
+        : m_isClosing(isClosing)
     {
         EnumThreadWindows(
             GetCurrentThreadId(),
-            [](HWND window, LPARAM list) -> BOOL {
-                if (isQuestion(window) && IsWindowEnabled(window))
-                    reinterpret_cast<std::vector<HWND>*>(list)->push_back(window);
+            [](HWND window, LPARAM param) -> BOOL {
+                auto& self = *reinterpret_cast<QuestionsKeptWaiting*>(param);
+                if ((isQuestion(window) || self.m_isClosing(window)) && IsWindowEnabled(window))
+                    self.m_windows.push_back(window);
                 return TRUE;
             },
-            reinterpret_cast<LPARAM>(&m_windows));
+            reinterpret_cast<LPARAM>(this));
         enable(FALSE);
     }
     QuestionsKeptWaiting(const QuestionsKeptWaiting&) = delete;
@@ -67,6 +70,7 @@ private:
             EnableWindow(window, isEnabled);
     }
 
+    bool (*const m_isClosing)(HWND);
     std::vector<HWND> m_windows;
 };
 
@@ -81,7 +85,7 @@ public:
         : ModalRun(&dialog)
     {
         VantixForZalmo::get().changeModalDepth(1);
-        m_questions.emplace();
+        m_questions.emplace(isClosing);
         auto others = VxCore::Dialogs::setAppModalityCallback(appModalityChanged);
         m_hasCallback = !others;
         if (others)
@@ -117,6 +121,12 @@ private:
     explicit ModalRun(const ZalmoWindowWidget* dialog)
         : m_dialog(dialog)
     {
+    }
+
+    static bool isClosing(HWND window)
+    {
+        const FrameworkWidget* widget = ZalmoWindowWidget::findWidget(CWindow::fromHandle(window));
+        return widget && !widget->isValid() && IsWindowVisible(window);
     }
 
     static inline ModalRun* s_innermost = nullptr;
