@@ -275,29 +275,30 @@ TEST_F(Keyboard, GoesOnAfterAPaletteThatTookIt)
         "a b");
 }
 
-// A script complains about what was entered, and wants it put right before anything else.
-TEST_F(Keyboard, StaysInAFieldThatIsMadeActiveAfterItsQuestion)
+// A script complains about what was entered, and sends the user where it can be put right.
+TEST_F(Keyboard, GoesWhereAScriptSendsItAfterTheQuestionOfAField)
 {
     setMessageBoxHandler(showMessageBox);
     constexpr const char* kElements =
         "e: EditText { characters: 9 }, f: EditText { characters: 9 },"
         " b: Button { text: 'Do' }, l: DropDownList { properties: { items: ['Two'] } }";
-    constexpr const char* kHandlers =
+    const std::string handlers =
         "d.l.selection = 0; d.b.onClick = function () { say('done') }; d.e.onChange = function () {"
-        " if (isNaN(this.text)) { Window.alert('Hint', 'Help');"
-        " this.active = true } }";
-    for (const char16_t* next : { u"", u"Do", u"Two" })
-        EXPECT_EQ(show(
-                      kElements, kHandlers,
-                      [next] {
-                          type(u"a");
-                          *next ? clickText(next) : pressKeys({ VK_TAB });
-                          waitForWindow(u"Help");
-                          clickText(u"OK");
-                          type(u"12");
-                      },
-                      "d.e.text + ',' + d.f.text + ',' + log"),
-            "12,,");
+        " if (isNaN(this.text)) { Window.alert('Hint', 'Help'); ";
+    for (const auto& [send, expected] :
+        { std::pair { "this.active = true } }", "12,," }, { "d.f.active = true } }", "a,12," } })
+        for (const char16_t* next : { u"", u"Do", u"Two" })
+            EXPECT_EQ(show(
+                          kElements, handlers + send,
+                          [next] {
+                              type(u"a");
+                              *next ? clickText(next) : pressKeys({ VK_TAB });
+                              waitForWindow(u"Help");
+                              clickText(u"OK");
+                              type(u"12");
+                          },
+                          "d.e.text + ',' + d.f.text + ',' + log"),
+                expected);
 }
 
 // Going to another program leaves the field, too, and its question comes while the dialog is told.

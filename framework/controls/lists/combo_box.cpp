@@ -414,8 +414,12 @@ void CComboBox::primaryMouseDown(const CMouseEvent& event)
         getWindow()->chooseTarget(this);
     if (left)
         left->passTargetUp(Resign::Force);
-    // The script may want the user back in the field.
-    if (!self || !isUsable() || (left && left->isTarget()))
+    if (!self || !isUsable())
+        return;
+    // The script may have sent the user back to the field, or to another one.
+    const CWindow* window = getWindow();
+    const bool isElsewhere = window && window->getChosenTarget() != this && !isInTargetChain();
+    if (left && (left->isTarget() || isElsewhere))
         return;
     setPressed(true);
     const CRect rect = getContentRect();
