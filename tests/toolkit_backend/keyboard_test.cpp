@@ -341,6 +341,17 @@ TEST_F(Keyboard, StaysWithWhatTheUserWorksIn)
     }
 }
 
+// A palette that belongs to a dialog comes up with it.
+TEST_F(Keyboard, GoesToTheDialogThatShowsAPaletteWhenItComesUp)
+{
+    run("p = new Window(\"palette { text: 'Helper', s: StaticText { text: 'Hint' } }\")");
+    EXPECT_EQ(show(
+                  "e: EditText { characters: 9 }", "d.onActivate = function () { say('+'); p.show() }",
+                  [] { type(u"ab"); }, "d.e.text + ' ' + log"),
+        "ab + ");
+    run("p.hide()");
+}
+
 // Also when the palette was open behind the dialog.
 TEST_F(Keyboard, IsNotCoveredByAPaletteThatWasGivenNoPlace)
 {

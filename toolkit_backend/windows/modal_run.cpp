@@ -156,9 +156,13 @@ CWindow* findWindowInUse()
     CWindow* window = CWindow::fromHandle(GetActiveWindow());
     while (window && window->isPopup())
         window = window->getOwnerWindow();
-    const bool isInUse =
-        window && window->hasReachedTarget() && !dynamic_cast<WindowButton*>(window->getChosenTarget());
-    return isInUse ? window : nullptr;
+    if (!window)
+        return nullptr;
+    const CView* chosen = window->getChosenTarget();
+    // One that is just coming up gives the keyboard to its first element as soon as its handlers have ended.
+    const bool comesUp = !chosen && window->acceptsFocus() && window->getFirstTabStop();
+    const bool isInUse = window->hasReachedTarget() && !dynamic_cast<const WindowButton*>(chosen);
+    return comesUp || isInUse ? window : nullptr;
 }
 
 // The corner of the area from where most of what the user types in, and then of its window, is in sight.
