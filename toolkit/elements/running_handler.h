@@ -5,7 +5,7 @@
 
 namespace Vantix {
 
-// A handler or a listener of a script while it runs. They are in each other, from the innermost.
+// A handler or a listener of a script while it runs. One may run inside another.
 class RunningHandler
 {
 public:

@@ -394,6 +394,29 @@ void CComboBox::adjustCursor(const CPointerEvent& event)
 
 // The list.
 
+namespace {
+
+// A field tells its change when it gives the keyboard up, and may ask the user something. The list comes
+// after that, but not when the script has sent him back to the field, or to another one.
+bool letFieldGo(CComboBox& combo)
+{
+    auto* const field = dynamic_cast<CView*>(CMessenger::getCurrentTarget());
+    if (!field || !field->isTextControl() || combo.isInTargetChain())
+        return true;
+    const AliveGuard self(combo);
+    const AliveGuard left(*field);
+    if (CWindow* window = combo.getWindow())
+        window->chooseTarget(&combo);
+    field->passTargetUp(Resign::Force);
+    if (!self || !left)
+        return static_cast<bool>(self);
+    const CWindow* window = combo.getWindow();
+    const bool isElsewhere = window && window->getChosenTarget() != &combo && !combo.isInTargetChain();
+    return !left->isTarget() && !isElsewhere;
+}
+
+}
+
 void CComboBox::primaryMouseDown(const CMouseEvent& event)
 {
     const CRect hotArea = isEditable() ? getArrowRect() : getContentRect();
@@ -405,21 +428,8 @@ void CComboBox::primaryMouseDown(const CMouseEvent& event)
         m_popdown = std::make_unique<CComboPopdown>(*this);
     if (m_popdown->isRunning())
         return closeList();
-    // A field tells its change when it gives the keyboard up, and may ask the user something. The list comes
-    // after that.
     const AliveGuard self(*this);
-    auto* const field = dynamic_cast<CView*>(getCurrentTarget());
-    const AliveGuard left(field && field->isTextControl() && !isInTargetChain() ? field : nullptr);
-    if (left && getWindow())
-        getWindow()->chooseTarget(this);
-    if (left)
-        left->passTargetUp(Resign::Force);
-    if (!self || !isUsable())
-        return;
-    // The script may have sent the user back to the field, or to another one.
-    const CWindow* window = getWindow();
-    const bool isElsewhere = window && window->getChosenTarget() != this && !isInTargetChain();
-    if (left && (left->isTarget() || isElsewhere))
+    if (!letFieldGo(*this) || !self || !isUsable())
         return;
     setPressed(true);
     const CRect rect = getContentRect();
