@@ -75,6 +75,16 @@ public:
     }
 
     bool isFrameworkWindow(HWND window) override { return CWindow::isFrameworkWindow(window); }
+    HWND getWindowOfUser(HWND window) override
+    {
+        const CWindow* used = CWindow::findWindowOfUser(window);
+        return ViewHooks::getWindowOfUser(used ? used->getHandle() : window);
+    }
+    Hear whenToHear(const MSG& input) override
+    {
+        const CWindow* window = CWindow::findWindowOfHandle(input.hwnd);
+        return window ? window->whenToHear(input) : Hear::Later;
+    }
     void activateNextWindow() override { CWindow::activateNextWindow(); }
     std::optional<LRESULT> handleWindowMessage(
         HWND handle, UINT message, WPARAM wParam, LPARAM lParam) override

@@ -1,3 +1,4 @@
+#include "framework/core/process/input_turn.h"
 #include "framework/platform/keyboard_message.h"
 #include "framework/views/context.h"
 #include "framework/views/pane.h"
@@ -25,6 +26,7 @@ bool CView::becomeTarget(Resign resign)
     if (!m_context || !isActiveAndVisible())
         return CMessenger::becomeTarget(resign);
     const CViewKeeper keeper;
+    const InputTurn turn(m_context->getHandle());
     const AliveGuard self(*this);
     const AliveGuard former(m_context->getChosenTarget());
     m_context->chooseTarget(this);

@@ -17,6 +17,7 @@ class CSwipeGesture;
 class CWinDragTarget;
 class WindowButton;
 class WindowMenu;
+enum class Hear : uint8_t;
 
 // Kinds of windows beside those of the layout constants.
 enum FurtherWindowKind : int32_t {
@@ -59,6 +60,8 @@ public:
     // Also the window that a control is in.
     static CWindow* findWindowOfHandle(HWND handle);
     static CWindow* findAtScreenPoint(CDoublePoint point);
+    // The same, but a popup leaves its user to the window that it was opened from.
+    static CWindow* findWindowOfUser(HWND handle);
     static void updateAllWindows();
     // When a popup or a palette is active, the nearest owner that is neither takes over.
     static void activateNextWindow();
@@ -200,6 +203,13 @@ public:
     static bool isLeftOfReturn(const CNativeMessage& record);
     // For those who close something at a Return: what is left of it is not for what comes to the front then.
     static void spendReturn();
+    // Enter, Escape, shortcuts, mnemonics and the close keys are for the window that has the keyboard, unless
+    // a handler in it still works.
+    bool takesAnswers() const;
+    virtual bool isBusy() const { return false; }
+    virtual bool answerKey(const CKeyboardMessage& message);
+    // While one of the user's presses or keys is being handled in the window.
+    Hear whenToHear(const MSG& input) const;
     bool handleMnemonic(const CKeyboardMessage& message);
     // In the palettes of the window, or in all.
     bool findFloaterForMnemonic(const CKeyboardMessage& message);

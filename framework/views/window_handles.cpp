@@ -58,6 +58,14 @@ CWindow* CWindow::findWindowOfHandle(HWND handle)
     return nullptr;
 }
 
+CWindow* CWindow::findWindowOfUser(HWND handle)
+{
+    CWindow* window = findWindowOfHandle(handle);
+    while (window && window->isPopup())
+        window = window->getOwnerWindow();
+    return window;
+}
+
 CWindow* CWindow::findAtScreenPoint(CDoublePoint point)
 {
     const CPoint place(point);

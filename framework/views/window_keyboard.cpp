@@ -1,4 +1,7 @@
 #include "framework/core/messages/message.h"
+#include "framework/core/process/mouse.h"
+#include "framework/core/process/pointer_event.h"
+#include "framework/core/process/view_hooks.h"
 #include "framework/core/values/framework_ids.h"
 #include "framework/platform/keyboard_message.h"
 #include "framework/views/pane.h"
@@ -6,6 +9,7 @@
 #include "framework/views/window.h"
 #include "framework/views/window_button.h"
 #include "standins/windows/input.h"
+#include "standins/windows/messages.h"
 #include "standins/windows/window.h"
 #include "standins/windows/window_messages.h"
 
@@ -126,21 +130,57 @@ bool CWindow::pressButtonFor(const CKeyboardMessage& message)
     return false;
 }
 
+bool CWindow::takesAnswers() const
+{
+    return findWindowOfUser(GetActiveWindow()) == this && isEnabled() && !isBusy();
+}
+
+Hear CWindow::whenToHear(const MSG& input) const
+{
+    const auto isKey = [&](int32_t key) {
+        return input.message == WM_KEYDOWN && input.wParam == static_cast<WPARAM>(key);
+    };
+    // They are for the palette that shows how far the handler is, and that one has no use for them.
+    if ((isKey(VK_RETURN) || isKey(VK_ESCAPE)) && isBusy())
+        return Hear::Never;
+    const bool isEscapeChar = input.message == WM_CHAR && input.wParam == VK_ESCAPE;
+    const bool isCloseBox = input.message == WM_NCLBUTTONDOWN && input.wParam == HTCLOSE;
+    if (isKey(VK_ESCAPE) || isEscapeChar || isCloseBox)
+        return Hear::Now;
+    if (!isMousePress(input.message))
+        return Hear::Later;
+    // A handler that still looks then waits for it. Before a window is quite active its controls are not
+    // ready.
+    constexpr double kLong = 2;
+    const CView* pressed = findViewAtScreenPoint(CPointerEvent(input).position);
+    const bool hasWaitedLong =
+        pressed && pressed->isActive() && CTime::now().since(CTime::fromMessage(input)) >= kLong;
+    WindowButton* const cancel = getCancelButton();
+    return hasWaitedLong || (cancel && pressed == &cancel->getPane()) ? Hear::Now : Hear::Later;
+}
+
 bool CWindow::handleKey(const CKeyboardMessage& message)
 {
-    if (isUsable(*this)) {
-        const AliveGuard self(*this);
-        if (pressButtonFor(message) || (self && !isFloating() && handleMnemonic(message)) || !self)
-            return true;
-        constexpr int32_t kF4 = 103;
-        CKeyModifiers modifiers;
-        m_parentHandle ? modifiers.setCommand(true) : modifiers.setAlt(true);
-        if (hasFlag(kClosable) && message.isKeyDownWith(kF4, modifiers, Repeats::Reject)) {
-            dispatchCommand(CCommandMessage(this, frameworkIDs().windowCloseBox));
-            return true;
-        }
-    }
+    const AliveGuard self(*this);
+    if (takesAnswers() ? answerKey(message) || !self : message.isEnterChar() || message.isEscapeChar())
+        return true;
     return CView::handleKey(message);
+}
+
+bool CWindow::answerKey(const CKeyboardMessage& message)
+{
+    if (!isUsable(*this))
+        return false;
+    const AliveGuard self(*this);
+    if (pressButtonFor(message) || (self && !isFloating() && handleMnemonic(message)) || !self)
+        return true;
+    constexpr int32_t kF4 = 103;
+    CKeyModifiers modifiers;
+    m_parentHandle ? modifiers.setCommand(true) : modifiers.setAlt(true);
+    if (!hasFlag(kClosable) || !message.isKeyDownWith(kF4, modifiers, Repeats::Reject))
+        return false;
+    dispatchCommand(CCommandMessage(this, frameworkIDs().windowCloseBox));
+    return true;
 }
 
 bool CWindow::handleCommand(const CCommandMessage& message)
@@ -153,7 +193,7 @@ bool CWindow::handleCommand(const CCommandMessage& message)
 
 bool CWindow::handleMnemonic(const CKeyboardMessage& message)
 {
-    if (!areAcceleratorsShown())
+    if (!areAcceleratorsShown() || isBusy())
         return false;
     // The pane that is asked may remove further ones.
     const std::vector<CPane*> panes = m_mnemonicPanes;

@@ -177,7 +177,11 @@ MessageAnswer CWindow::Messages::mouseWheel(Message message)
 MessageAnswer CWindow::Messages::cancelMode(Message message)
 {
     const AliveGuard window(m_window);
-    if (CTracker* tracker = CTracker::getCurrent()) {
+    CTracker* tracker = CTracker::getCurrent();
+    // A palette that the handler of a slider makes is disabled at first, and the user still drags the slider.
+    const CContext* dragged = tracker ? tracker->getContext() : nullptr;
+    if (tracker
+        && (!dragged || findWindowOfUser(dragged->getHandle()) == findWindowOfUser(m_window.m_handle))) {
         if (CProcess* process = CProcess::getCurrent())
             process->onPointerUp(m_window.pen().getPointer());
         m_window.pen().reset();

@@ -1,6 +1,6 @@
 #include "framework/views/window_messages.h"
 
-#include "framework/core/process/process.h"
+#include "framework/core/process/input_turn.h"
 #include "framework/core/values/framework_ids.h"
 #include "framework/core/values/numbers.h"
 #include "standins/windows/window.h"
@@ -10,8 +10,7 @@ namespace Zalmo {
 
 MessageAnswer CWindow::Messages::enterSizeMove(Message message)
 {
-    if (CProcess* process = CProcess::getCurrent())
-        process->keepDrag();
+    InputTurn::keepDrag();
     LRESULT result;
     if (callDefault(message, result))
         m_window.setFlag(kInSizeMoveLoop, true);

@@ -1,5 +1,6 @@
 #include "framework/views/window_messages.h"
 
+#include "framework/core/process/input_turn.h"
 #include "framework/core/process/process.h"
 #include "framework/core/values/framework_ids.h"
 #include "framework/views/popup.h"
@@ -101,6 +102,7 @@ MessageAnswer CWindow::Messages::activate(Message message)
         return {};
     }
     const AliveGuard window(m_window);
+    const InputTurn turn(m_window.m_handle);
     const KeptSelection selection(m_window.m_hasReachedTarget ? m_window.m_chosenTarget.get() : nullptr);
     if (callDefault(message, result))
         m_window.propagateActivation(state, other);

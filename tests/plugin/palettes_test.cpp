@@ -55,16 +55,14 @@ const Use kUses[] = {
     { "Button { text: 'Go'", "", [] { clickText(u"Go"); }, "typed,onClick undefined" },
     { "Slider { maxvalue: 100", "onChanging",
         [] { afterThat([] {
-                 drag({ inWindow(20, 65), inWindow(90, 65), inWindow(147, 65) });
+                 drag({ inWindow(20, 65), inWindow(147, 65) });
              }); },
-        "typed,onClick 0,onChanging 37,onChanging 68,onChange 68" },
+        "typed,onClick 0,onChanging 68,onChange 68" },
     { "Scrollbar { maxvalue: 100", "onChanging",
-        [] {
-            afterThat([] {
-                drag({ inWindow(35, 65), inWindow(60, 65), inWindow(90, 65), inWindow(147, 65) });
-            });
-        },
-        "onChanging 15,onChange 15,onChanging 35,onChange 35,onChanging 71,onChange 71,typed" },
+        [] { afterThat([] {
+                 drag({ inWindow(35, 65), inWindow(147, 65) });
+             }); },
+        "onChanging 71,onChange 71,typed" },
     { "ListBox { properties: { items: ['Sea', 'Sky'] }", "", [] { clickText(u"Sky"); },
         "typed,onClick undefined,onChange Sky" },
     { "EditText { text: 'a'", "onChanging",

@@ -3,6 +3,7 @@
 #include "framework/core/process/mouse.h"
 #include "framework/drawing/system_port.h"
 #include "framework/platform/keyboard_message.h"
+#include "framework/views/window.h"
 #include "standins/windows/input.h"
 #include "toolkit_backend/widgets/zalmo_widget.h"
 #include <optional>
@@ -73,8 +74,10 @@ protected:
     // True when the control is not to have the key.
     virtual bool tellKey(const Zalmo::CKeyboardMessage& message)
     {
+        // It would start a handler that still works once more, inside itself.
         const bool isPress = message.keyStroke().virtualKey == VK_SPACE && !this->isTextControl();
-        return m_widget && ((isPress && m_widget->isWindowBusy()) || m_widget->notifyKey(message));
+        const Zalmo::CWindow* window = this->getWindow();
+        return m_widget && ((isPress && window && window->isBusy()) || m_widget->notifyKey(message));
     }
     // True also when the control is gone afterwards.
     bool drawByScript(const Zalmo::CPaintRecord& record)

@@ -1,11 +1,10 @@
 #include "toolkit_backend/widgets/zalmo_widget.h"
 
 #include "framework/core/messages/message.h"
+#include "framework/core/process/input_turn.h"
 #include "framework/core/process/key_modifiers.h"
 #include "framework/core/process/mouse.h"
-#include "framework/core/process/process.h"
 #include "standins/windows/input.h"
-#include "toolkit/elements/running_handler.h"
 #include "toolkit/events/event_objects.h"
 #include "toolkit/graphics/ui_graphics.h"
 #include "toolkit/runtime_error.h"
@@ -14,6 +13,7 @@
 #include "toolkit_backend/keys.h"
 #include "toolkit_backend/windows/window_widget.h"
 #include <algorithm>
+#include <optional>
 
 namespace Vantix {
 
@@ -159,35 +159,12 @@ bool ZalmoWidget::isChange(const CValueMessage& message) const
         && change <= CValueMessage::kTextChanged;
 }
 
-namespace {
-
-// A listener may follow the mouse itself, until the button goes up.
-class PressForListener
-{
-public:
-    explicit PressForListener(MouseState::EventType type)
-        : m_process(type == MouseState::EventType::MouseDown ? CProcess::getCurrent() : nullptr)
-    {
-        if (m_process)
-            m_process->releasePress();
-    }
-    ~PressForListener()
-    {
-        if (m_process)
-            m_process->keepPress();
-    }
-    PressForListener(const PressForListener&) = delete;
-    PressForListener& operator=(const PressForListener&) = delete;
-
-private:
-    CProcess* const m_process;
-};
-
-}
-
 void ZalmoWidget::notifyMouse(MouseState::EventType type, int button)
 {
-    const PressForListener press(type);
+    // It may follow the mouse itself, until the button goes up.
+    std::optional<InputTurn::Listener> listener;
+    if (type == MouseState::EventType::MouseDown)
+        listener.emplace();
     const CPoint screen = getCursorPosition();
     const CPoint client = m_control ? m_control->screenToLocal(screen) : CPoint();
     const CKeyModifiers keys(Zalmo::KeyState::Now);
@@ -207,12 +184,6 @@ bool ZalmoWidget::notifyClick()
     const AliveGuard self(*this);
     notifyMouse(MouseState::EventType::Click, 0);
     return !self || uiElementNotifyEvent("onClick") == VxCore::kDone;
-}
-
-bool ZalmoWidget::isWindowBusy() const
-{
-    const ElementBase* window = getElement().getWindow();
-    return window && RunningHandler::isBusyIn(*window);
 }
 
 void ZalmoWidget::focusChanged(bool hasFocus)

@@ -58,8 +58,6 @@ public:
     // The control has been changed by the user.
     bool handleValue(const Zalmo::CValueMessage& message) override;
 
-    // A handler works behind a progress palette: the space bar would start it once more, inside itself.
-    bool isWindowBusy() const;
     // What the control tells beside its messages. The handlers may do away with both.
     void focusChanged(bool hasFocus);
     void notifyMouse(MouseState::EventType type, int button = MouseState::kNoButton);

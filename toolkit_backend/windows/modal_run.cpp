@@ -1,6 +1,7 @@
 // How windows come up and go away, and how a script waits for its dialog.
 #include "framework/core/errors/all_steps.h"
 #include "framework/core/process/executable.h"
+#include "framework/core/process/input_turn.h"
 #include "framework/core/values/rect_math.h"
 #include "framework/platform/desktop.h"
 #include "framework/views/window_button.h"
@@ -149,19 +150,18 @@ void ZalmoWindowWidget::place()
 
 namespace {
 
-// Where the user types or moves a slider. One who has clicked a button goes on with what it opens, and one
-// who is on his way to another control has that back as soon as he arrives there.
+// Where the user types or moves a slider, or is on his way to another control. One who has clicked a button
+// goes on with what it opens.
 CWindow* findWindowInUse()
 {
-    CWindow* window = CWindow::fromHandle(GetActiveWindow());
-    while (window && window->isPopup())
-        window = window->getOwnerWindow();
+    CWindow* window = CWindow::findWindowOfUser(GetActiveWindow());
     if (!window)
         return nullptr;
     const CView* chosen = window->getChosenTarget();
     // One that is just coming up gives the keyboard to its first element as soon as its handlers have ended.
     const bool comesUp = !chosen && window->acceptsFocus() && window->getFirstTabStop();
-    const bool isInUse = window->hasReachedTarget() && !dynamic_cast<const WindowButton*>(chosen);
+    const bool isInUse = InputTurn::isKeyboardMovingIn(window->getHandle())
+        || (chosen && !dynamic_cast<const WindowButton*>(chosen));
     return comesUp || isInUse ? window : nullptr;
 }
 

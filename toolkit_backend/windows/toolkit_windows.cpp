@@ -54,14 +54,11 @@ bool VantixZalmoDialog::handleCommand(const CCommandMessage& message)
     return true;
 }
 
-bool VantixZalmoDialog::handleKey(const CKeyboardMessage& message)
+bool VantixZalmoDialog::answerKey(const CKeyboardMessage& message)
 {
-    if (message.isEnterChar() || message.isEscapeChar()) {
-        if (getWidget() && !getWidget()->takesAnswers())
-            return true;
+    if (message.isEnterChar() || message.isEscapeChar())
         findLaterButtons();
-    }
-    return ToolkitWindow::handleKey(message);
+    return ToolkitWindow::answerKey(message);
 }
 
 HWND VantixZalmoDialog::getOwnerWindowHandle()

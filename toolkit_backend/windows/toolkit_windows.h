@@ -4,6 +4,7 @@
 #include "framework/core/values/framework_ids.h"
 #include "framework/views/dialog.h"
 #include "framework/views/floater.h"
+#include "toolkit/elements/running_handler.h"
 #include "toolkit_backend/windows/window_widget.h"
 
 namespace Vantix {
@@ -31,14 +32,20 @@ public:
             m_widget->close();
         return true;
     }
+    // What a script has chosen for a key comes before what the window does with it.
     bool handleKey(const Zalmo::CKeyboardMessage& message) override
     {
-        // What a script has chosen for a key comes before what the window does with it.
         const Zalmo::AliveGuard self(*this);
-        return (m_widget && m_widget->notifyKey(message)) || !self
-            || (m_widget && m_widget->pressShortcut(message)) || !self || Base::handleKey(message) || !self
+        return (m_widget && m_widget->notifyKey(message)) || !self || Base::handleKey(message);
+    }
+    bool answerKey(const Zalmo::CKeyboardMessage& message) override
+    {
+        const Zalmo::AliveGuard self(*this);
+        return (m_widget && m_widget->pressShortcut(message)) || !self || Base::answerKey(message) || !self
             || (m_widget && m_widget->closeForKey(message));
     }
+    // A handler works behind a progress palette.
+    bool isBusy() const override { return m_widget && RunningHandler::isBusyIn(m_widget->getElement()); }
 
     // Those that wait for it are free before it is gone, so that the system can go on with one of them.
     void hide() override
@@ -104,7 +111,7 @@ public:
     using ToolkitWindow::ToolkitWindow;
 
     bool handleCommand(const Zalmo::CCommandMessage& message) override;
-    bool handleKey(const Zalmo::CKeyboardMessage& message) override;
+    bool answerKey(const Zalmo::CKeyboardMessage& message) override;
     // It lies over the window that was shown last.
     HWND getOwnerWindowHandle() override;
 

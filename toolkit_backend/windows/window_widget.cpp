@@ -9,7 +9,6 @@
 #include "standins/windows/painting.h"
 #include "standins/windows/window.h"
 #include "toolkit/elements/element_log.h"
-#include "toolkit/elements/running_handler.h"
 #include "toolkit/elements/windows/window_element.h"
 #include "toolkit/layout/geometry_values.h"
 #include "toolkit/peers/factory.h"
@@ -412,19 +411,8 @@ bool ZalmoWindowWidget::pressShortcut(const CKeyboardMessage& message)
     return key.hasValidCode() && getElement().handleShortcutKey(key);
 }
 
-bool ZalmoWindowWidget::takesAnswers() const
-{
-    const CWindow* active = CWindow::fromHandle(GetActiveWindow());
-    while (active && active->isPopup())
-        active = active->getOwnerWindow();
-    return active && active == m_window.get() && active->isEnabled()
-        && !RunningHandler::isBusyIn(getElement());
-}
-
 bool ZalmoWindowWidget::closeForKey(const CKeyboardMessage& message)
 {
-    if (!takesAnswers())
-        return false;
     const bool isCloseKey = isDialog() ? message.isEscapeChar()
                                        : m_closeKey.keyCode
             && message.isKeyDownWith(m_closeKey.keyCode, m_closeKey.modifiers, Repeats::Reject);

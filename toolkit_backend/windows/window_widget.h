@@ -88,9 +88,6 @@ public:
     // One of its controls has got the keyboard, or lost it.
     void keyboardMoved(FrameworkWidget& control, bool hasKeyboard);
     void endModality();
-    // Whether Enter, Escape and the close keys are for this window: it is the one that the user works in, and
-    // no handler of its elements works behind a progress palette.
-    bool takesAnswers() const;
     // A key that the control with the keyboard had no use for.
     bool pressShortcut(const Zalmo::CKeyboardMessage& message);
     bool closeForKey(const Zalmo::CKeyboardMessage& message);

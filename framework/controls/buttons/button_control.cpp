@@ -1,6 +1,7 @@
 #include "framework/controls/buttons/button_control.h"
 
 #include "framework/core/messages/message.h"
+#include "framework/core/process/input_turn.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/views/window.h"
 
@@ -9,6 +10,7 @@ namespace Zalmo {
 void CButtonControl::tellCommand(CKeyModifiers modifiers, CTime time)
 {
     const CViewKeeper keeper;
+    const InputTurn::Listener listener;
     CPane& pane = getPane();
     pane.updateClipped();
     pane.passCommand(CCommandMessage(&pane, modifiers, time, pane.getID()));
@@ -17,6 +19,7 @@ void CButtonControl::tellCommand(CKeyModifiers modifiers, CTime time)
 void CButtonControl::toggleAndTell(CKeyModifiers modifiers, CTime time)
 {
     const CViewKeeper keeper;
+    const InputTurn::Listener listener;
     CPane& pane = getPane();
     const EButtonValue before = getValue();
     toggle();

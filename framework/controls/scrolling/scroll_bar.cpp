@@ -2,7 +2,7 @@
 
 #include "framework/controls/native_painting.h"
 #include "framework/controls/scrolling/scroll_context_menu.h"
-#include "framework/core/process/process.h"
+#include "framework/core/process/input_turn.h"
 #include "framework/core/work_mark.h"
 #include "framework/drawing/screen_port.h"
 #include "framework/platform/system_geometry.h"
@@ -262,10 +262,10 @@ LRESULT CScrollBar::onOtherMessage(const CNativeMessage& message)
     case WM_ERASEBKGND:
         return TRUE;
     case WM_TIMER:
-        repeat();
+        repeat(getMousePlace());
         return 0;
     case WM_MOUSEMOVE:
-        dragThumb();
+        dragThumb(placeOf(getNativeWindow(), message));
         return 0;
     case WM_CAPTURECHANGED:
         endPress();
@@ -285,9 +285,8 @@ LRESULT CScrollBar::onCancelMode(const CNativeMessage& message)
 void CScrollBar::send(WORD code, int32_t position)
 {
     // It passes over the moves that come while a handler runs.
-    CProcess* process = CProcess::getCurrent();
-    if (process && m_pressed != Part::None)
-        process->keepDrag();
+    if (m_pressed != Part::None)
+        InputTurn::keepDrag();
     const HWND native = getNativeWindow();
     SendMessageW(GetParent(native), isVertical() ? WM_VSCROLL : WM_HSCROLL, MAKEWPARAM(code, position),
         reinterpret_cast<LPARAM>(native));
@@ -317,16 +316,16 @@ LRESULT CScrollBar::onLeftButtonDown(const CNativeMessage& message)
         return 0;
     }
     SetTimer(getNativeWindow(), kRepeatTimer, kRepeatDelay, nullptr);
-    repeat();
+    repeat(point);
     return 0;
 }
 
 // While the mouse is on the part. The thumb that comes under the mouse ends a page.
-void CScrollBar::repeat()
+void CScrollBar::repeat(CPoint mouse)
 {
     if (!isVirtualKeyDown(VK_LBUTTON, KeyState::OfMessage))
         return endPress();
-    if (!containsPoint(getPartRect(m_pressed), getMousePlace()))
+    if (!containsPoint(getPartRect(m_pressed), mouse))
         return;
     switch (m_pressed) {
     case Part::LessArrow:
@@ -342,19 +341,18 @@ void CScrollBar::repeat()
     }
 }
 
-void CScrollBar::dragThumb()
+void CScrollBar::dragThumb(CPoint mouse)
 {
     constexpr int32_t kReach = 100;
     if (m_pressed != Part::Thumb)
         return;
-    const CPoint place = getMousePlace();
     const ScrollBarParts parts = getParts();
     const Axis across { !isVertical() };
-    const int32_t aside = across.of(place);
+    const int32_t aside = across.of(mouse);
     const int32_t first = m_axis.end(parts.lessArrow) + 1;
     const int32_t last = m_axis.start(parts.moreArrow) - 1 - m_axis.length(parts.thumb);
     const bool isFar = aside < -kReach || aside > across.length(parts.bar) + kReach;
-    const int32_t wanted = isFar ? m_thumbStartAtPress : m_axis.of(place) - m_grabOffset;
+    const int32_t wanted = isFar ? m_thumbStartAtPress : m_axis.of(mouse) - m_grabOffset;
     if (wanted == m_thumbStart)
         return;
     m_thumbStart = wanted == m_thumbStartAtPress ? wanted : std::max(std::min(wanted, last), first);

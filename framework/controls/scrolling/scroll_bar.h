@@ -65,8 +65,8 @@ private:
     LRESULT changeNumbers(const CNativeMessage& message);
     LRESULT readNumbers(SCROLLINFO* info) const;
     void send(WORD code, int32_t position = 0);
-    void repeat();
-    void dragThumb();
+    void repeat(CPoint mouse);
+    void dragThumb(CPoint mouse);
     void endPress();
 
     Axis m_axis;

@@ -4,6 +4,7 @@
 #include "standins/windows/input.h"
 #include "standins/windows/message_box.h"
 #include "standins/windows/monitor.h"
+#include "standins/windows/window_messages.h"
 
 namespace Zalmo {
 
@@ -51,6 +52,14 @@ bool isSecondaryButtonDown(KeyState state)
 bool isMiddleButtonDown(KeyState state)
 {
     return isVirtualKeyDown(middleButtonVirtualKey(), state);
+}
+
+bool isMousePress(UINT message)
+{
+    constexpr UINT kFirstOfFrame = 161;
+    constexpr UINT kPresses = 0x156D;
+    const UINT place = message - (message < WM_MOUSEFIRST ? kFirstOfFrame : WM_LBUTTONDOWN);
+    return place < 16 && (kPresses >> place & 1);
 }
 
 CPoint getCursorPosition()

@@ -17,6 +17,9 @@ bool isPrimaryButtonDown(KeyState state);
 bool isSecondaryButtonDown(KeyState state);
 bool isMiddleButtonDown(KeyState state);
 
+// The eight messages of buttons that go down, of a window's content and of its frame.
+bool isMousePress(UINT message);
+
 // In logical units, as all places on the screen are.
 CPoint getCursorPosition();
 CPoint screenPointFromPixel(POINT pixel);

@@ -33,9 +33,8 @@ public:
         kNeverWait = 1,
         kNoIdlers = 2,
         kNoPointer = 4,
-        // What the user does with the mouse, and with the keyboard, stays for those who wait for it.
-        kNoMouse = 8,
-        kNoKeys = 16,
+        // What the user does where a press or a key of his is being handled waits for its end.
+        kLook = 8,
     };
 
     CProcess();
@@ -51,17 +50,10 @@ public:
     // Handles one event or message, or does a piece of idle work, and answers false after the latter. What is
     // thrown is reported.
     virtual bool processOneEvent(uint32_t pumpFlags = 0);
-    // For code that looks in between at what the user has done: handles all that waits. A press that is being
-    // handled, and the drag that it begins, keep their messages.
+    // For code that looks in between at what the user has done: handles all that does not wait for its end.
     void processWaiting();
     // The same as one event while a mouse button is held and followed.
     virtual bool trackerStep(PointerFollower& follower);
-    // Nobody waits any longer for the end of the press that is being handled.
-    void releasePress();
-    // The press has yet to do its work, although some have heard of it.
-    void keepPress();
-    // The press is a drag. What the user does is for the one who follows it, however long a handler looks.
-    void keepDrag();
     // The only operation for other threads.
     virtual void postEvent(std::unique_ptr<CProcessEvent> event);
     // The event that runs next, or null.

@@ -1,5 +1,6 @@
 #include "framework/core/errors/reporter.h"
 #include "framework/core/process/idler.h"
+#include "framework/core/process/input_turn.h"
 #include "framework/core/process/mouse.h"
 #include "framework/core/process/pointer_event.h"
 #include "framework/core/process/pointer_follower.h"
@@ -26,25 +27,8 @@ bool peekMessage(MSG& message, UINT first = kEveryMessage, UINT last = kEveryMes
 // The next message that a step with these flags may take.
 bool findMessage(MSG& message, uint32_t flags, UINT remove)
 {
-    if (!(flags & (CProcess::kNoMouse | CProcess::kNoKeys)))
-        return PeekMessageW(&message, nullptr, kEveryMessage, kEveryMessage, remove);
-    constexpr struct
-    {
-        UINT first;
-        UINT last;
-        uint32_t leftBy;
-    } kRanges[] = {
-        { WM_NULL + 1, WM_NCMOUSEMOVE - 1, 0 },
-        { WM_NCMOUSEMOVE, WM_NCXBUTTONDBLCLK, CProcess::kNoMouse },
-        { WM_NCXBUTTONDBLCLK + 1, WM_KEYFIRST - 1, 0 },
-        { WM_KEYFIRST, WM_KEYLAST, CProcess::kNoKeys },
-        { WM_KEYLAST + 1, WM_MOUSEFIRST - 1, 0 },
-        { WM_MOUSEFIRST, WM_MOUSELAST, CProcess::kNoMouse },
-        { WM_MOUSELAST + 1, UINT16_MAX, 0 },
-    };
-    return std::ranges::any_of(kRanges, [&](const auto& range) {
-        return !(flags & range.leftBy) && PeekMessageW(&message, nullptr, range.first, range.last, remove);
-    });
+    return flags & CProcess::kLook ? InputTurn::findMessage(message, remove)
+                                   : PeekMessageW(&message, nullptr, kEveryMessage, kEveryMessage, remove);
 }
 
 bool removeMessage(MSG& message, UINT first = kEveryMessage, UINT last = kEveryMessage)
@@ -67,75 +51,10 @@ bool isIdleMessage(const MSG& message)
     return message.message == WM_PAINT || message.message == WM_TIMER;
 }
 
-// The eight messages of buttons that go down, of a window's content and of its frame.
-bool isMousePress(UINT message)
-{
-    constexpr UINT kFirstOfFrame = 161;
-    constexpr UINT kPresses = 0x156D;
-    const UINT place = message - (message < WM_MOUSEFIRST ? kFirstOfFrame : WM_LBUTTONDOWN);
-    return place < 16 && (kPresses >> place & 1);
-}
-
 CPointerEvent pointerNow()
 {
     return { getCursorPosition(), CKeyModifiers(KeyState::Now), CTime::now() };
 }
-
-// As far as the messages tell that were taken.
-uint32_t heldButtons()
-{
-    return isPrimaryButtonDown(KeyState::OfMessage) | isSecondaryButtonDown(KeyState::OfMessage) << 1
-        | isMiddleButtonDown(KeyState::OfMessage) << 2;
-}
-
-// From the search for a message to the end of its handlers. A button that goes down meanwhile is a press that
-// is being handled: already when its window becomes the active one, which is before the message arrives.
-class Step
-{
-public:
-    Step() { s_innermost = this; }
-    Step(const Step&) = delete;
-    Step& operator=(const Step&) = delete;
-    ~Step() { s_innermost = m_outer; }
-
-    // Null while the process handles nothing.
-    static Step* innermost() { return s_innermost; }
-
-    void keepDrag()
-    {
-        m_isDrag = true;
-        keepPress();
-    }
-    void keepPress() { m_knownButtons = 0; }
-    void releasePress()
-    {
-        m_isDrag = false;
-        m_knownButtons = heldButtons();
-    }
-
-    // A handler begins to look for what the user does.
-    void noteLook() { ++m_looks; }
-    // The input that it has to leave to the press, as flags of the pump.
-    uint32_t keptInput()
-    {
-        if (!(heldButtons() & ~m_knownButtons))
-            return 0;
-        if (m_isDrag)
-            return CProcess::kNoMouse | CProcess::kNoKeys;
-        // A handler that looks again and again wants to hear what else the user does, as when he clicks
-        // "Cancel".
-        constexpr int kFew = 5;
-        return m_looks <= kFew ? uint32_t { CProcess::kNoMouse } : 0;
-    }
-
-private:
-    static inline Step* s_innermost = nullptr;
-
-    Step* const m_outer = s_innermost;
-    uint32_t m_knownButtons = heldButtons();
-    bool m_isDrag = false;
-    int m_looks = 0;
-};
 
 }
 
@@ -163,55 +82,30 @@ void CProcess::processWaiting()
     constexpr double kShortest = 0.005;
 
     const AliveGuard self(*this);
-    if (Step* step = Step::innermost())
-        step->noteLook();
     const CTime start = CTime::now();
     const double pause = start.since(m_lastLook);
-    for (bool isFirst = pause < 0 || pause >= kShortest; self; isFirst = false) {
-        Step* const caller = Step::innermost();
-        const uint32_t keptInput = caller ? caller->keptInput() : 0;
+    for (bool isDue = pause < 0 || pause >= kShortest; self; isDue = false) {
         MSG message;
         const bool isWaiting =
-            peekEvent() || (findMessage(message, keptInput, PM_NOREMOVE) && message.message != WM_QUIT);
-        if (!isFirst && (!isWaiting || CTime::now().since(start) >= kLongest))
+            peekEvent() || (InputTurn::findMessage(message, PM_NOREMOVE) && message.message != WM_QUIT);
+        if (!isDue && (!isWaiting || CTime::now().since(start) >= kLongest))
             return;
-        processOneEvent(kNeverWait | keptInput);
-        if (caller && !keptInput)
-            caller->releasePress();
+        processOneEvent(kNeverWait | kLook);
         if (self)
             m_lastLook = CTime::now();
     }
 }
 
-void CProcess::releasePress()
-{
-    if (Step* step = Step::innermost())
-        step->releasePress();
-}
-
-void CProcess::keepPress()
-{
-    if (Step* step = Step::innermost())
-        step->keepPress();
-}
-
-void CProcess::keepDrag()
-{
-    if (Step* step = Step::innermost())
-        step->keepDrag();
-}
-
 bool CProcess::pump(uint32_t flags)
 {
-    std::optional<Step> step;
-    if (!(flags & kNoMouse))
-        step.emplace();
     const AliveGuard self(*this);
+    const bool isKept = flags & kLook && InputTurn::isAnyOn();
+    InputTurn turn;
     // A message only knows where the pointer was. Were that told as well, a control could be entered and left
     // in every turn, and its painting would keep timers waiting for ever.
     if (flags & kNoPointer)
         ViewHooks::current().clearMouseOverView();
-    else if (!(flags & kNoMouse))
+    else if (!isKept)
         handlePointerEvent(pointerNow());
     if (!self)
         return true;
@@ -221,7 +115,10 @@ bool CProcess::pump(uint32_t flags)
         return true;
     }
     MSG message;
-    if (takeMessage(message, flags)) {
+    turn.search();
+    const bool isFound = takeMessage(message, flags);
+    turn.handle(isFound ? &message : nullptr);
+    if (isFound) {
         m_lastMessage = message;
         if (deliverMessage(message))
             return true;
@@ -309,12 +206,12 @@ constexpr HeldButton kHeldButtons[] = {
     { &FrameworkIDs::tertiaryButton, isMiddleButtonDown, WM_MBUTTONUP },
 };
 
-// Gives every pen sample until one moves something; without a pen, where the pointer is now.
-bool feed(PointerFollower& follower)
+// Gives every pen sample until one moves something; without a pen, the place that is known.
+bool feed(PointerFollower& follower, const std::optional<CPointerEvent>& place)
 {
     CPointerEvent sample;
     if (!CPointerEvent::queuePop(sample))
-        return follower.handleEvent(pointerNow());
+        return place && follower.handleEvent(*place);
     bool hasMoved = follower.handleEvent(sample);
     while (!hasMoved && CPointerEvent::queuePop(sample))
         hasMoved = follower.handleEvent(sample);
@@ -339,15 +236,20 @@ bool removeTrackedMessage(MSG& message)
 
 bool CProcess::trackerStep(PointerFollower& follower)
 {
-    keepDrag();
+    InputTurn::keepDrag();
+    MSG message;
+    const bool hasMouse = peekMessage(message, WM_MOUSEFIRST, WM_MOUSELAST);
     const auto button = std::ranges::find(
         kHeldButtons, follower.getButton(), [](const HeldButton& held) { return frameworkIDs().*held.id; });
-    if (button == std::end(kHeldButtons) || !button->isDown(KeyState::Now)) {
+    // The user may have let go, and be elsewhere, before a handler was done. His drag ends where its messages
+    // do.
+    const auto isHeld = [&] {
+        return button->isDown(KeyState::Now) || (hasMouse && button->isDown(KeyState::OfMessage));
+    };
+    if (button == std::end(kHeldButtons) || !isHeld()) {
         follower.stop();
         return true;
     }
-    MSG message;
-    const bool hasMouse = peekMessage(message, WM_MOUSEFIRST, WM_MOUSELAST);
     if (hasMouse && message.message == button->release) {
         follower.stop();
         CPointerEvent::queueClear();
@@ -361,7 +263,11 @@ bool CProcess::trackerStep(PointerFollower& follower)
         follower.stop();
         return true;
     }
-    const bool hasMoved = feed(follower);
+    const bool isMouse = hasMessage && message.message >= WM_MOUSEFIRST && message.message <= WM_MOUSELAST;
+    const bool hasMoved = feed(follower,
+        isMouse        ? std::optional(CPointerEvent(message))
+            : hasMouse ? std::nullopt
+                       : std::optional(pointerNow()));
     if (hasMessage) {
         m_lastMessage = message;
         TranslateMessage(&message);

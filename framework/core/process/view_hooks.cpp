@@ -1,4 +1,6 @@
 #include "framework/core/process/view_hooks.h"
+
+#include "standins/windows/window.h"
 #include <utility>
 
 namespace Zalmo {
@@ -17,6 +19,11 @@ ViewHooks& ViewHooks::current()
 {
     static NoViews noViews;
     return installed ? *installed : noViews;
+}
+
+HWND ViewHooks::getWindowOfUser(HWND window)
+{
+    return GetAncestor(window, GA_ROOT);
 }
 
 ViewHooks* ViewHooks::install(ViewHooks* hooks)

@@ -15,6 +15,7 @@ class CStr;
 class CView;
 
 enum class GestureKind : uint8_t { Magnify, Rotate, Swipe };
+enum class Hear : uint8_t { Later, Now, Never };
 
 // What the process needs to know of the views and windows that are built on it. They install an object of
 // their own; before that there are none, and the answers here say so.
@@ -45,6 +46,10 @@ public:
 
     // Of a window of the system.
     virtual bool isFrameworkWindow(HWND) { return false; }
+    // The top-level window that the user works in when he uses this one.
+    virtual HWND getWindowOfUser(HWND window);
+    // What the user does in a window while one of his presses or keys is being handled there.
+    virtual Hear whenToHear(const MSG& input) { return Hear::Later; }
     // When a popup is the active window, the one below it takes over.
     virtual void activateNextWindow() { }
     // Called by the procedure of the framework's window classes. Nothing when no window of the framework

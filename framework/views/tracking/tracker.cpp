@@ -1,6 +1,7 @@
 #include "framework/views/tracking/tracker.h"
 
 #include "framework/core/errors/all_steps.h"
+#include "framework/core/process/input_turn.h"
 #include "framework/core/process/process.h"
 #include "framework/core/values/rect.h"
 #include "framework/core/view_keeper.h"
@@ -232,9 +233,7 @@ void CTracker::windUp(bool isCancelled)
 {
     m_isRunning = false;
     releaseMouse();
-    // What a click leads to may listen to the user meanwhile.
-    if (CProcess* process = CProcess::getCurrent())
-        process->releasePress();
+    InputTurn::endDrag();
     AllSteps steps;
     // The hooks come also when the port has no memory for its place, or the control would stay pressed.
     const auto prepared = [&] { preparePort(); };

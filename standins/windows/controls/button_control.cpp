@@ -92,19 +92,13 @@ void ButtonControl::setPushed(bool isPushed)
 
 void ButtonControl::press()
 {
+    SetFocus(m_window.handle);
+    // Taking the focus may have led to anything, and the user may have let go.
+    if (m_window.isDestroyed || GetFocus() != m_window.handle || GetKeyState(VK_LBUTTON) >= 0)
+        return;
     m_isHeld = true;
     SetCapture(m_window.handle);
-    SetFocus(m_window.handle);
-    // Taking the focus may have led to anything.
-    if (m_window.isDestroyed)
-        return;
-    // A handler that is busy disables its field or the whole dialog for a while. The user still presses.
-    if (!m_isHeld && GetFocus() == m_window.handle && GetKeyState(VK_LBUTTON) < 0) {
-        m_isHeld = true;
-        SetCapture(m_window.handle);
-    }
-    if (m_isHeld)
-        setPushed(true);
+    setPushed(true);
 }
 
 void ButtonControl::release()

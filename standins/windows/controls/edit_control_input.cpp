@@ -21,14 +21,17 @@ void EditControl::press(POINT place)
     const std::size_t anchor =
         m_text.selectionStart() == m_text.caret() ? m_text.selectionEnd() : m_text.selectionStart();
     const POINT corner { m_firstColumn, m_firstLine };
-    SetCapture(m_window.handle);
-    m_isSelecting = true;
     m_pressedWord.reset();
     SetFocus(m_window.handle);
-    if (m_window.isDestroyed || !m_isSelecting)
+    if (m_window.isDestroyed || GetFocus() != m_window.handle)
         return;
-    constexpr UINT kPullPause = 50;
-    SetTimer(m_window.handle, kPullTimer, kPullPause, nullptr);
+    // Whatever had the focus may have asked the user something, and he has let go since.
+    m_isSelecting = GetKeyState(VK_LBUTTON) < 0;
+    if (m_isSelecting) {
+        constexpr UINT kPullPause = 50;
+        SetCapture(m_window.handle);
+        SetTimer(m_window.handle, kPullTimer, kPullPause, nullptr);
+    }
     // A handler that selects the text at the focus must not scroll it away from under the mouse.
     scrollTo(corner.x, corner.y);
     m_text.select(extends ? anchor : hit, hit);

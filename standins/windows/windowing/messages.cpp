@@ -118,7 +118,9 @@ private:
         std::function<bool()> guide;
         {
             std::lock_guard guard(m_desktop.lock);
-            if (m_desktop.queue.hasInput())
+            // A program that asks for one window leaves the others' input there, and the user goes on
+            // meanwhile.
+            if (!m_window && m_desktop.queue.hasInput())
                 return false;
             guide = m_desktop.userGuide;
         }

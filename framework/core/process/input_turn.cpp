@@ -1,0 +1,176 @@
+#include "framework/core/process/input_turn.h"
+
+#include "framework/core/process/mouse.h"
+#include "framework/core/process/view_hooks.h"
+#include "framework/core/values/time.h"
+#include "standins/windows/input.h"
+#include "standins/windows/threads.h"
+#include "standins/windows/window.h"
+#include "standins/windows/window_messages.h"
+#include <algorithm>
+#include <utility>
+#include <vector>
+
+namespace Zalmo {
+
+namespace {
+
+// As far as the messages tell that were taken.
+uint32_t heldButtons()
+{
+    return isPrimaryButtonDown(KeyState::OfMessage) | isSecondaryButtonDown(KeyState::OfMessage) << 1
+        | isMiddleButtonDown(KeyState::OfMessage) << 2;
+}
+
+HWND windowOfUser(HWND window)
+{
+    return window ? ViewHooks::current().getWindowOfUser(window) : nullptr;
+}
+
+std::vector<HWND> windowsInSight()
+{
+    std::vector<HWND> windows;
+    const auto note = [](HWND window, LPARAM argument) -> BOOL {
+        if (IsWindowVisible(window))
+            reinterpret_cast<std::vector<HWND>*>(argument)->push_back(window);
+        return TRUE;
+    };
+    EnumThreadWindows(GetCurrentThreadId(), note, reinterpret_cast<LPARAM>(&windows));
+    return windows;
+}
+
+}
+
+InputTurn::InputTurn()
+    : m_kind(Kind::Message)
+{
+    s_innermost = this;
+}
+
+InputTurn::InputTurn(HWND window)
+    : m_kind(Kind::Keyboard)
+    , m_window(windowOfUser(window))
+{
+    s_innermost = this;
+}
+
+void InputTurn::search()
+{
+    m_isSearching = true;
+    m_knownButtons = heldButtons();
+}
+
+void InputTurn::handle(const MSG* message)
+{
+    m_isSearching = false;
+    const UINT kind = message ? message->message : WM_NULL;
+    if ((kind >= WM_KEYFIRST && kind <= WM_KEYLAST) || isMousePress(kind))
+        m_window = windowOfUser(message->hwnd);
+}
+
+// The window of a press becomes known with its message.
+bool InputTurn::isOn() const
+{
+    return !m_isOver && (m_isSearching ? heldButtons() & ~m_knownButtons : m_window != nullptr);
+}
+
+template <class Question> InputTurn* InputTurn::find(Question question)
+{
+    InputTurn* turn = s_innermost;
+    while (turn && !question(*turn))
+        turn = turn->m_outer;
+    return turn;
+}
+
+bool InputTurn::isAnyOn()
+{
+    return find([](const InputTurn& turn) { return turn.isOn(); });
+}
+
+bool InputTurn::isKeyboardMovingIn(HWND window)
+{
+    return find(
+        [&](const InputTurn& turn) { return turn.m_kind == Kind::Keyboard && turn.m_window == window; });
+}
+
+// Only the first key and the first press can be seen.
+bool InputTurn::findWayOut(HWND window, MSG& message, UINT remove)
+{
+    if (find([&](const InputTurn& turn) { return turn.m_isDrag && turn.isOnIn(window); }))
+        return false;
+    const auto peek = [&](UINT kind, UINT mode) {
+        return PeekMessageW(&message, window, kind, kind, mode) && message.message == kind;
+    };
+    const auto when = [&] { return ViewHooks::current().whenToHear(message); };
+    for (const UINT key : { WM_KEYDOWN, WM_CHAR }) {
+        while (peek(key, PM_NOREMOVE) && when() == Hear::Never)
+            peek(key, PM_REMOVE);
+        if (peek(key, PM_NOREMOVE) && when() == Hear::Now)
+            return peek(key, remove);
+    }
+    for (const UINT press : { WM_LBUTTONDOWN, WM_LBUTTONDBLCLK, WM_NCLBUTTONDOWN })
+        if (peek(press, PM_NOREMOVE) && when() == Hear::Now) {
+            // With all that the user has done before it.
+            for (InputTurn* turn = s_innermost; turn; turn = turn->m_outer)
+                turn->m_isOver |= turn->isOnIn(window);
+            return PeekMessageW(&message, window, 0, 0, remove);
+        }
+    return false;
+}
+
+bool InputTurn::findMessage(MSG& message, UINT remove)
+{
+    if (!isAnyOn())
+        return PeekMessageW(&message, nullptr, 0, 0, remove);
+    for (const HWND window : windowsInSight()) {
+        const HWND used = windowOfUser(window);
+        const bool waits = find([&](const InputTurn& turn) { return turn.isOnIn(used); });
+        if (waits ? findWayOut(window, message, remove) : PeekMessageW(&message, window, 0, 0, remove))
+            return true;
+    }
+    // Nobody waits for the rest: what windows have posted, paintings and timers.
+    constexpr std::pair<UINT, UINT> kOthers[] = {
+        { WM_NULL + 1, WM_NCMOUSEMOVE - 1 },
+        { WM_NCXBUTTONDBLCLK + 1, WM_KEYFIRST - 1 },
+        { WM_KEYLAST + 1, WM_MOUSEFIRST - 1 },
+        { WM_MOUSELAST + 1, UINT16_MAX },
+    };
+    return std::ranges::any_of(kOthers, [&](const auto& range) {
+        return PeekMessageW(&message, nullptr, range.first, range.second, remove);
+    });
+}
+
+InputTurn* InputTurn::findMessageTurn()
+{
+    return find([](const InputTurn& turn) { return turn.m_kind == Kind::Message; });
+}
+
+void InputTurn::keepDrag()
+{
+    InputTurn* turn = findMessageTurn();
+    if (!turn)
+        return;
+    turn->m_isDrag = true;
+    if (!turn->m_window)
+        turn->m_window = windowOfUser(GetCapture());
+}
+
+void InputTurn::endDrag()
+{
+    if (InputTurn* turn = findMessageTurn())
+        turn->m_isDrag = false;
+}
+
+InputTurn::Listener::Listener()
+    : m_turn(findMessageTurn())
+    , m_wasOver(m_turn && std::exchange(m_turn->m_isOver, true))
+{
+}
+
+InputTurn::Listener::~Listener()
+{
+    if (m_turn)
+        m_turn->m_isOver = m_wasOver;
+}
+
+}

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "standins/windows/messages.h"
+
+namespace Zalmo {
+
+// A press or a key that is being handled in a window, or the keyboard on its way from one control there to
+// the next. What else the user does in that window waits until it is over, in its order, however often
+// handlers look at the screen meanwhile: the result is that of the same handlers without a look. What he does
+// in other windows arrives at the next look, and so do the ways out of this one (see ViewHooks::whenToHear).
+//
+// Turns lie on the stack. The handler of a press may open a dialog, with turns of its own.
+class InputTurn
+{
+public:
+    // The process looks for a message and handles it, or null when there is none. A button that goes down
+    // during the search begins a press: handlers run already when its window becomes the active one.
+    InputTurn();
+    void search();
+    void handle(const MSG* message);
+
+    // The keyboard moves to the window, or to a control in it.
+    explicit InputTurn(HWND window);
+
+    ~InputTurn() { s_innermost = m_outer; }
+    InputTurn(const InputTurn&) = delete;
+    InputTurn& operator=(const InputTurn&) = delete;
+
+    static bool isAnyOn();
+    static bool isKeyboardMovingIn(HWND window);
+    // For a handler that looks at the screen: the next message that does not wait.
+    static bool findMessage(MSG& message, UINT remove);
+
+    // The press is a drag. All that the user does in the window is for the one who follows it, and there is
+    // no other way out.
+    static void keepDrag();
+    static void endDrag();
+
+    // A handler that listens to the user itself: that of a click, for which the press is over, or one that
+    // follows the mouse until the button is up.
+    class Listener
+    {
+    public:
+        Listener();
+        ~Listener();
+        Listener(const Listener&) = delete;
+        Listener& operator=(const Listener&) = delete;
+
+    private:
+        InputTurn* const m_turn;
+        const bool m_wasOver;
+    };
+
+private:
+    enum class Kind : bool { Message, Keyboard };
+
+    bool isOn() const;
+    bool isOnIn(HWND window) const { return isOn() && (m_isSearching || m_window == window); }
+    template <class Question> static InputTurn* find(Question question);
+    static InputTurn* findMessageTurn();
+    static bool findWayOut(HWND window, MSG& message, UINT remove);
+
+    static inline InputTurn* s_innermost = nullptr;
+
+    InputTurn* const m_outer = s_innermost;
+    const Kind m_kind;
+    HWND m_window = nullptr;
+    bool m_isSearching = false;
+    uint32_t m_knownButtons = 0;
+    bool m_isDrag = false;
+    bool m_isOver = false;
+};
+
+}

@@ -1,0 +1,198 @@
+#include "standins/windows/input.h"
+#include "tests/objectmodel/script_fixture.h"
+
+using namespace WindowsDriver;
+
+namespace {
+
+// What people do who do not wait: all at once, while the first of it is still being handled.
+struct Hasty
+{
+    // A tab, a return and an escape are the keys.
+    static void type(std::string_view text)
+    {
+        for (const char sign : text) {
+            const INT key = sign >= 'a' ? sign - 'a' + 'A' : sign;
+            pressKey(key);
+            releaseKey(key);
+        }
+    }
+    // In the dialog.
+    static void click(INT x, INT y)
+    {
+        moveMouse({ 300 + x, 200 + y });
+        pressButton(VK_LBUTTON);
+        releaseButton(VK_LBUTTON);
+    }
+};
+
+// "work" is what the handlers call. It computes, or looks at the screen meanwhile, a few or many times.
+constexpr const char* kScript = R"(
+    function ask(type, looks, prepare) {
+        var said = [], answer = "open", start = Date.now();
+        function say(text) { said.push(text) }
+        function work() {
+            for (var i = 0; i < looks; i++) app.refresh();
+        }
+        var d = new Window(type + " { text: 'Ask', bounds: [300, 200, 600, 500],"
+            + "a: EditText { bounds: [10, 10, 210, 30] }, b: EditText { bounds: [10, 40, 210, 60] },"
+            + "list: ListBox { bounds: [10, 70, 210, 130], properties: { items: ['Sea', 'Sky'] } },"
+            + "box: Checkbox { text: 'Box', bounds: [10, 140, 210, 160] },"
+            + "slider: Slider { maxvalue: 100, bounds: [10, 170, 210, 190] },"
+            + "go: Button { text: 'Go', bounds: [10, 200, 110, 220] },"
+            + "drop: DropDownList { bounds: [120, 200, 220, 220] },"
+            + "ok: Button { text: 'OK', bounds: [10, 240, 110, 260] },"
+            + "cancel: Button { text: 'Cancel', bounds: [120, 240, 220, 260] } }");
+        function palette(text, events) {
+            var p = new Window("palette { text: '" + text + "', bounds: [1000, 200, 1200, 260],"
+                + "stop: Button { text: 'Stop', bounds: [10, 10, 110, 30] } }");
+            p.stop.onClick = function () { say("stop"); p.hide() };
+            return p;
+        }
+        d.ok.onClick = function () { answer = "ok"; d.close() };
+        d.cancel.onClick = function () { answer = "cancel"; d.close() };
+        eval(prepare);
+        d.a.active = true;
+        d.show();
+        while (d.visible && Date.now() - start < 5000) app.refresh();
+        d.close();
+        return [d.a.text, d.b.text, d.list.selection, d.box.value, Math.round(d.slider.value), said.join(" "), answer].join("|");
+    }
+)";
+
+struct Case
+{
+    const char* handlers;
+    std::function<void()> user;
+    const char* answer;
+};
+
+// The same with and without a look at the screen.
+const Case kWaits[] = {
+    // The click that ends the typing, and what is typed behind it.
+    { "d.a.onChange = d.b.onChange = work",
+        [] {
+            Hasty::type("x\thello\t");
+            Hasty::click(20, 150);
+            Hasty::click(200, 50);
+            Hasty::type("more");
+            Hasty::click(20, 250);
+        },
+        "x|hellomore||true|0||ok" },
+    // A search at each letter.
+    { "d.a.onChanging = function () { work(); say(this.text) }",
+        [] {
+            Hasty::type("abc");
+            Hasty::click(20, 250);
+        },
+        "abc|||false|0|a ab abc|ok" },
+    // A list is chosen from while the field before it is left.
+    { "d.a.onChange = d.list.onChange = work",
+        [] {
+            Hasty::type("x");
+            Hasty::click(30, 100);
+            Hasty::click(200, 50);
+            Hasty::type("y");
+            Hasty::click(20, 250);
+        },
+        "x|y|Sky|false|0||ok" },
+    // A hint leaves the keyboard, and the click, to the field that it is for.
+    { "var hint = palette('Hint'); d.b.onActivate = d.box.onActivate = function () { hint.show(); work() }",
+        [] {
+            Hasty::type("x\ty");
+            Hasty::click(20, 150);
+            Hasty::click(200, 50);
+            Hasty::type("z");
+            Hasty::click(20, 250);
+        },
+        "x|yz||true|0||ok" },
+    // The slider follows the mouse to where that was let go.
+    { "d.slider.onChanging = function () { var p = palette('Value'); p.show(); work(); p.hide() }",
+        [] {
+            moveMouse({ 320, 380 });
+            pressButton(VK_LBUTTON);
+            moveMouse({ 447, 380 });
+            releaseButton(VK_LBUTTON);
+            Hasty::click(20, 150);
+            Hasty::click(20, 250);
+        },
+        "|||true|68||ok" },
+    // Return tells the change. What is left of it does not press OK.
+    { "var price = 0; d.a.onChange = function () { work(); price = this.text * 2 };"
+      " d.ok.onClick = function () { say(price); answer = 'ok'; d.close() }",
+        [] {
+            Hasty::type("12\r");
+            Hasty::click(20, 250);
+        },
+        "12|||false|0|24|ok" },
+};
+
+// What the user does elsewhere, and the ways out, arrive at the next look.
+const Case kIsHeard[] = {
+    { "d.list.onChange = function () { var p = palette('Progress'); p.show(); work(); say(p.visible); "
+      "p.hide() }",
+        [] {
+            Hasty::click(30, 100);
+            afterThat([] {
+                Hasty::click(720, 20);
+                Hasty::click(20, 250);
+            });
+        },
+        "||Sky|false|0|stop false|ok" },
+    // The click on the list ends the typing.
+    { "d.a.onChange = function () { var p = palette('Progress'); p.show(); work(); say(p.visible); p.hide() "
+      "}",
+        [] {
+            Hasty::type("x");
+            Hasty::click(30, 100);
+            afterThat([] {
+                Hasty::click(720, 20);
+                Hasty::click(20, 250);
+            });
+        },
+        "x||Sky|false|0|stop false|ok" },
+    { "var stop = false; d.onClose = function () { stop = true };"
+      " d.list.onChange = function () { while (!stop) work(); say('stopped') }",
+        [] {
+            Hasty::click(30, 100);
+            Hasty::type("\x1B");
+        },
+        "||Sky|false|0|stopped|cancel" },
+    { "var stop = false; d.onClose = function () { stop = true };"
+      " d.list.onChange = function () { while (!stop) work(); say('stopped') }",
+        [] {
+            Hasty::click(30, 100);
+            clickCloseBox();
+        },
+        "||Sky|false|0|stopped|open" },
+    // "Cancel" ends the work, or else the dialog.
+    { "var works = false; d.cancel.onClick = function () { if (works) works = false; else d.close() };"
+      " d.list.onChange = function () { works = true; while (works) work(); say('stopped') }",
+        [] {
+            Hasty::click(30, 100);
+            Hasty::click(130, 250);
+            afterThat([] { Hasty::click(20, 250); });
+        },
+        "||Sky|false|0|stopped|ok" },
+};
+
+}
+
+TEST_F(ScriptTest, NothingIsLostWhileAHandlerLooksAtTheScreen)
+{
+    const auto expectAnswer = [&](const Case& each, const char* type, int looks) {
+        waitForWindow(u"Ask");
+        afterThat(each.user);
+        EXPECT_EQ(run(std::string(kScript) + "ask('" + type + "', " + std::to_string(looks) + ", \""
+                      + each.handlers + "\")"),
+            each.answer)
+            << each.handlers << ' ' << type << ' ' << looks;
+    };
+    for (const Case& each : kWaits)
+        for (const char* type : { "dialog", "palette" })
+            for (const int looks : { 0, 1, 8, 100 })
+                expectAnswer(each, type, looks);
+    for (const Case& each : kIsHeard)
+        for (const int looks : { 3, 100 })
+            expectAnswer(each, "dialog", looks);
+}
