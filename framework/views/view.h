@@ -434,6 +434,13 @@ public:
     void setTargetOptions(bool isTarget, bool isBullseye, bool isTabStop);
     // The window keeps in mind that the user is going there.
     bool becomeTarget(Resign resign) override;
+    // Also when its window is disabled or hidden: it has the keyboard when that comes back.
+    void takeTargetSoon();
+    // To the window. The keyboard does not come back by itself.
+    void leaveTarget();
+    // For a view that gets the keyboard only after it has used the mouse. A field tells its change now, on
+    // the way there, and may ask the user something. False when that has sent him elsewhere.
+    bool letFieldGo();
     // Tells the messenger whether it may be in the chain and have the keyboard.
     void checkTarget();
     virtual bool acceptsTabFocus() const;

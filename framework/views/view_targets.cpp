@@ -37,6 +37,36 @@ bool CView::becomeTarget(Resign resign)
     return isTaken;
 }
 
+void CView::takeTargetSoon()
+{
+    if (m_context && !(m_context->isEnabled() && m_context->isVisible()))
+        m_context->chooseTarget(this);
+    takeTarget(Resign::Ask);
+}
+
+void CView::leaveTarget()
+{
+    if (!m_context)
+        return;
+    m_context->chooseTarget(nullptr);
+    m_context->becomeTarget(Resign::Force);
+}
+
+bool CView::letFieldGo()
+{
+    auto* const field = dynamic_cast<CView*>(getCurrentTarget());
+    if (!m_context || !field || !field->isTextControl() || isInTargetChain())
+        return true;
+    const InputTurn turn(m_context->getHandle());
+    const AliveGuard self(*this);
+    const AliveGuard left(*field);
+    m_context->chooseTarget(this);
+    field->passTargetUp(Resign::Force);
+    if (!self || !m_context || !left)
+        return static_cast<bool>(self);
+    return !left->isTarget() && (m_context->getChosenTarget() == this || isInTargetChain());
+}
+
 bool CView::acceptsTabFocus() const
 {
     return isTabStop() && isActiveAndVisible();

@@ -111,12 +111,8 @@ void ZalmoWidget::setBounds(const VxCore::Rect& bounds)
 
 void ZalmoWidget::setActive(bool isActive)
 {
-    CWindow* window = m_control->getWindow();
-    // It gets the keyboard when its window comes back.
-    if (isActive && window && !(window->isEnabled() && window->isVisible()))
-        window->chooseTarget(m_control.get());
     if (isActive)
-        m_control->takeTarget(Resign::Ask);
+        m_control->takeTargetSoon();
     else
         m_control->resignIfTarget(Resign::Ask);
 }

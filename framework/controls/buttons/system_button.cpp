@@ -95,15 +95,12 @@ bool CSystemButton::handleCommand(WORD notification)
     return true;
 }
 
-// Whatever had the keyboard may ask the user something when it has to give it up. The mouse button is
-// released meanwhile, and the click would be lost.
 LRESULT CSystemButton::onLeftButtonDown(const CNativeMessage& message)
 {
     const AliveGuard self(*this);
-    const bool wasHeld = isPrimaryButtonDown(KeyState::OfMessage);
     m_isClicked = false;
     const LRESULT result = CSystemControl::onLeftButtonDown(message);
-    if (self && !m_isClicked && isTarget() && wasHeld && !isPrimaryButtonDown(KeyState::OfMessage))
+    if (self && !m_isClicked && isTarget() && isReleaseTaken())
         press();
     return result;
 }

@@ -394,33 +394,10 @@ void CComboBox::adjustCursor(const CPointerEvent& event)
 
 // The list.
 
-namespace {
-
-// A field tells its change when it gives the keyboard up, and may ask the user something. The list comes
-// after that, but not when the script has sent him back to the field, or to another one.
-bool letFieldGo(CComboBox& combo)
-{
-    auto* const field = dynamic_cast<CView*>(CMessenger::getCurrentTarget());
-    if (!field || !field->isTextControl() || combo.isInTargetChain())
-        return true;
-    const AliveGuard self(combo);
-    const AliveGuard left(*field);
-    if (CWindow* window = combo.getWindow())
-        window->chooseTarget(&combo);
-    field->passTargetUp(Resign::Force);
-    if (!self || !left)
-        return static_cast<bool>(self);
-    const CWindow* window = combo.getWindow();
-    const bool isElsewhere = window && window->getChosenTarget() != &combo && !combo.isInTargetChain();
-    return !left->isTarget() && !isElsewhere;
-}
-
-}
-
 void CComboBox::primaryMouseDown(const CMouseEvent& event)
 {
     const CRect hotArea = isEditable() ? getArrowRect() : getContentRect();
-    if (!isUsable() || m_items.empty() || !isInside(hotArea, event)) {
+    if (!isUsable() || !isInside(hotArea, event)) {
         CPopup::closePopupsAbove(dynamic_cast<CPopup*>(getWindow()), CPopup::UpdateWindows::No);
         return;
     }
@@ -428,13 +405,16 @@ void CComboBox::primaryMouseDown(const CMouseEvent& event)
         m_popdown = std::make_unique<CComboPopdown>(*this);
     if (m_popdown->isRunning())
         return closeList();
+    // A field may fill the list when it tells its change.
     const AliveGuard self(*this);
-    if (!letFieldGo(*this) || !self || !isUsable())
+    if (!letFieldGo() || !self || !isUsable())
         return;
+    if (m_items.empty())
+        return static_cast<void>(becomeTarget(Resign::Ask));
     setPressed(true);
     const CRect rect = getContentRect();
     CMouseEvent press = event;
-    if (!isPrimaryButtonDown(KeyState::OfMessage))
+    if (isReleaseTaken())
         press.time = CTime::now();
     press.position = localToScreen(event.position);
     m_popdown->openFor(press, localToScreen(CPoint(rect.left, rect.bottom + 1)));

@@ -54,6 +54,11 @@ bool isMiddleButtonDown(KeyState state)
     return isVirtualKeyDown(middleButtonVirtualKey(), state);
 }
 
+bool isReleaseTaken(int32_t button)
+{
+    return !isVirtualKeyDown(button, KeyState::OfMessage);
+}
+
 bool isMousePress(UINT message)
 {
     constexpr UINT kFirstOfFrame = 161;

@@ -153,12 +153,9 @@ void CEditNumber::setMixed(bool isMixed)
     if (std::exchange(m_isMixed, isMixed) == isMixed)
         return;
     const CViewKeeper keeper;
+    // It would take one value for all when it had the keyboard again.
     if (isMixed && isTarget())
-        if (CWindow* window = getWindow()) {
-            // It would take one value for all when it had the keyboard again.
-            window->chooseTarget(nullptr);
-            window->becomeTarget(Resign::Force);
-        }
+        leaveTarget();
     setTargetOptions(true, true, !isMixed);
     setValue(m_values.value);
 }
