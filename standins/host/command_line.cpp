@@ -169,8 +169,9 @@ std::string CommandLine::help()
         usage.resize(std::max<std::size_t>(usage.size(), 30), ' ');
         text += "  " + usage + "  " + std::string(option.help) + '\n';
     }
-    text += "\nSteps of --ui, one a line. Each is carried out when the editor waits for input, and has to be "
-            "possible\nwithin 10 seconds:\n\n"
+    text +=
+        "\nSteps of --ui, one a line. They are carried out when the editor waits for input, and one at each\n"
+        "app.refresh(). Each has to be possible within 10 seconds:\n\n"
         + uiStepsHelp();
     return text
         + "\nThe result of each script goes to standard output. The exit status is 0, 1 after an error, 2 "

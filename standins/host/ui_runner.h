@@ -17,19 +17,30 @@ public:
     bool goOn();
     bool isDone() const { return m_current == m_steps.size(); }
 
-    // While a script that works looks for what its user does. It sees one step each time, or a user who waits
-    // for its end would always be too early. What it has opened meanwhile gets further ones, a little later.
+    // While a script that works looks for what its user does. It sees one step each time, so that the steps
+    // tell how often it has looked before. A dialog that opens meanwhile gets all that it waits for.
     class Glance
     {
     public:
-        Glance() { ++s_count; }
-        ~Glance() { --s_count; }
+        Glance() { s_innermost = this; }
+        ~Glance() { s_innermost = m_outer; }
         Glance(const Glance&) = delete;
         Glance& operator=(const Glance&) = delete;
-        static bool isOn() { return s_count > 0; }
+        static bool isOn() { return s_innermost; }
+
+        // The innermost one has seen its step.
+        static bool isOver() { return s_innermost && s_innermost->m_isOver; }
+        static void end()
+        {
+            if (s_innermost)
+                s_innermost->m_isOver = true;
+        }
 
     private:
-        static inline int s_count = 0;
+        static inline Glance* s_innermost = nullptr;
+
+        Glance* const m_outer = s_innermost;
+        bool m_isOver = false;
     };
 
 private:
@@ -43,7 +54,6 @@ private:
     bool m_isBegun = false;
     // Since the last step.
     DWORD m_waited = 0;
-    DWORD m_lastBegun = 0;
     DWORD m_lastAsked;
 };
 

@@ -106,10 +106,7 @@ Action readClose(std::string_view argument)
 {
     if (!argument.empty())
         return {};
-    return [] {
-        WindowsDriver::clickCloseBox();
-        return true;
-    };
+    return [] { return click(WindowsDriver::findCloseBox(GetActiveWindow()), 1); };
 }
 
 void writePicture(HWND window, const std::string& file)

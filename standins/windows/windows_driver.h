@@ -143,6 +143,10 @@ struct Label
 STANDIN_API std::vector<Label> labelsOf(HWND window);
 // Where to click to hit what is labelled so: the first of these.
 STANDIN_API std::optional<POINT> findText(HWND window, std::u16string_view text);
+STANDIN_API std::optional<POINT> findCloseBox(HWND window);
+// The title and the labels, each once and in the order in which one reads them. A text with several lines is
+// left out.
+STANDIN_API std::u16string describeWindow(HWND window);
 
 // Where the next letter of the field that has the focus appears, on the screen; empty without such a field.
 STANDIN_API RECT placeOfCaret();
@@ -184,7 +188,8 @@ STANDIN_API void type(std::u16string_view text);
 // Held down one after the other, then released: { VK_SHIFT, VK_TAB }.
 STANDIN_API void pressKeys(const std::vector<INT>& keys);
 // These wait for what they need: that a window with the title is active, that the active window shows the
-// text (see `findText`) or has a close box.
+// text (see `findText`) or has a close box. When it does not come within the user's patience, the process
+// ends and says what is missing, since a program that waits for its user cannot be told that he has left.
 STANDIN_API void waitForWindow(std::u16string title);
 STANDIN_API void clickText(std::u16string text, INT button = VK_LBUTTON, INT times = 1);
 STANDIN_API void clickCloseBox();
@@ -192,10 +197,16 @@ STANDIN_API void clickCloseBox();
 STANDIN_API void afterThat(std::function<void()> action);
 // Whether there is something left to do.
 STANDIN_API bool isUserBusy();
+constexpr DWORD kPatienceOfUser = 10000;
+// How long he has waited since he asked last, which is now. What a program computes between two questions is
+// no waiting, however long it takes.
+STANDIN_API DWORD countWaiting(DWORD& lastAsked);
 // Where the user's next input comes from, such as a real screen: asked each time a program looks for input
 // and finds none, and again and again while it waits. Answers whether there was something. An empty function
 // takes it away.
 STANDIN_API void setUserGuide(std::function<bool()> guide);
+// For the guide: whether the program that asks for input goes on to wait for it, or only looks.
+STANDIN_API bool isWaitingForUser();
 
 // Popup menus. A prepared answer is the label of an item, without "&", or an empty text for nothing; without
 // one the user clicks in the menu, and it closes when the user has nothing more to do.

@@ -48,3 +48,31 @@ TEST(Dialogs, TakeNoAnswerFromTheKeyboardWhileAHandlerWorks)
             EXPECT_EQ(editor.readAll(), "begins,true,2\n") << control << ' ' << key;
         }
 }
+
+// However quick or slow its work is between two looks, or while it looks.
+TEST(Dialogs, StepsComeOneAtEachLookOfAScript)
+{
+    const std::string steps = std::string(std::getenv("DIRIVO_HOME")) + "/looks.steps";
+    std::ofstream(steps) << "wait \"Live\"\nclick \"Go\"\nclick \"Go\"\nkey Space\nclick \"Ask\"\n"
+                         << "wait \"Question\"\ntype \"ab\"\nkey Tab\nkey Space\nclick \"Go\"\n";
+    for (const char* pause : { "0", "50" }) {
+        RunningEditor editor("--ui '" + steps + "' -e 'var pause = " + pause + R"text(, log = [], clicks = 0;
+            function work() { for (var end = Date.now() + pause; Date.now() < end;); }
+            var palette = new Window(`palette { text: "Live",
+                go: Button { text: "Go" }, ask: Button { text: "Ask" } }`);
+            palette.go.onClick = function () { ++clicks; work() };
+            palette.ask.onClick = function () {
+                var dialog = new Window(`dialog { text: "Question", name: EditText { }, ok: Button { } }`);
+                dialog.show();
+                log.push(dialog.name.text);
+            };
+            palette.show();
+            for (var look = 0; look < 6; ++look) {
+                app.refresh();
+                log.push(clicks);
+                work();
+            }
+            log.join()')text");
+        EXPECT_EQ(editor.readAll(), "1,2,3,ab,3,4,4\n") << pause;
+    }
+}

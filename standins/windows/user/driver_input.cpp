@@ -1,11 +1,13 @@
 #include "standins/windows/windows_driver.h"
 
 #include "standins/windows/kernel/clock.h"
+#include "standins/windows/threads.h"
 #include "standins/windows/windowing/activation.h"
 #include "standins/windows/windowing/desktop.h"
 #include "standins/windows/windowing/keyboard_layout.h"
-#include "standins/windows/windowing/window_frame.h"
+#include <algorithm>
 #include <ranges>
+#include <utility>
 
 namespace {
 
@@ -38,16 +40,17 @@ void planPause()
     plan(User::Step::Mouse, [] { passTime(GetDoubleClickTime() + 1); });
 }
 
-std::optional<POINT> closeBoxOf(HWND handle)
+// As soon as there is something to click.
+void planClick(std::function<std::optional<POINT>()> find, std::u16string awaited, INT button = VK_LBUTTON,
+    INT times = 1)
 {
-    const WindowHold window = Desktop::instance().windows.find(handle);
-    if (!window)
-        return std::nullopt;
-    const RECT box = framePartsOf(*window, window->size()).closeBox;
-    if (isEmpty(box))
-        return std::nullopt;
-    const POINT corner = window->origin();
-    return POINT { corner.x + (box.left + box.right) / 2, corner.y + (box.top + box.bottom) / 2 };
+    const auto click = [find = std::move(find), button, times] {
+        const auto place = find();
+        if (place)
+            WindowsDriver::click(*place, button, times);
+        return place.has_value();
+    };
+    Desktop::instance().user.add(User::Step::Other, click, std::move(awaited));
 }
 
 }
@@ -177,30 +180,23 @@ void pressKeys(const std::vector<INT>& keys)
 
 void waitForWindow(std::u16string title)
 {
-    Desktop::instance().user.add(User::Step::Other, [title = std::move(title)] {
+    const std::u16string awaited = u"the window \"" + title + u'"';
+    const auto isActive = [title = std::move(title)] {
         const WindowHold active = Desktop::instance().windows.find(GetActiveWindow());
         return active && active->text == title;
-    });
+    };
+    Desktop::instance().user.add(User::Step::Other, isActive, awaited);
 }
 
 void clickText(std::u16string text, INT button, INT times)
 {
-    Desktop::instance().user.add(User::Step::Other, [text = std::move(text), button, times] {
-        const auto place = findText(GetActiveWindow(), text);
-        if (place)
-            click(*place, button, times);
-        return place.has_value();
-    });
+    const std::u16string awaited = u"the text \"" + text + u'"';
+    planClick([text = std::move(text)] { return findText(GetActiveWindow(), text); }, awaited, button, times);
 }
 
 void clickCloseBox()
 {
-    Desktop::instance().user.add(User::Step::Other, [] {
-        const auto place = closeBoxOf(GetActiveWindow());
-        if (place)
-            click(*place);
-        return place.has_value();
-    });
+    planClick([] { return findCloseBox(GetActiveWindow()); }, u"a close box");
 }
 
 void afterThat(std::function<void()> action)
@@ -213,11 +209,23 @@ bool isUserBusy()
     return Desktop::instance().user.isBusy();
 }
 
+DWORD countWaiting(DWORD& lastAsked)
+{
+    constexpr DWORD kLongestPause = 100;
+    const DWORD now = GetTickCount();
+    return std::min(now - std::exchange(lastAsked, now), kLongestPause);
+}
+
 void setUserGuide(std::function<bool()> guide)
 {
     Desktop& desktop = Desktop::instance();
     std::lock_guard guard(desktop.lock);
     desktop.userGuide = std::move(guide);
+}
+
+bool isWaitingForUser()
+{
+    return Desktop::instance().isWaitingForUser;
 }
 
 }

@@ -7,6 +7,7 @@
 #include "standins/windows/painting.h"
 #include "standins/windows/windowing/desktop.h"
 #include "standins/windows/windowing/screen.h"
+#include "standins/windows/windowing/window_frame.h"
 #include "standins/windows/windowing/window_layout.h"
 #include <algorithm>
 
@@ -157,6 +158,33 @@ std::optional<POINT> findText(HWND window, std::u16string_view text)
     const std::vector<Label> labels = labelsOf(window);
     const auto found = std::ranges::find(labels, text, &Label::text);
     return found == labels.end() ? std::nullopt : std::optional(found->place);
+}
+
+std::optional<POINT> findCloseBox(HWND handle)
+{
+    const WindowHold window = windowOf(handle);
+    if (!window || window->isDesktop())
+        return std::nullopt;
+    const RECT box = framePartsOf(*window, window->size()).closeBox;
+    const POINT corner = window->origin();
+    return isEmpty(box) ? std::nullopt : std::optional(middleOf(moved(box, corner.x, corner.y)));
+}
+
+std::u16string describeWindow(HWND window)
+{
+    std::u16string description = u'"' + stateOf(window).title + u'"';
+    std::vector<Label> labels = labelsOf(window);
+    std::ranges::stable_sort(
+        labels, {}, [](const Label& label) { return std::pair(label.place.y, label.place.x); });
+    std::vector<std::u16string> texts;
+    for (const Label& label : labels) {
+        if (std::ranges::find(texts, label.text) != texts.end()
+            || label.text.find_first_of(u"\r\n") != label.text.npos)
+            continue;
+        description += (texts.empty() ? u" with \"" : u", \"") + label.text + u'"';
+        texts.push_back(label.text);
+    }
+    return description;
 }
 
 std::vector<ShownMenu::Item> itemsOf(HMENU menu)

@@ -1,8 +1,12 @@
 #include "standins/windows/user/user.h"
 
+#include "standins/windows/kernel/utf8.h"
 #include "standins/windows/monitor.h"
 #include "standins/windows/windowing/desktop.h"
+#include "standins/windows/windows_driver.h"
 #include <algorithm>
+#include <cstdio>
+#include <cstdlib>
 
 namespace {
 
@@ -37,9 +41,10 @@ bool overlaps(UINT first, UINT last, UINT from, UINT to)
 
 }
 
-void User::add(Step kind, Action action)
+void User::add(Step kind, Action action, std::u16string awaited)
 {
-    m_steps.insert(m_isActing ? m_steps.begin() + m_place++ : m_steps.end(), { kind, std::move(action) });
+    m_steps.insert(m_isActing ? m_steps.begin() + m_place++ : m_steps.end(),
+        { kind, std::move(action), std::move(awaited) });
 }
 
 bool User::actFor(UINT first, UINT last)
@@ -59,9 +64,24 @@ bool User::actFor(UINT first, UINT last)
     m_isActing = true;
     const bool isDone = next.action();
     m_isActing = false;
-    if (!isDone)
-        m_steps.push_front(std::move(next));
-    return isDone;
+    if (isDone) {
+        m_waited = 0;
+        return true;
+    }
+    waitFor(next.awaited);
+    m_steps.push_front(std::move(next));
+    return false;
+}
+
+void User::waitFor(const std::u16string& awaited)
+{
+    m_waited += WindowsDriver::countWaiting(m_lastAsked);
+    if (m_waited < WindowsDriver::kPatienceOfUser)
+        return;
+    const std::u16string complaint = u"The user has waited 10 seconds for " + awaited
+        + u"; the active window is " + WindowsDriver::describeWindow(GetActiveWindow()) + u'\n';
+    std::fputs(narrow(complaint).c_str(), stderr);
+    std::_Exit(1);
 }
 
 void reportKey(INT key, bool isDown)

@@ -27,6 +27,7 @@ struct Desktop
     POINT cursor = {};
     std::function<void()> waitHandler;
     std::function<bool()> userGuide;
+    bool isWaitingForUser = false;
 
     WindowList windows;
     HWND active = nullptr;

@@ -17,11 +17,13 @@ const HWND kNoWindow = reinterpret_cast<HWND>(~UINT_PTR { 0 });
 class MessageSearch
 {
 public:
-    MessageSearch(HWND window, UINT first, UINT last, bool removes)
+    enum class Purpose { Look, Take, WaitFor };
+
+    MessageSearch(HWND window, UINT first, UINT last, Purpose purpose)
         : m_window(window)
         , m_first(first)
         , m_last(last)
-        , m_removes(removes)
+        , m_purpose(purpose)
     {
     }
 
@@ -78,7 +80,7 @@ private:
                 passed.push_back(entry->number);
                 continue;
             }
-            if (message && !m_removes)
+            if (message && m_purpose == Purpose::Look)
                 return message;
             guard.lock();
             const bool isStillThere = m_desktop.queue.remove(*entry);
@@ -95,7 +97,7 @@ private:
 
     void takeOut(const MessageQueue::Entry& entry)
     {
-        if (!m_removes)
+        if (m_purpose == Purpose::Look)
             return;
         m_desktop.queue.remove(entry);
         m_desktop.keyboard.follow(entry.message);
@@ -124,6 +126,7 @@ private:
                 return false;
             guide = m_desktop.userGuide;
         }
+        m_desktop.isWaitingForUser = m_purpose == Purpose::WaitFor;
         return m_desktop.user.actFor(m_first, m_last) || (guide && guide());
     }
 
@@ -131,15 +134,15 @@ private:
     HWND m_window;
     UINT m_first;
     UINT m_last;
-    bool m_removes;
+    Purpose m_purpose;
 };
 
-// When a timer is due, or the user's guide wants to be asked again.
+// When a timer is due, or the user may have found what he waits for.
 std::optional<uint64_t> nextMoment(const Desktop& desktop)
 {
     constexpr uint64_t kPause = 10;
     const auto due = desktop.timers.nextDue();
-    if (!desktop.userGuide)
+    if (!desktop.userGuide && !desktop.user.isBusy())
         return due;
     const uint64_t next = clockNow() + kPause;
     return due ? std::min(*due, next) : next;
@@ -172,7 +175,8 @@ BOOL failWithInvalidWindow()
 
 BOOL PeekMessageW(MSG* message, HWND window, UINT first, UINT last, UINT remove)
 {
-    const auto found = MessageSearch(window, first, last, remove & PM_REMOVE).run();
+    using enum MessageSearch::Purpose;
+    const auto found = MessageSearch(window, first, last, remove & PM_REMOVE ? Take : Look).run();
     if (found)
         *message = *found;
     return found.has_value();
@@ -191,7 +195,7 @@ BOOL GetMessageW(MSG* message, HWND window, UINT first, UINT last)
             std::lock_guard guard(desktop.lock);
             seen = desktop.changes;
         }
-        if (const auto found = MessageSearch(window, first, last, true).run()) {
+        if (const auto found = MessageSearch(window, first, last, MessageSearch::Purpose::WaitFor).run()) {
             *message = *found;
             return message->message != WM_QUIT;
         }

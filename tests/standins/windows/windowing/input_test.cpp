@@ -106,6 +106,38 @@ TEST_F(Input, ADragGoesOnStepByStepWhileSomebodyPolls)
     EXPECT_FALSE(WindowsDriver::isUserBusy());
 }
 
+// In a dialog as well as in a loop that only looks.
+TEST_F(Input, AUserWhoWaitsInVainSaysForWhat)
+{
+    const auto waitInVain = [](void (*wait)(), bool looks) {
+        WindowsDriver::FrozenClock clock;
+        const HWND main = make("main", WS_POPUP | WS_VISIBLE);
+        SetWindowTextW(main, u"Main");
+        SetWindowTextW(make("button", WS_CHILD | WS_VISIBLE, { 0, 0, 50, 50 }, main), u"&OK");
+        SetActiveWindow(main);
+        wait();
+        for (MSG message;; clock.advance(50)) {
+            pump();
+            if (!looks)
+                GetMessageW(&message, nullptr, 0, 0);
+        }
+    };
+    const struct
+    {
+        void (*wait)();
+        const char* awaited;
+    } kCases[] = {
+        { [] { WindowsDriver::waitForWindow(u"Ask"); }, "the window \"Ask\"" },
+        { [] { WindowsDriver::clickText(u"Cancel"); }, "the text \"Cancel\"" },
+        { [] { WindowsDriver::clickCloseBox(); }, "a close box" },
+    };
+    for (const auto& each : kCases)
+        for (const bool looks : { false, true })
+            EXPECT_EXIT(waitInVain(each.wait, looks), testing::ExitedWithCode(1),
+                "The user has waited 10 seconds for " + std::string(each.awaited)
+                    + "; the active window is \"Main\" with \"OK\"\n$");
+}
+
 TEST_F(Input, TypingFollowsTheFocus)
 {
     static std::u16string typed[2];
