@@ -305,7 +305,7 @@ String DebugRequest::runFile()
         request.addHeader("Command", "Eval");
         request.addHeader("ScriptID", m_message.getHeader("File"));
         request.body = m_message.body;
-        return m_backend.evaluate(m_engine->engine, request);
+        return letApplicationEvaluate(request);
     }
     m_element.setName(u"eval");
     return evaluateElement();
@@ -373,13 +373,28 @@ String DebugRequest::evaluate()
 {
     if (&m_engine->engine == Engine::getCurrent() && !m_engine->waiting)
         failBusy();
-    return m_backend.evaluate(m_engine->engine, m_message);
+    return letApplicationEvaluate(m_message);
+}
+
+String DebugRequest::letApplicationEvaluate(const Linkora::Message& request)
+{
+    struct Turn
+    {
+        ~Turn() { current = former; }
+        const Engine*& current;
+        const Engine* const former;
+    };
+    const Turn turn { m_data.evaluating, std::exchange(m_data.evaluating, &m_engine->engine) };
+    return m_backend.evaluate(m_engine->engine, request);
 }
 
 String DebugRequest::evaluateIn(Engine& engine)
 {
     readCommand();
     m_engine = m_data.find(engine);
+    // A script that the application has run before has taken the record with it when it ended.
+    if (!m_engine && m_data.evaluating == &engine)
+        m_engine = m_data.attach(engine);
     if (!m_engine)
         fail(VxCore::kNotPossibleHere, m_engineName);
     m_hold.emplace(engine);

@@ -47,6 +47,7 @@ private:
     VxCore::XML execute(const VxCore::XML& element) const;
     VxCore::String reply(VxCore::XML element) const;
     VxCore::String evaluateElement();
+    VxCore::String letApplicationEvaluate(const Linkora::Message& request);
 
     VxCore::String getInfo();
     VxCore::String connect();

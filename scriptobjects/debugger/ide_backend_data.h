@@ -67,6 +67,8 @@ struct IDEBackendData
     // As the IDE has set them last. Each of its scripts may run in a new engine of the same name.
     VxCore::HashTable<VxCore::XML> breakpoints;
 
+    // Where the application is to run a script for the IDE.
+    const VxScript::Engine* evaluating = nullptr;
     // Above 0 no requests are taken in.
     int suspended = 0;
     // The IDE could not do anything with the last break.

@@ -334,6 +334,8 @@ TEST_F(DebugRequests, ReachTheApplication)
         }
         String evaluate(VxScript::Engine& engine, const Message& request) override
         {
+            VxCore::Variant ignored;
+            engine.evaluate("var seven = 7", ignored, -1, 1, nullptr, "");
             return IDEBackend2::evaluate(engine, request) + u"!";
         }
         int32_t userCommand(const Message& request, String& text) override
@@ -371,7 +373,9 @@ TEST_F(DebugRequests, ReachTheApplication)
              { { { "Command", "GetScript" }, { "ScriptID", "sum" } }, "", "0 : 1 + 1" },
              { { { "Command", "GetScript" }, { "ScriptID", "none" } }, "", "32 Not possible here: none" },
              { { { "Command", "GetScripts" }, { "Engine", "main" } }, "", "0 sum,sum\ntwo,two\n\n\n" },
-             { { { "Command", "Eval" }, { "Engine", "main" } }, "6 * 7", "0 number,42!" },
+             { { { "Command", "Eval" }, { "Engine", "main" } }, "6 * seven", "0 number,42!" },
+             { {}, "<eval engine='main'><source>seven</source></eval>",
+                 "0 <eval type=\"number\" engine=\"main\"><![CDATA[7]]></eval>!" },
              { { { "Command", "User" }, { "What", "all" } }, "", "0 all done" },
              { { { "Command", "User" }, { "What", "half" } }, "?", "7 half done" },
          })
