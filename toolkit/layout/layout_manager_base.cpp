@@ -305,6 +305,9 @@ void LayoutManagerBase::publishMarginOverlap(const LayoutPass& pass)
     if (pass.container.getClassName() != "Group")
         return;
     const auto& [horizontal, vertical] = pass.runs;
+    // A class may leave out children, even all of them.
+    if (horizontal.empty() || vertical.empty())
+        return;
     const Length sides[] = { horizontal.front().getExtraLead(), vertical.front().getExtraLead(),
         horizontal.back().getExtraTrail(), vertical.back().getExtraTrail() };
     if (std::none_of(std::begin(sides), std::end(sides), [](Length side) { return side > 0; }))

@@ -223,6 +223,17 @@ TEST_F(AutoLayout, LetsAClassChangeASingleStep)
         using Manager::Manager;
         void applyChildRecords(LayoutPass&) override { }
     };
+    struct OnlyVisible : Manager
+    {
+        using Manager::Manager;
+        Lengths measureChildren(LayoutPass& pass) override
+        {
+            std::erase_if(pass.children, [](const LayoutChild& child) {
+                return !child.element->readProperty(kVnProperty_Visible).toBoolean();
+            });
+            return Manager::measureChildren(pass);
+        }
+    };
     run("make(root, { alignChildren: 'down' }, {}, { preferredSize: [40, 40] })");
     const auto placesBy = [&](const Ref<LayoutManagerBase>& manager) {
         root->put(kVnProperty_Layout, manager, nullptr);
@@ -234,6 +245,10 @@ TEST_F(AutoLayout, LetsAClassChangeASingleStep)
     EXPECT_EQ(placesBy(newObject<Shifted>(*root)), "5,15,85,35 95,5,135,45 in 130,40");
     EXPECT_EQ(placesBy(newObject<Trial>(*root)), "5,15,85,35 95,5,135,45 in 130,40");
     EXPECT_EQ(placesBy(newObject<SameHeight>(*root)), "0,0,80,40 90,0,130,40 in 130,40");
+    run("root.children[0].visible = false");
+    EXPECT_EQ(placesBy(newObject<OnlyVisible>(*root)), "0,0,80,40 0,0,40,40 in 40,40");
+    run("root.children[1].visible = false");
+    EXPECT_EQ(placesBy(newObject<OnlyVisible>(*root)), "0,0,80,40 0,0,40,40 in 0,0");
 }
 
 TEST_F(AutoLayout, LetsScriptsDoIt)
