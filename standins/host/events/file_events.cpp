@@ -1,6 +1,7 @@
 #include "standins/host/events/events.h"
 #include "standins/host/model/json.h"
 #include "standins/host/model/own_file.h"
+#include "standins/host/model/thumbnail.h"
 #include "standins/host/model/type_ids.h"
 
 namespace host {
@@ -17,8 +18,12 @@ void writeFile(const Event& event, HostID key, OwnFile kind, const std::string& 
 {
     Descriptor settings = event.arguments;
     settings.erase(key);
-    writeOwnFile(event.arguments.get<Alias>(key).path,
-        std::string(firstLineOf(kind)) + subject + "\nsettings: " + toJson(settings) + '\n');
+    std::string text = std::string(firstLineOf(kind)) + subject + "\nsettings: " + toJson(settings) + '\n';
+    if (kind == OwnFile::Thumbnail) {
+        const auto* side = settings.getIf<int32_t>(typeID("thumbnailSize"));
+        text = makeThumbnail(side ? *side : 64, text);
+    }
+    writeOwnFile(event.arguments.get<Alias>(key).path, text);
 }
 
 void applyStyle(Model& model, Event& event)

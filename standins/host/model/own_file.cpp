@@ -1,6 +1,7 @@
 #include "standins/host/model/own_file.h"
 
 #include "standins/host/model/host_error.h"
+#include "standins/host/model/thumbnail.h"
 #include "standins/windows/files.h"
 #include "standins/windows/whole_files.h"
 #include <algorithm>
@@ -21,8 +22,11 @@ bool isForeign(const std::string& file)
     std::error_code isMissing;
     if (std::filesystem::file_size(file, isMissing) == 0 || isMissing)
         return false;
-    std::string begin(std::ranges::max(kFirstLines, {}, &std::string_view::size).size(), '\0');
+    std::string begin(
+        kTextInThumbnail + std::ranges::max(kFirstLines, {}, &std::string_view::size).size(), '\0');
     std::ifstream(file).read(begin.data(), static_cast<std::streamsize>(begin.size()));
+    if (begin.substr(kTextInThumbnail).starts_with(firstLineOf(OwnFile::Thumbnail)))
+        return false;
     return std::ranges::none_of(kFirstLines, [&](std::string_view line) { return begin.starts_with(line); });
 }
 

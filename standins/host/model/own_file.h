@@ -6,7 +6,8 @@
 namespace host {
 
 // The files that this editor writes. There are no pixels and no brushes: a few lines of text say what was
-// saved and how, and the first line says what kind of file it is.
+// saved and how, and the first line says what kind of file it is. In a thumbnail they are a picture's
+// comment.
 enum class OwnFile { Image, Style, Brush, Thumbnail };
 
 // With its line feed.

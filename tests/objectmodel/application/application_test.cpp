@@ -227,6 +227,20 @@ TEST_F(Application, PlaysTheCommandsOfTheEditor)
     EXPECT_THAT(errorOf("makePanojoin([])"), StartsWith("1220: "));
 }
 
+TEST_F(Application, MakesThumbnailsThatDialogsShow)
+{
+    const std::pair<const char*, const char*> cases[] = {
+        { "thumbnailText(file, 'Aa')", "64,64" },
+        { "activeDocument.artLayers.add().saveStyleFile(File('/c/a.asl'), file, 32)", "32,32" },
+        { "thumbnailStyleFile(File('/c/a.asl'), file, 48)", "48,48" },
+    };
+    for (const auto& [script, size] : cases)
+        EXPECT_EQ(run("var file = File('/c/thumbnail.png');" + std::string(script)
+                      + "; String(new Window('dialog').add('image', undefined, file).image.size)"),
+            size)
+            << script;
+}
+
 struct ApplicationWithoutDocuments : ScriptTest
 {
     ApplicationWithoutDocuments()
