@@ -10,9 +10,6 @@ namespace host {
 
 namespace {
 
-// Lists of marks, which files and copies of a document keep among its properties.
-constexpr const char* kMarkLists[] = { "colorSamplerList", "countClass" };
-
 LayerList::Bottom bottomOf(const Descriptor& description)
 {
     const auto* fill = description.getIf<Enumerated>('Fl  ');
@@ -68,6 +65,14 @@ Document::Document(uint32_t id, const Descriptor& description, const HistoryPref
     m_countedThings.recordIn(m_changeLog);
 }
 
+template <RecordedList<Value> Document::*marks> Element::Rule Document::ruleForMarks(const char* name)
+{
+    return { .key = typeID(name),
+        .read = reading<&Document::readMarks<marks>>,
+        .write = writing<&Document::writeMarks<marks>>,
+        .isSaved = true };
+}
+
 std::span<const Element::Rule> Document::rules() const
 {
     static const Rule rules[] = {
@@ -82,10 +87,8 @@ std::span<const Element::Rule> Document::rules() const
         { 'Hstg', reading<&Document::readHistogram> },
         { 'fsel', reading<&Document::readSelection> },
         { typeID("compsList"), reading<&Document::readComps> },
-        { typeID("colorSamplerList"), reading<&Document::readMarks<&Document::m_colorSamplers>>,
-            writing<&Document::writeMarks<&Document::m_colorSamplers>> },
-        { typeID("countClass"), reading<&Document::readMarks<&Document::m_countedThings>>,
-            writing<&Document::writeMarks<&Document::m_countedThings>> },
+        ruleForMarks<&Document::m_colorSamplers>("colorSamplerList"),
+        ruleForMarks<&Document::m_countedThings>("countClass"),
         { typeID("EXIF"), reading<&Document::readOrigin>, writing<&Document::writeOrigin> },
         { typeID("XMPMetadataAsUTF8"), reading<&Document::readXMP>, writing<&Document::writeXMP> },
         { 'PgSt', reading<&Document::readPageSetup>, writing<&Document::writePageSetup> },
@@ -331,19 +334,23 @@ Descriptor Document::properties() const
     Descriptor properties = kept();
     for (const HostID own : { 'Ttl ', 'FilR' })
         properties.erase(own);
-    for (const char* list : kMarkLists) {
-        if (auto marks = read(typeID(list)))
-            properties.put(typeID(list), *std::move(marks));
+    for (const Rule& rule : rules()) {
+        if (!rule.isSaved)
+            continue;
+        if (auto value = rule.read(*this))
+            properties.put(rule.key, *std::move(value));
     }
     return properties;
 }
 
 void Document::restoreProperties(Descriptor properties)
 {
-    for (const char* list : kMarkLists) {
-        if (const Value* marks = properties.find(typeID(list)))
-            write(typeID(list), *marks);
-        properties.erase(typeID(list));
+    for (const Rule& rule : rules()) {
+        if (!rule.isSaved)
+            continue;
+        if (const Value* value = properties.find(rule.key))
+            rule.write(*this, *value);
+        properties.erase(rule.key);
     }
     keepAll(properties);
 }

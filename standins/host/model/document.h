@@ -96,6 +96,7 @@ private:
     void writeProfile(const Value& value);
     template <RecordedList<Value> Document::*marks> std::optional<Value> readMarks() const;
     template <RecordedList<Value> Document::*marks> void writeMarks(const Value& value);
+    template <RecordedList<Value> Document::*marks> static Rule ruleForMarks(const char* name);
     Value readComps() const { return m_comps.describe(); }
     Value readOrigin() const;
     void writeOrigin(const Value& value);

@@ -42,6 +42,8 @@ protected:
         HostID key;
         std::optional<Value> (*read)(const Element&) = nullptr;
         void (*write)(Element&, const Value&) = nullptr;
+        // Files and copies have it, though the element does not keep it among its properties.
+        bool isSaved = false;
     };
 
     // Member functions as rules: reading<&Document::layerCount>, writing<&Document::setName>.
