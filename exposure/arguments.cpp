@@ -33,14 +33,28 @@ void throwArgumentError(uint32_t index, int code)
     throwForArgument(index, VxCore::Error(code));
 }
 
-void throwWrongClass(uint32_t index, ClassNumber expected)
+namespace {
+
+VxCore::Error errorExpecting(int code, ClassNumber expected)
 {
     const auto& classes = classDictionary();
     const auto found = std::ranges::find(classes, expected, &ScriptClass::number);
     if (found == classes.end())
-        throwArgumentError(index, Fault::Internal);
+        return VxCore::Error(code);
     const VxCore::String reason = VxCore::String((*found)->name) + " expected";
-    throwForArgument(index, VxCore::Error(Fault::Internal, getErrorMessage(Fault::Internal, reason)));
+    return { code, getErrorMessage(code, reason) };
+}
+
+}
+
+void throwWrongClass(uint32_t index, ClassNumber expected)
+{
+    throwForArgument(index, errorExpecting(Fault::Internal, expected));
+}
+
+void throwMissingObject(ClassNumber expected)
+{
+    throw errorExpecting(Fault::IllegalArgument, expected);
 }
 
 void throwMissingValue()
@@ -150,7 +164,7 @@ public:
     Variant flatten(const Variant& value, int depth = 0)
     {
         if (depth > kDeepest)
-            throwError(Fault::Internal);
+            throwError(Fault::Internal, "The array has too many levels");
         if (const Array* array = value.getArray())
             return copy(array->length(), depth, [array](std::size_t index) { return (*array)[index]; });
 
@@ -174,7 +188,7 @@ private:
     template <class Read> Variant copy(std::size_t length, int depth, Read read)
     {
         if (length > m_itemsLeft)
-            throwError(Fault::Internal);
+            throwError(Fault::Internal, "The array has too many items");
         m_itemsLeft -= length;
         Array items;
         for (std::size_t index = 0; index < length; ++index)

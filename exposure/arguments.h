@@ -23,6 +23,15 @@ constexpr uint32_t kNoArgument = 0xFFFFFFFF;
 // Error 1200 for an object of another class.
 [[noreturn]] void throwWrongClass(uint32_t index, ClassNumber expected);
 
+// Error 1220 for a null in the place of an object.
+[[noreturn]] void throwMissingObject(ClassNumber expected);
+template <class T> T& requireObject(T* object)
+{
+    if (!object)
+        throwMissingObject(T::kClassNumber);
+    return *object;
+}
+
 // An argument that was not given, or is undefined or null.
 bool isArgumentMissing(const VxCore::BasicArray& arguments, uint32_t index);
 

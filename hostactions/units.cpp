@@ -9,6 +9,12 @@ using VxCore::UnitValue;
 
 namespace {
 
+void refusePercentOfText(UnitAxis axis)
+{
+    if (axis == UnitAxis::TypeSize)
+        Plexa::throwError(Fault::Internal, "Texts have no sizes in percent");
+}
+
 // What lengths are measured against. The document is asked once, and only for what a conversion needs.
 class Measure
 {
@@ -26,8 +32,7 @@ public:
     // The document's height or width.
     double extent(UnitAxis axis, HostID unit)
     {
-        if (axis == UnitAxis::TypeSize)
-            Plexa::throwError(Fault::Internal);
+        refusePercentOfText(axis);
         const bool isWidth = axis == UnitAxis::Horizontal;
         auto& known = m_extents[isWidth];
         if (!known)
@@ -222,8 +227,8 @@ HostUnitDouble toHostUnitDouble(const UnitValue& value, UnitAxis axis)
         { VxCore::kUnitPixels, '#Pxl' },
     };
     UnitValue length = withUnit(value, axis);
-    if (axis == UnitAxis::TypeSize && length.unit == VxCore::kUnitPercent)
-        Plexa::throwError(Fault::Internal, "Texts have no sizes in percent");
+    if (length.unit == VxCore::kUnitPercent)
+        refusePercentOfText(axis);
     for (const auto& [unit, hostUnit] : kUnits) {
         if (length.convert(unit))
             return { hostUnit, length.value };

@@ -1,3 +1,4 @@
+#include "exposure/arguments.h"
 #include "exposure/conversions.h"
 #include "hostactions/descriptor_registry.h"
 #include "hostactions/events.h"
@@ -28,8 +29,7 @@ LiveRef<CLxActionDescriptor> CLxApplication::executeAction(
 
 LiveRef<CLxActionDescriptor> CLxApplication::executeActionGet(CLxActionReference* reference)
 {
-    if (!reference)
-        Plexa::throwError(Fault::IllegalArgument, "ActionReference expected");
+    Plexa::requireObject(reference);
     auto result = newProxy<CLxActionDescriptor>();
     getHostObject(reference->makeHostValue(), result->getHostDescriptor());
     return result;

@@ -1,3 +1,4 @@
+#include "exposure/arguments.h"
 #include "exposure/conversions.h"
 #include "hostactions/active_document.h"
 #include "hostactions/events.h"
@@ -78,8 +79,7 @@ LiveRef<CLxSolidColor> CLxApplication::getColor(HostID which) const
 
 void CLxApplication::setColor(HostID which, CLxSolidColor* color)
 {
-    if (!color)
-        Plexa::throwError(Fault::IllegalArgument, "SolidColor expected");
+    Plexa::requireObject(color);
     CLxHostReference target;
     target.putProperty('Clr ', which);
     CLxHostDescriptor values;

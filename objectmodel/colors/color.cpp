@@ -26,7 +26,7 @@ template <int index> void writeComponent(CLxColor& color, const Variant& value)
 template <int index, int maximum> void writeComponentWithin(CLxColor& color, const Variant& value)
 {
     if (value.isMissing())
-        throwError(Fault::Internal);
+        throwMissingValue();
     const double number = DoubleArg(value).value();
     requireRange(number, 0, maximum);
     color.setComponent(index, number);

@@ -89,9 +89,7 @@ void CLxSolidColor::setModel(ColorModel model)
 
 bool CLxSolidColor::isEqual(CLxSolidColor* other) const
 {
-    if (!other)
-        throwError(Fault::IllegalArgument, "SolidColor expected");
-    return colorsAreEqual(m_record, other->m_record);
+    return colorsAreEqual(m_record, requireObject(other).m_record);
 }
 
 const ColorRecord& CLxSolidColor::readAgain()

@@ -255,8 +255,7 @@ void CLxChannel::setColor(const CLxSolidColor* color)
 {
     requireFrontmostDocumentOf(*this);
     refuseComponent();
-    if (!color)
-        throwError(Fault::IllegalArgument, "SolidColor expected");
+    requireObject(color);
     const CLxHostDescriptor channel = getDescriptor();
     CLxHostDescriptor components;
     const HostID colorClass = color->putToDescriptor(components);

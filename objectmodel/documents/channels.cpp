@@ -91,8 +91,7 @@ LiveRef<CLxChannel> CLxChannels::add()
 
 void CLxChannels::remove(CLxChannel* channel)
 {
-    if (!channel)
-        throwError(Fault::IllegalArgument, "Channel expected");
+    requireObject(channel);
     channel->remove();
 }
 

@@ -220,7 +220,7 @@ void CLxDocument::autoCount(CLxChannel* channel, int32_t threshold)
     requireFrontmostDocument(getDocumentID());
     Plexa::requireRange(threshold, 0, 255);
     if (!channel)
-        throwError(Fault::Internal);
+        Plexa::throwWrongClass(Plexa::kNoArgument, CLxChannel::kClassNumber);
     VxCore::Variant name;
     channel->getProperty('pnam', name);
     CLxHostDescriptor arguments;

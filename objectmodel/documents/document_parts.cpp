@@ -88,12 +88,8 @@ void CLxDocument::setActiveChannels(const Array& channels)
 {
     requireFrontmostDocument(getDocumentID());
     ChannelIndices indices;
-    for (const VxCore::Variant& item : channels) {
-        const auto* channel = liveCast<CLxChannel>(item.getLiveObject());
-        if (!channel)
-            throwError(Fault::IllegalArgument, "Channel expected");
-        indices.push_back(channel->getItemIndex());
-    }
+    for (const VxCore::Variant& item : channels)
+        indices.push_back(requireObject(liveCast<CLxChannel>(item.getLiveObject())).getItemIndex());
     selectChannels(indices);
 }
 
@@ -116,8 +112,7 @@ namespace {
 // The state, as the argument of an event.
 CLxHostReference requireOwnState(const CLxHistoryState* state, uint32_t documentID)
 {
-    if (!state)
-        throwError(Fault::IllegalArgument, "HistoryState expected");
+    requireObject(state);
     requireFrontmostDocument(documentID);
     if (state->getDocumentID() != documentID)
         throwPluginError(Fault::ActiveHistorystateDocMismatch);

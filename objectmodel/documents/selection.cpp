@@ -303,8 +303,7 @@ namespace {
 
 CLxHostReference referenceTo(const CLxChannel* channel, uint32_t activeDocumentID)
 {
-    if (!channel)
-        throwError(Fault::IllegalArgument, "Channel expected");
+    requireObject(channel);
     CLxHostReference reference;
     const uint32_t documentID = channel->getDocumentID();
     stepInto(documentID, activeDocumentID, [&] { channel->putReference(reference); });

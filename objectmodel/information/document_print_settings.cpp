@@ -197,8 +197,7 @@ LiveRef<CLxSolidColor> CLxDocumentPrintSettings::getBackgroundColor()
 void CLxDocumentPrintSettings::setBackgroundColor(CLxSolidColor* color)
 {
     requireFrontmostDocument(getDocumentID());
-    if (!color)
-        throwError(Fault::IllegalArgument, "SolidColor expected");
+    requireObject(color);
     CLxHostDescriptor components, values;
     const HostID colorClass = color->putToDescriptor(components);
     values.putObject('Bckg', colorClass, components);

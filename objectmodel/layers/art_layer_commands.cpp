@@ -134,7 +134,7 @@ void CLxArtLayer::rasterize(RasterizeType target)
     if (target == RasterizeType::LINKEDLAYERS)
         return playEventNoArgs("rasterizeLinked");
     if (isBackgroundLayer())
-        throwError(Fault::Internal);
+        throwError(Fault::Internal, "The background layer is made of pixels already");
 
     CLxHostReference what;
     if (target == RasterizeType::LAYERCLIPPINGPATH)

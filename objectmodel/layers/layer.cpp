@@ -36,7 +36,8 @@ constexpr PropertyRow<Layer> kProperties[] = {
             .help("comes back in steps of 1/255, as fillOpacity does: compare Math.round(opacity)"),
         reading<&Layer::getOpacity>, writingOrInternalError<&Layer::setOpacity> },
     { property("visible", 'pVSb', Kind::ReadWrite, 'bool')
-            .help("false in a hidden group, whatever the layer itself is set to"),
+            .help("false also for a layer that lies directly in a hidden group, but not for groups in it and "
+                  "their layers"),
         reading<&Layer::getVisible>, writingOrTypeError<&Layer::setVisible> },
     { property("id", 'ID  ', Kind::ReadOnly, 'long')
             .names("id", "id")

@@ -70,7 +70,14 @@ LiveRef<LiveObject> CLxLayerCollection::getElement(uint32_t position)
 
 LiveRef<LiveObject> CLxLayerCollection::getByName(const VxCore::String& name)
 {
-    return getHostLayerByName(m_container, m_filter, name);
+    try {
+        return getHostLayerByName(m_container, m_filter, name);
+    } catch (const VxCore::Error&) {
+        // To scripts, a method that this class does not have is a layer of that name.
+        if (m_filter != LayerFilter::Any || name != u"add")
+            throw;
+        throwError(Fault::NoSuchElement, "artLayers.add() makes a layer, and layerSets.add() a group");
+    }
 }
 
 bool CLxLayerCollection::isElement(const CLxLayer& layer) const
@@ -98,8 +105,7 @@ LiveRef<CLxLayer> CLxLayerCollection::add()
 
 void CLxLayerCollection::remove(CLxLayer* layer)
 {
-    if (!layer)
-        throwError(Fault::IllegalArgument, "Layer expected");
+    requireObject(layer);
     if (!isElement(*layer))
         throwArgumentError(0, Fault::Internal);
     layer->remove();

@@ -70,8 +70,8 @@ LiveRef<CLxArtLayer> CLxLayerSet::merge()
     LiveRef<CLxLayer> merged;
     try {
         merged = playLastEvent(*this, 'Mrg2', {});
-    } catch (const VxCore::Error&) {
-        throwError(Fault::Internal);
+    } catch (const VxCore::Error& error) {
+        throwPushedError(Fault::Internal, error);
     }
     unregister();
     return liveCast<CLxArtLayer>(merged.get());
@@ -123,12 +123,10 @@ void CLxLayerSet::setEnabledChannels(const VxCore::Array& channels)
     const std::span<const HostID> codes = channelsOf(*this);
     CLxHostList enabled;
     for (const Variant& value : channels) {
-        const auto* channel = liveCast<CLxChannel>(value.getLiveObject());
-        if (!channel)
-            throwError(Fault::IllegalArgument, "Channel expected");
-        if (channel->getKind() != ChannelType::COMPONENT)
+        const CLxChannel& channel = requireObject(liveCast<CLxChannel>(value.getLiveObject()));
+        if (channel.getKind() != ChannelType::COMPONENT)
             throwPluginError(Fault::EnabledChannelsRequiresComponents);
-        const uint32_t index = channel->getItemIndex();
+        const uint32_t index = channel.getItemIndex();
         if (index < 1 || index > codes.size())
             throwError(Fault::IllegalArgument, "The document has no such channel");
         enabled.putEnumerated('Chnl', codes[index - 1]);

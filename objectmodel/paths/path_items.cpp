@@ -124,10 +124,8 @@ LiveRef<CLxPathItem> CLxPathItems::add(const String& name, const VxCore::Array& 
     requireFrontmostDocument(m_documentID);
     CLxHostList components;
     for (const VxCore::Variant& item : entirePath) {
-        auto* subPath = liveCast<CLxSubPathInfo>(item.getLiveObject());
-        if (!subPath)
-            throwError(Fault::IllegalArgument, "SubPathInfo expected");
-        components.putObject('PaCm', subPath->describe());
+        auto& subPath = requireObject(liveCast<CLxSubPathInfo>(item.getLiveObject()));
+        components.putObject('PaCm', subPath.describe());
     }
 
     CLxHostReference workPath;

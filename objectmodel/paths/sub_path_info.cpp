@@ -32,10 +32,8 @@ CLxHostDescriptor CLxSubPathInfo::describe()
     line.putBoolean('Clsp', read<BoolArg>('PT50'));
     CLxHostList points;
     for (const VxCore::Variant& item : read<ArrayArg>('PT56')) {
-        auto* point = liveCast<CLxPathPointInfo>(item.getLiveObject());
-        if (!point)
-            throwError(Fault::IllegalArgument, "PathPointInfo expected");
-        points.putObject('Pthp', point->describe());
+        auto& point = requireObject(liveCast<CLxPathPointInfo>(item.getLiveObject()));
+        points.putObject('Pthp', point.describe());
     }
     line.putList('Pts ', points);
 

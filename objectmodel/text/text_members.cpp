@@ -129,10 +129,8 @@ constexpr TextValue kColor = {
     },
     [](TextItem& item, const TextMember& member, const Variant& value) {
         const ObjectArg<CLxSolidColor> color(value);
-        if (!color)
-            throwError(Fault::IllegalArgument, "SolidColor expected");
         CLxHostDescriptor components;
-        const HostID colorClass = color->putToDescriptor(components);
+        const HostID colorClass = requireObject(color.get()).putToDescriptor(components);
         change(item, member, CLxStyleChanger_Color(components, colorClass));
     },
 };

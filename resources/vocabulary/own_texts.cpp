@@ -21,7 +21,7 @@ constexpr struct
         "the new layer lies on top of the document or group, not above the active layer, and becomes "
         "active" },
     { "ArtLayer", "isBackgroundLayer",
-        "becomes false as soon as the name, opacity or blend mode of the background is set" },
+        "becomes false as soon as the opacity or blend mode of the background is set" },
     { "ArtLayer", "kind", "only TEXT and NORMAL can be set, and TEXT only while the layer is empty" },
     { "GrayColor", "gray", "0 (white) to 100 (black); default: 0" },
 

@@ -70,7 +70,7 @@ TEST_F(Colors, RefuseWrongValues)
     const std::pair<const char*, const char*> cases[] = {
         { "new GrayColor().gray = 100.5", "1239: " },
         { "new RGBColor().red = -1", "1240: " },
-        { "new RGBColor().red = undefined", "1200: " },
+        { "new RGBColor().red = undefined", "1200: Internal error\n- Required value is missing" },
         { "new RGBColor().red = 'red'", "1224: " },
         { "new LabColor().a = undefined", "1224: " },
         { "new RGBColor().hexValue = 'FF008'", "1220: " },

@@ -78,6 +78,8 @@ TEST_F(ArtLayer, RefusesWhatItCannotBe)
         EXPECT_THAT(errorOf(script), StartsWith(std::string(code) + ": ")) << script;
         EXPECT_EQ(run("front.activeLayer.name"), "A") << script;
     }
+    EXPECT_EQ(errorOf("front.backgroundLayer.rasterize(RasterizeType.SHAPE)"),
+        "1200: Internal error\n- The background layer is made of pixels already");
 }
 
 TEST_F(ArtLayer, HasMasks)

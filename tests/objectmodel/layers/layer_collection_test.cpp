@@ -34,6 +34,8 @@ TEST_F(LayerCollection, ListsTheDirectChildren)
     for (const char* script : { "front.layers[4]", "front.layers.getByName('C')",
              "front.layers.getByName('b')", "front.layerSets.getByName('A')", "S.layerSets[0]" })
         EXPECT_THAT(errorOf(script), StartsWith("1302: ")) << script;
+    EXPECT_EQ(errorOf("front.layers.add()"),
+        "1302: No such element\n- artLayers.add() makes a layer, and layerSets.add() a group");
 }
 
 TEST_F(LayerCollection, MakesElementsAtTheTop)

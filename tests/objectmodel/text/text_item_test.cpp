@@ -131,8 +131,6 @@ TEST_F(TextItem, RefusesWrongValues)
         { "text.contents = null", "1238" },
         { "text.position = 5", "1236" },
         { "text.size = true", "1235" },
-        { "text.size = UnitValue(24, '%')", "1200" },
-        { "text.baselineShift = '10%'", "1200" },
         { "text.color = null", "1220" },
         { "text.justification = TextCase.NORMAL", "1227" },
         { "text.hyphenateWordsLongerThan = -1", "1240" },
@@ -144,6 +142,10 @@ TEST_F(TextItem, RefusesWrongValues)
     };
     for (const auto& [script, code] : cases)
         EXPECT_THAT(errorOf(script), StartsWith(std::string(code) + ": ")) << script;
+    for (const std::string length : { "size", "baselineShift", "leading", "leftIndent", "width", "height" })
+        EXPECT_EQ(
+            errorOf("text." + length + " = '80 %'"), "1200: Internal error\n- Texts have no sizes in percent")
+            << length;
     EXPECT_THAT(log(), IsEmpty());
 }
 

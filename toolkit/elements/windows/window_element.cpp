@@ -35,7 +35,9 @@ constinit const ElementClass WindowElement::kClass {
                   "one with that `name` among its creation properties. The `show()` of a dialog waits until "
                   "it is closed, and answers 1 after OK, 2 after Cancel, or what `close` was given. An error "
                   "in a handler is shown to the user, and the dialog goes on: a `try` around `show()` does "
-                  "not get it. With `return false` in `onClose` the window stays open.",
+                  "not get it. With `return false` in `onClose` the window stays open. One that is taller "
+                  "than the "
+                  "screen does not scroll, and hides what is at its end, such as OK.",
         .creationProperties = "closeButton:boolean,closeOnKey:string,independent:boolean,"
                               "maximizeButton:boolean,minimizeButton:boolean,resizeable:boolean",
         .handlers = "onClose,onMove,onMoving,onResize,onResizing,onActivate,onDeactivate" },
