@@ -93,7 +93,7 @@ bool CWindow::dispatchKeyMessage(const CNativeMessage& record, KeySource source)
         lastKey.isHandled = false;
     }
     const CKeyboardMessage key(message, record.wParam, record.lParam);
-    if (CTracker* tracker = CTracker::getCurrent(); tracker && tracker->isRunning()) {
+    if (CTracker* tracker = CTracker::getCurrentIn(*this); tracker && tracker->isRunning()) {
         if (!tracker->wantsKeys())
             return false;
         tracker->dispatchKey(key);

@@ -96,7 +96,7 @@ MessageAnswer CWindow::Messages::mouseButton(Message message)
     }
 
     // What a click has brought about may take its time, and listen to the user meanwhile.
-    CTracker* tracker = CTracker::getCurrent();
+    CTracker* tracker = CTracker::getCurrentIn(m_window);
     if (tracker && (tracker->isRunning() || !isDown)) {
         if (!isDown && tracker->getButton() == button) {
             tracker->stop();
@@ -129,14 +129,14 @@ void CWindow::Messages::pointerIsAt(CDoublePoint point)
 
 MessageAnswer CWindow::Messages::mouseMove(Message message)
 {
-    if (!CTracker::getCurrent())
+    if (!CTracker::getCurrentIn(m_window))
         pointerIsAt(toLogical(m_window.m_handle, pointOf(message.lParam)));
     return 0;
 }
 
 MessageAnswer CWindow::Messages::setCursor(Message message)
 {
-    if (CTracker::getCurrent())
+    if (CTracker::getCurrentIn(m_window))
         return TRUE;
     if (reinterpret_cast<HWND>(message.wParam) != m_window.m_handle || LOWORD(message.lParam) != HTCLIENT)
         return {};
@@ -169,7 +169,7 @@ MessageAnswer CWindow::Messages::mouseWheel(Message message)
         return {};
     // Something else may have come under the pointer.
     const CView* pointed = CView::getMouseOverView();
-    if (window && pointed && pointed->getWindow() == &m_window && !CTracker::getCurrent())
+    if (window && pointed && pointed->getWindow() == &m_window && !CTracker::getCurrentIn(m_window))
         pointerIsAt(point);
     return 0;
 }
@@ -177,11 +177,8 @@ MessageAnswer CWindow::Messages::mouseWheel(Message message)
 MessageAnswer CWindow::Messages::cancelMode(Message message)
 {
     const AliveGuard window(m_window);
-    CTracker* tracker = CTracker::getCurrent();
-    // A palette that the handler of a slider makes is disabled at first, and the user still drags the slider.
-    const CContext* dragged = tracker ? tracker->getContext() : nullptr;
-    if (tracker
-        && (!dragged || findWindowOfUser(dragged->getHandle()) == findWindowOfUser(m_window.m_handle))) {
+    // Not that of a slider whose handler makes this window, which is disabled at first.
+    if (CTracker* tracker = CTracker::getCurrentIn(m_window)) {
         if (CProcess* process = CProcess::getCurrent())
             process->onPointerUp(m_window.pen().getPointer());
         m_window.pen().reset();

@@ -96,6 +96,19 @@ const Case kWaits[] = {
             Hasty::click(20, 250);
         },
         "x|y|Sky|false|0||ok" },
+    // The choice is told after the list has closed.
+    { "d.drop.add('item', 'One'); d.drop.onChange = function () { var text = d.a.text; work(); d.a.text = "
+      "text + '!' }",
+        [] {
+            WindowsDriver::click({ 430, 410 });
+            afterThat([] {
+                Hasty::click(130, 232);
+                Hasty::click(20, 20);
+                Hasty::type("x");
+                Hasty::click(20, 250);
+            });
+        },
+        "!x|||false|0||ok" },
     // A hint leaves the keyboard, and the click, to the field that it is for.
     { "var hint = palette('Hint'); d.b.onActivate = d.box.onActivate = function () { hint.show(); work() }",
         [] {
@@ -139,6 +152,16 @@ const Case kIsHeard[] = {
             });
         },
         "||Sky|false|0|stop false|ok" },
+    { "d.slider.onChanging = function () {"
+      "  var p = palette('Progress'); p.show(); work(); say(p.visible); p.hide() }",
+        [] {
+            Hasty::click(147, 180);
+            afterThat([] {
+                Hasty::click(720, 20);
+                Hasty::click(20, 250);
+            });
+        },
+        "|||false|70|stop false|ok" },
     // The click on the list ends the typing.
     { "d.a.onChange = function () { var p = palette('Progress'); p.show(); work(); say(p.visible); p.hide() "
       "}",
@@ -156,6 +179,15 @@ const Case kIsHeard[] = {
         [] {
             Hasty::click(30, 100);
             Hasty::type("\x1B");
+        },
+        "||Sky|false|0|stopped|cancel" },
+    // Also behind letters, while the key is down.
+    { "var stop = false; d.onClose = function () { stop = true };"
+      " d.list.onChange = function () { while (!stop) work(); say('stopped') }",
+        [] {
+            Hasty::click(30, 100);
+            Hasty::type("ab");
+            pressKey(VK_ESCAPE);
         },
         "||Sky|false|0|stopped|cancel" },
     { "var stop = false; d.onClose = function () { stop = true };"

@@ -160,8 +160,8 @@ CWindow* findWindowInUse()
     const CView* chosen = window->getChosenTarget();
     // One that is just coming up gives the keyboard to its first element as soon as its handlers have ended.
     const bool comesUp = !chosen && window->acceptsFocus() && window->getFirstTabStop();
-    const bool isInUse = InputTurn::isKeyboardMovingIn(window->getHandle())
-        || (chosen && !dynamic_cast<const WindowButton*>(chosen));
+    const bool isInUse =
+        InputTurn::isGoingOnIn(window->getHandle()) || (chosen && !dynamic_cast<const WindowButton*>(chosen));
     return comesUp || isInUse ? window : nullptr;
 }
 

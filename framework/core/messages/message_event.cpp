@@ -1,6 +1,7 @@
 #include "framework/core/messages/message_event.h"
 
 #include "framework/core/messages/message.h"
+#include "framework/core/process/input_turn.h"
 #include "framework/core/process/process.h"
 
 namespace Zalmo {
@@ -60,8 +61,11 @@ void CMessageEvent::forget(const CMessenger& messenger)
 void CMessageEvent::execute()
 {
     CMessenger* messenger = receiver();
-    if (m_message && messenger)
-        messenger->dispatchMessage(*m_message);
+    if (!m_message || !messenger)
+        return;
+    // A drop-down list tells what was chosen only after it has closed. That still belongs to the press.
+    const InputTurn turn(messenger->getWindowHandle());
+    messenger->dispatchMessage(*m_message);
 }
 
 CMessenger* CMessageEvent::receiver() const

@@ -48,7 +48,7 @@ InputTurn::InputTurn()
 }
 
 InputTurn::InputTurn(HWND window)
-    : m_kind(Kind::Keyboard)
+    : m_kind(Kind::Consequence)
     , m_window(windowOfUser(window))
 {
     s_innermost = this;
@@ -87,10 +87,10 @@ bool InputTurn::isAnyOn()
     return find([](const InputTurn& turn) { return turn.isOn(); });
 }
 
-bool InputTurn::isKeyboardMovingIn(HWND window)
+bool InputTurn::isGoingOnIn(HWND window)
 {
     return find(
-        [&](const InputTurn& turn) { return turn.m_kind == Kind::Keyboard && turn.m_window == window; });
+        [&](const InputTurn& turn) { return turn.m_kind == Kind::Consequence && turn.m_window == window; });
 }
 
 // Only the first key and the first press can be seen.
@@ -108,6 +108,12 @@ bool InputTurn::findWayOut(HWND window, MSG& message, UINT remove)
         if (peek(key, PM_NOREMOVE) && when() == Hear::Now)
             return peek(key, remove);
     }
+    // An Escape behind letters cannot be seen, but the key is down. They come before it.
+    const MSG escape { window, WM_KEYDOWN, VK_ESCAPE, 0, 0, {} };
+    if (isVirtualKeyDown(VK_ESCAPE, KeyState::Now) && !isVirtualKeyDown(VK_ESCAPE, KeyState::OfMessage)
+        && ViewHooks::current().whenToHear(escape) == Hear::Now
+        && PeekMessageW(&message, window, WM_KEYFIRST, WM_KEYLAST, remove))
+        return true;
     for (const UINT press : { WM_LBUTTONDOWN, WM_LBUTTONDBLCLK, WM_NCLBUTTONDOWN })
         if (peek(press, PM_NOREMOVE) && when() == Hear::Now) {
             // With all that the user has done before it.
@@ -118,10 +124,23 @@ bool InputTurn::findWayOut(HWND window, MSG& message, UINT remove)
     return false;
 }
 
+// A window keeps the mouse while something in it is dragged, also after the user has let go. What he does
+// then may be for another one, such as a palette that shows how far the handler is.
+void InputTurn::passMouseOn()
+{
+    const HWND owner = GetCapture();
+    const auto isDrag = [&](const InputTurn& turn) { return turn.m_isDrag && turn.m_window == owner; };
+    MSG release;
+    if (owner && find(isDrag) && PeekMessageW(&release, owner, WM_LBUTTONUP, WM_LBUTTONUP, PM_NOREMOVE)
+        && release.message == WM_LBUTTONUP && windowOfUser(WindowFromPoint(release.pt)) == owner)
+        ReleaseCapture();
+}
+
 bool InputTurn::findMessage(MSG& message, UINT remove)
 {
     if (!isAnyOn())
         return PeekMessageW(&message, nullptr, 0, 0, remove);
+    passMouseOn();
     for (const HWND window : windowsInSight()) {
         const HWND used = windowOfUser(window);
         const bool waits = find([&](const InputTurn& turn) { return turn.isOnIn(used); });

@@ -19,7 +19,8 @@ public:
     void search();
     void handle(const MSG* message);
 
-    // The keyboard moves to the window, or to a control in it.
+    // What the user has begun goes on in the window: the keyboard moves there or to a control in it, or a
+    // control tells what a press has led to.
     explicit InputTurn(HWND window);
 
     ~InputTurn() { s_innermost = m_outer; }
@@ -27,7 +28,7 @@ public:
     InputTurn& operator=(const InputTurn&) = delete;
 
     static bool isAnyOn();
-    static bool isKeyboardMovingIn(HWND window);
+    static bool isGoingOnIn(HWND window);
     // For a handler that looks at the screen: the next message that does not wait.
     static bool findMessage(MSG& message, UINT remove);
 
@@ -52,13 +53,14 @@ public:
     };
 
 private:
-    enum class Kind : bool { Message, Keyboard };
+    enum class Kind : bool { Message, Consequence };
 
     bool isOn() const;
     bool isOnIn(HWND window) const { return isOn() && (m_isSearching || m_window == window); }
     template <class Question> static InputTurn* find(Question question);
     static InputTurn* findMessageTurn();
     static bool findWayOut(HWND window, MSG& message, UINT remove);
+    static void passMouseOn();
 
     static inline InputTurn* s_innermost = nullptr;
 

@@ -7,6 +7,7 @@
 #include "framework/core/view_keeper.h"
 #include "framework/views/context.h"
 #include "framework/views/pane.h"
+#include "framework/views/window.h"
 #include "standins/windows/input.h"
 #include <algorithm>
 
@@ -116,6 +117,19 @@ CTracker* CTracker::getCurrent()
 CTracker* CTracker::getCurrentOf(const CView& view)
 {
     return currentTracker && currentTracker->getView() == &view ? currentTracker : nullptr;
+}
+
+CTracker* CTracker::getCurrentIn(const CWindow& window)
+{
+    const CWindow* used = CWindow::findWindowOfUser(window.getHandle());
+    const auto isIn = [&](const CTracker& tracker) {
+        const CContext* context = tracker.getContext();
+        return !context || CWindow::findWindowOfUser(context->getHandle()) == used;
+    };
+    CTracker* tracker = currentTracker;
+    while (tracker && !isIn(*tracker))
+        tracker = tracker->m_previous;
+    return tracker;
 }
 
 void CTracker::viewIsClosing(const CView& view)

@@ -13,6 +13,7 @@ class CKeyboardMessage;
 class CPane;
 class CSystemPort;
 class CView;
+class CWindow;
 struct CPaintRecord;
 
 // The coordinates that a port draws in, by what its top left corner has in them, and the part of the window
@@ -60,6 +61,9 @@ public:
     static CTracker* getCurrent();
     // The same if it follows the mouse in the view.
     static CTracker* getCurrentOf(const CView& view);
+    // The same if it follows the mouse in the window or a popup of it. Its handlers may have shown other
+    // windows.
+    static CTracker* getCurrentIn(const CWindow& window);
     // Ends what goes on in a view, or in all of the window when it is the context, while the hooks can still
     // use it. Every view calls this when it goes.
     static void viewIsClosing(const CView& view);
