@@ -296,6 +296,8 @@ private:
     std::vector<uint32_t> listProperties();
     void letGoOf(ElementBase& child);
     void setVisible(bool isVisible);
+    void disableChildren();
+    void enableChildren();
     void showAgain();
     bool placeChild(uint32_t id, ElementBase& child);
     void attachEventTarget();

@@ -150,17 +150,29 @@ void ElementBase::setChildrenEnabled(bool isEnabled)
     storeProperty(kVnProperty_Enabled, isEnabled);
     // A window asks its handlers first, so it is disabled after they have enabled it.
     refreshPropertyFromWidget(kVnProperty_Enabled);
-    const bool isDisabled = !isEnabled;
-    if (readProperty(kVnProperty_Enabled).toBoolean() != isEnabled
-        || std::exchange(m_hasDisabledChildren, isDisabled) == isDisabled)
+    if (readProperty(kVnProperty_Enabled).toBoolean() == isEnabled)
+        isEnabled ? enableChildren() : disableChildren();
+}
+
+void ElementBase::disableChildren()
+{
+    if (std::exchange(m_hasDisabledChildren, true))
         return;
     for (const Ref<ElementBase>& child : copyOfChildren()) {
-        isEnabled ? child->enableAgain() : child->disableForNow();
-        if (m_hasDisabledChildren == isDisabled)
-            continue;
-        if (isDisabled)
-            child->enableAgain();
+        child->disableForNow();
+        if (!m_hasDisabledChildren)
+            return child->enableAgain();
+    }
+}
+
+void ElementBase::enableChildren()
+{
+    if (!std::exchange(m_hasDisabledChildren, false))
         return;
+    for (const Ref<ElementBase>& child : copyOfChildren()) {
+        child->enableAgain();
+        if (m_hasDisabledChildren)
+            return;
     }
 }
 
