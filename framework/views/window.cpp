@@ -338,6 +338,7 @@ void CWindow::enable()
 {
     const CViewKeeper keeper;
     EnableWindow(m_handle, TRUE);
+    CTracker::goOnIn(*this);
     CContext::enable();
     // When an alert or a palette closed meanwhile, there was no window that could become active.
     const CProcess* process = CProcess::getCurrent();
@@ -351,6 +352,7 @@ void CWindow::enable()
 void CWindow::disable()
 {
     const CViewKeeper keeper;
+    CTracker::pauseIn(*this);
     // The system first: it must not go on with this window when the target leaves it.
     EnableWindow(m_handle, FALSE);
     CContext::disable();

@@ -194,6 +194,38 @@ TEST_F(Controls, WorkAgainAfterAHandlerThatStopsThemForAWhile)
     }
 }
 
+// A drag goes on as if the handler had left them alone.
+TEST_F(Controls, FollowTheMouseThroughAHandlerThatStopsThemForAWhile)
+{
+    const auto dragToTheEnd = [] {
+        afterThat([] {
+            const RECT window = stateOf(GetActiveWindow()).clientArea;
+            std::vector<POINT> way;
+            for (const INT x : { 33, 80, 110, 205 })
+                way.push_back({ window.left + x, window.top + 20 });
+            drag(way);
+        });
+    };
+    for (const char* element :
+        { "Slider { value: 10, maxvalue: 100", "Scrollbar { value: 0, maxvalue: 100" }) {
+        std::string undisturbed;
+        for (const char* what :
+            { "this.note", "d.enabled", "d.g.enabled", "this.enabled", "d.g.visible", "this.visible" }) {
+            const std::string stop = std::string(what) + " = false; " + what + " = true";
+            const std::string log =
+                show(std::string("g: Group { s: ") + element + ", preferredSize: [200, 20] } }",
+                    "d.g.s.onChange = function () { say('=' + Math.round(this.value)) };"
+                    "d.g.s.onChanging = function () { say(Math.round(this.value)); "
+                        + stop + " }",
+                    dragToTheEnd, "log");
+            if (undisturbed.empty())
+                undisturbed = log;
+            EXPECT_EQ(log, undisturbed) << element << ": " << stop;
+        }
+        EXPECT_THAT(undisturbed, testing::EndsWith("=100 "));
+    }
+}
+
 TEST_F(Controls, KeepTheirValuesWhenTheyTurn)
 {
     EXPECT_EQ(show(

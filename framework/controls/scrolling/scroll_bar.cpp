@@ -275,6 +275,21 @@ LRESULT CScrollBar::onOtherMessage(const CNativeMessage& message)
     }
 }
 
+// A handler that is busy disables the bar for a while, and the user still drags.
+void CScrollBar::onDisable()
+{
+    m_interrupted = m_pressed;
+    CSystemControl::onDisable();
+}
+
+void CScrollBar::onEnable()
+{
+    CSystemControl::onEnable();
+    const Part part = std::exchange(m_interrupted, Part::None);
+    if (part != Part::None && isVirtualKeyDown(VK_LBUTTON, KeyState::OfMessage))
+        hold(part);
+}
+
 LRESULT CScrollBar::onCancelMode(const CNativeMessage& message)
 {
     const AliveGuard self(*this);
@@ -302,22 +317,29 @@ CPoint CScrollBar::getMousePlace() const
 
 LRESULT CScrollBar::onLeftButtonDown(const CNativeMessage& message)
 {
-    constexpr UINT kRepeatDelay = 100;
     const CPoint point = placeOf(getNativeWindow(), message);
-    m_pressed = partAt(point);
-    if (m_pressed == Part::None)
+    const Part part = partAt(point);
+    if (part == Part::None)
         return 0;
     // Before the message is sent: a handler that opens a dialog takes the mouse away, and the press is over.
-    SetCapture(getNativeWindow());
-    if (m_pressed == Part::Thumb) {
+    hold(part);
+    if (part == Part::Thumb) {
         m_thumbStart = m_thumbStartAtPress = m_axis.start(getParts().thumb);
         m_grabOffset = m_axis.of(point) - m_thumbStart;
         m_positionAtPress = m_numbers.nPos;
         return 0;
     }
-    SetTimer(getNativeWindow(), kRepeatTimer, kRepeatDelay, nullptr);
     repeat(point);
     return 0;
+}
+
+void CScrollBar::hold(Part part)
+{
+    constexpr UINT kRepeatDelay = 100;
+    m_pressed = part;
+    SetCapture(getNativeWindow());
+    if (part != Part::Thumb)
+        SetTimer(getNativeWindow(), kRepeatTimer, kRepeatDelay, nullptr);
 }
 
 // While the mouse is on the part. The thumb that comes under the mouse ends a page.

@@ -26,6 +26,8 @@ public:
     // What the user has done, as the parent hears it: SB_LINEUP and so on.
     bool handleScrollCode(WORD code, WORD position) override;
 
+    void onEnable() override;
+    void onDisable() override;
     CPoint getMinimumSize() const override { return m_axis.size(kDefaultLength, kDefaultThickness); }
 
 protected:
@@ -65,6 +67,7 @@ private:
     LRESULT changeNumbers(const CNativeMessage& message);
     LRESULT readNumbers(SCROLLINFO* info) const;
     void send(WORD code, int32_t position = 0);
+    void hold(Part part);
     void repeat(CPoint mouse);
     void dragThumb(CPoint mouse);
     void endPress();
@@ -73,6 +76,7 @@ private:
     // What the system's bar has.
     SCROLLINFO m_numbers { .cbSize = sizeof(SCROLLINFO) };
     Part m_pressed = Part::None;
+    Part m_interrupted = Part::None;
     // Of the thumb: from its beginning to the mouse, and where it begins.
     int32_t m_grabOffset = 0;
     int32_t m_thumbStart = 0;

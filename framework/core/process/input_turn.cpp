@@ -129,9 +129,11 @@ bool InputTurn::findWayOut(HWND window, MSG& message, UINT remove)
 void InputTurn::passMouseOn()
 {
     const HWND owner = GetCapture();
-    const auto isDrag = [&](const InputTurn& turn) { return turn.m_isDrag && turn.m_window == owner; };
+    const auto isFollowed = [&](const InputTurn& turn) {
+        return turn.m_isDrag && turn.m_follows == Follows::Messages && turn.m_window == owner;
+    };
     MSG release;
-    if (owner && find(isDrag) && PeekMessageW(&release, owner, WM_LBUTTONUP, WM_LBUTTONUP, PM_NOREMOVE)
+    if (owner && find(isFollowed) && PeekMessageW(&release, owner, WM_LBUTTONUP, WM_LBUTTONUP, PM_NOREMOVE)
         && release.message == WM_LBUTTONUP && windowOfUser(WindowFromPoint(release.pt)) == owner)
         ReleaseCapture();
 }
@@ -164,12 +166,13 @@ InputTurn* InputTurn::findMessageTurn()
     return find([](const InputTurn& turn) { return turn.m_kind == Kind::Message; });
 }
 
-void InputTurn::keepDrag()
+void InputTurn::keepDrag(Follows follows)
 {
     InputTurn* turn = findMessageTurn();
     if (!turn)
         return;
     turn->m_isDrag = true;
+    turn->m_follows = follows;
     if (!turn->m_window)
         turn->m_window = windowOfUser(GetCapture());
 }

@@ -33,8 +33,10 @@ public:
     static bool findMessage(MSG& message, UINT remove);
 
     // The press is a drag. All that the user does in the window is for the one who follows it, and there is
-    // no other way out.
-    static void keepDrag();
+    // no other way out. One who follows the messages finds the release among them, also when the window has
+    // lost the mouse.
+    enum class Follows : bool { Mouse, Messages };
+    static void keepDrag(Follows follows = Follows::Mouse);
     static void endDrag();
 
     // A handler that listens to the user itself: that of a click, for which the press is over, or one that
@@ -70,6 +72,7 @@ private:
     bool m_isSearching = false;
     uint32_t m_knownButtons = 0;
     bool m_isDrag = false;
+    Follows m_follows = Follows::Mouse;
     bool m_isOver = false;
 };
 

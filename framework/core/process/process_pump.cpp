@@ -236,7 +236,7 @@ bool removeTrackedMessage(MSG& message)
 
 bool CProcess::trackerStep(PointerFollower& follower)
 {
-    InputTurn::keepDrag();
+    InputTurn::keepDrag(InputTurn::Follows::Messages);
     MSG message;
     const bool hasMouse = peekMessage(message, WM_MOUSEFIRST, WM_MOUSELAST);
     const auto button = std::ranges::find(

@@ -111,7 +111,27 @@ CTracker::CTracker(uint32_t options, CContext* context)
 
 CTracker* CTracker::getCurrent()
 {
-    return currentTracker;
+    return currentTracker && currentTracker->m_isPaused ? nullptr : currentTracker;
+}
+
+void CTracker::pauseIn(const CContext& window)
+{
+    setPausedIn(window, true);
+}
+
+void CTracker::goOnIn(const CContext& window)
+{
+    setPausedIn(window, false);
+}
+
+void CTracker::setPausedIn(const CContext& window, bool isPaused)
+{
+    for (CTracker* tracker = currentTracker; tracker; tracker = tracker->m_previous) {
+        if (tracker->getContext() != &window || std::exchange(tracker->m_isPaused, isPaused) == isPaused)
+            continue;
+        if (tracker->m_hasCapture)
+            isPaused ? void(ReleaseCapture()) : void(SetCapture(window.getHandle()));
+    }
 }
 
 CTracker* CTracker::getCurrentOf(const CView& view)
@@ -124,7 +144,7 @@ CTracker* CTracker::getCurrentIn(const CWindow& window)
     const CWindow* used = CWindow::findWindowOfUser(window.getHandle());
     const auto isIn = [&](const CTracker& tracker) {
         const CContext* context = tracker.getContext();
-        return !context || CWindow::findWindowOfUser(context->getHandle()) == used;
+        return !tracker.m_isPaused && (!context || CWindow::findWindowOfUser(context->getHandle()) == used);
     };
     CTracker* tracker = currentTracker;
     while (tracker && !isIn(*tracker))
@@ -232,10 +252,13 @@ void CTracker::follow()
         m_hasBegun = false;
     if (!m_hasBegun || isOver())
         return;
-    SetCapture(m_context->getHandle());
-    m_hasCapture = true;
+    m_hasCapture = !m_isPaused;
+    if (m_hasCapture)
+        SetCapture(m_context->getHandle());
     CProcess* process = CProcess::getCurrent();
     while (process && m_isRunning && !isOver()) {
+        if (m_isPaused)
+            return abort();
         m_context->port().beginDrawing();
         process->trackerStep(*this);
     }
@@ -271,7 +294,7 @@ void CTracker::abort()
 
 void CTracker::releaseMouse()
 {
-    if (std::exchange(m_hasCapture, false))
+    if (std::exchange(m_hasCapture, false) && !m_isPaused)
         ReleaseCapture();
 }
 

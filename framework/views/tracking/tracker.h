@@ -59,6 +59,11 @@ public:
 
     // Null while no tracker follows the mouse.
     static CTracker* getCurrent();
+    // A handler that is busy disables its window for a while, and the user still drags. The mouse is free for
+    // other windows until the tracker goes on; it is over when its window is still disabled after the
+    // handler.
+    static void pauseIn(const CContext& window);
+    static void goOnIn(const CContext& window);
     // The same if it follows the mouse in the view.
     static CTracker* getCurrentOf(const CView& view);
     // The same if it follows the mouse in the window or a popup of it. Its handlers may have shown other
@@ -150,6 +155,7 @@ private:
     bool hasOption(uint32_t option) const { return m_options & option; }
     void setOption(Option option, bool isOn);
     void leaveCurrent();
+    static void setPausedIn(const CContext& window, bool isPaused);
     void start(const CMouseEvent& down);
     void follow();
     void windUp(bool isCancelled);
@@ -177,6 +183,7 @@ private:
     bool m_isPrepared = false;
     bool m_hasBegun = false;
     bool m_hasCapture = false;
+    bool m_isPaused = false;
 };
 
 }
