@@ -194,7 +194,8 @@ const Case kIsHeard[] = {
       " d.list.onChange = function () { while (!stop) work(); say('stopped') }",
         [] {
             Hasty::click(30, 100);
-            clickCloseBox();
+            const POINT box = findCloseBox(GetActiveWindow()).value();
+            Hasty::click(box.x - 300, box.y - 200);
         },
         "||Sky|false|0|stopped|open" },
     // "Cancel" ends the work, or else the dialog.

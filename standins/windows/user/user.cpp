@@ -55,7 +55,8 @@ bool User::actFor(UINT first, UINT last)
         ? overlaps(first, last, WM_KEYFIRST, WM_KEYLAST)
         : overlaps(first, last, WM_MOUSEFIRST, WM_MOUSELAST)
             || overlaps(first, last, WM_NCMOUSEMOVE, WM_NCXBUTTONDBLCLK);
-    if (!isAskedFor)
+    // What he has to find first may still move while the program takes what he has done before.
+    if (!isAskedFor || (!m_steps.front().awaited.empty() && Desktop::instance().queue.hasInput()))
         return false;
 
     Planned next = std::move(m_steps.front());
