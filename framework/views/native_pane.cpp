@@ -166,7 +166,7 @@ void CNativePane::onActivate()
 
 void CNativePane::onDeactivate()
 {
-    EnableWindow(m_native, FALSE);
+    enableNativeWindow();
     CPane::onDeactivate();
 }
 

@@ -19,6 +19,8 @@ public:
 
     // Null before it is made, and after its parent has closed.
     HWND getNativeWindow() const { return m_native; }
+    // As far as the user can use the pane.
+    void enableNativeWindow();
 
     void frameChanged(const CRect& delta) override;
     void updateNativeWindows() override;
@@ -53,8 +55,7 @@ protected:
     virtual CRect getNativeRect() const;
     virtual void placeNativeWindow();
     // Whether the user can do anything with it.
-    virtual bool isUsable() const { return isActive() && isEnabled(); }
-    void enableNativeWindow();
+    virtual bool isUsable() const { return isReachable() && isEnabled(); }
 
     // For the procedure that the subclass gives: nothing is thrown through the system.
     static LRESULT hear(CNativePane* pane, const CNativeMessage& message);

@@ -84,7 +84,7 @@ void CSystemPane::onActivate()
 
 void CSystemPane::onDeactivate()
 {
-    EnableWindow(getNativeWindow(), FALSE);
+    enableNativeWindow();
     if (getNativeWindow() && m_onActivation)
         m_onActivation(false);
     CNativePane::onDeactivate();

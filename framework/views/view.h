@@ -69,6 +69,9 @@ public:
     bool isVisible() const { return has(kShown) && has(kParentShown); }
     bool isEnabled() const { return has(kEnabled) && has(kParentEnabled); }
     bool isActive() const { return has(kActive); }
+    // Whether the user can click into its window. It may be behind the active one, unless it waits for a
+    // dialog.
+    bool isReachable() const;
 
     // All that follows is for containers, windows and what works on views as such.
 

@@ -1,5 +1,6 @@
 #include "framework/views/context.h"
 #include "framework/views/pane.h"
+#include "standins/windows/window.h"
 
 namespace Zalmo {
 
@@ -104,6 +105,11 @@ void CView::setParentEnabled(bool isEnabled)
         return;
     onDisable();
     checkTarget();
+}
+
+bool CView::isReachable() const
+{
+    return isActive() || (m_context && !m_context->isActive() && IsWindowEnabled(m_context->getHandle()));
 }
 
 void CView::activate()

@@ -361,6 +361,7 @@ private:
     // The view that has the keyboard, if it is in this window or in a popup of it.
     CView* getOwnTarget() const;
     void takeTargetBack();
+    void updateReach();
     void showInactive();
     void sendPlacementMessage(CObjID id, uint32_t value);
     void announce(CObjID id, bool begins);

@@ -1,6 +1,7 @@
 #include "framework/core/errors/reporter.h"
 #include "framework/platform/keyboard_message.h"
 #include "framework/platform/win_sdk_wrapper.h"
+#include "framework/views/native_pane.h"
 #include "framework/views/window.h"
 #include "standins/windows/threads.h"
 #include "standins/windows/window.h"
@@ -141,6 +142,16 @@ void CWindow::takeTargetBack()
         next = target ? target : getFirstTabStop();
     if (next)
         next->becomeTarget(Resign::Force);
+}
+
+// Behind the active window its controls can be used all the same, unless it waits for a dialog.
+void CWindow::updateReach()
+{
+    const CViewKeeper keeper;
+    for (CPane* pane : std::vector(m_nativePanes))
+        static_cast<CNativePane*>(pane)->enableNativeWindow();
+    if (isVisible())
+        invalidate();
 }
 
 void CWindow::setOrder(HWND order)

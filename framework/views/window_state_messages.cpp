@@ -194,6 +194,8 @@ MessageAnswer CWindow::Messages::showWindow(Message message)
 
 MessageAnswer CWindow::Messages::enable(Message message)
 {
+    if (!m_window.isActive())
+        m_window.updateReach();
     if (m_window.isFloating())
         return {};
     if (!message.wParam) {

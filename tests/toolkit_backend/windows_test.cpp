@@ -87,6 +87,81 @@ TEST_F(WindowsTogether, GiveTheKeyboardToWhomeverTheUserGoesOnWith)
     }
 }
 
+// Only the title bar tells which one is active. The other one is a palette of the editor, or a dialog that
+// has opened a palette.
+TEST_F(WindowsTogether, TakeTheFirstClickBehindTheActiveOne)
+{
+    const auto clickControl = [this] {
+        const std::string place = run("var r = c.windowBounds, o = c.window.location;"
+                                      "[o.x + r.left + r.width / 2, o.y + r.top + r.height / 2].join()");
+        click({ std::stoi(place), std::stoi(place.substr(place.find(',') + 1)) });
+    };
+    const auto typeLetter = [] { type(u"s"); };
+    const struct
+    {
+        const char* control;
+        const char* result;
+        const char* expected;
+        std::function<void()> goOn = [] {};
+    } kRows[] = {
+        { "'button', undefined, 'Use'", "log", "used" },
+        { "'checkbox', undefined, 'Use'", "log + c.value", "usedtrue" },
+        { "'radiobutton', undefined, 'Use'", "log + c.value", "usedtrue" },
+        { "'listbox', undefined, ['Use', 'Use', 'Use', 'Use']", "log", "used" },
+        { "'dropdownlist', undefined, ['Use', 'Not']", "c.selection", "Not", [] { clickText(u"Not"); } },
+        { "'slider', undefined, 0, 0, 100", "c.value > 0", "true" },
+        { "'scrollbar', undefined, 0, 0, 100", "c.value > 0", "true" },
+        // The caret is where the click was, and nothing is selected.
+        { "'edittext', undefined, 'Use'", "c.text", "Uses", typeLetter },
+    };
+    for (const auto& row : kRows) {
+        SCOPED_TRACE(row.control);
+        run("log = []; b = make('palette', 'B', 400); d = make('dialog', 'D', 700); b.show(); a.show()");
+        const std::string control = std::string(" c.preferredSize = [200, 40]; ")
+            + "c.onClick = c.onChange = function () { log = ['used'] };";
+        run(("c = b.add(" + std::string(row.control) + ");" + control + "b.layout.layout(true)").c_str());
+        clickControl();
+        row.goOn();
+        afterThat([] {});
+        letUserWork();
+        EXPECT_EQ(run(row.result), row.expected) << "palette";
+
+        run(("c = d.add(" + std::string(row.control) + ");" + control).c_str());
+        run("b.hide(); a.hide(); d.then = function () { log = []; a.show(); d.then = d.close }");
+        press(u"D");
+        waitForWindow(u"A");
+        afterThat(clickControl);
+        row.goOn();
+        afterThat([&] { EXPECT_EQ(run(row.result), row.expected) << "dialog"; });
+        press(u"D");
+        run("d.show(); a.hide()");
+    }
+}
+
+TEST_F(WindowsTogether, LookGreyOnlyWhileTheyWaitForADialog)
+{
+    run("a.show(); b.show(); b.add('checkbox', undefined, 'Use'); b.add('slider', undefined, 50);"
+        "b.add('scrollbar'); b.add('listbox', undefined, ['Use']).selection = 0; b.add('edittext', "
+        "undefined, 'Use');"
+        "b.add('dropdownlist', undefined, ['Use']).selection = 0; b.add('statictext', undefined, 'Use');"
+        "b.add('progressbar'); b.layout.layout(true)");
+    const auto lookOfB = [this](const char* script) {
+        run(script);
+        afterThat([] {});
+        letUserWork();
+        return pictureOf(nullptr, stateOf(findWindow(u"B")).clientArea).pixels;
+    };
+    const auto inFront = lookOfB("b.active = true");
+    EXPECT_EQ(lookOfB("a.active = true"), inFront);
+    std::vector<uint32_t> waiting;
+    waitForWindow(u"D");
+    afterThat([&] { waiting = pictureOf(nullptr, stateOf(findWindow(u"B")).clientArea).pixels; });
+    pressKeys({ VK_ESCAPE });
+    run("d.show()");
+    EXPECT_NE(waiting, inFront);
+    EXPECT_EQ(lookOfB(""), inFront);
+}
+
 // The user could bring the dialog to the front, over a question that he then cannot see.
 TEST_F(WindowsTogether, WaitForTheQuestionOfADialogThatIsClosing)
 {

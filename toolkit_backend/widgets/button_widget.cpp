@@ -91,8 +91,8 @@ void CVNCustomButton::draw(const CPaintRecord& record)
     paint(record);
     const CRect rect = getContentRect();
     const WidgetState state { .isPressed = (getDrawState() & kPressed) != 0,
-        .isEnabled = isEnabled() && isActive(),
-        .isFocused = isFocused() };
+        .isEnabled = isEnabled() && isReachable(),
+        .isFocused = isActive() && isFocused() };
     const CBrush background = getBackgroundBrush().brush;
     {
         CWidgetSkin skin(record.port, rect, &background);
@@ -107,7 +107,7 @@ void CVNCustomButton::draw(const CPaintRecord& record)
 void CVNCustomButton::drawButton(const CPaintRecord& record, const CRect& rect)
 {
     ColorKind color = kColor_DisabledText;
-    if (isEnabled() && isActive())
+    if (isEnabled() && isReachable())
         color = getDrawState() & kPressed && isDialogButton() ? kColor_PushPressedText : kColor_ContentText;
     drawLabel(record.port, m_title, rect, m_font, HorizontalAlignment::Center, getLabelPen(color));
 }

@@ -55,7 +55,7 @@ public:
     void drawButton(const CPaintRecord& record, const CRect& rect) override
     {
         ButtonControl::drawButton(record, rect);
-        if (isFocused() && m_isTool)
+        if (m_isTool && isActive() && isFocused())
             record.port.fillFrame(getContentRect(), { 1, 1, 1, 1 },
                 CBrush(CDrawTools::instance(true)->getColor(kColor_ButtonFocused)));
     }

@@ -26,7 +26,7 @@ public:
     {
         CScroller::draw(record);
         const CScrollPane* list = getContentPane();
-        if (list && list->isTarget())
+        if (list && list->isActive() && list->isTarget())
             record.port.fillFrame(getContentRect(), { 1, 1, 1, 1 },
                 CBrush(CDrawTools::instance(true)->getColor(kColor_ButtonFocused)));
     }

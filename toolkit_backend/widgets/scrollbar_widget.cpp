@@ -57,7 +57,7 @@ private:
     void drawFocused(CSystemPort& port, const ScrollBarParts& parts)
     {
         CScrollBar::drawBar(port, parts);
-        if (isTarget())
+        if (isActive() && isTarget())
             port.fillFrame(parts.thumb, { 1, 1, 1, 1 },
                 CBrush(CDrawTools::instance(true)->getColor(kColor_ButtonFocused)));
     }

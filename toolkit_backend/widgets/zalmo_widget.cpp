@@ -240,7 +240,7 @@ bool ZalmoWidget::drawCustom(const ZalmoGraphics::Canvas& canvas)
                .isLeftButtonPressed = isPressed(VK_LBUTTON),
                .isMiddleButtonPressed = isPressed(VK_MBUTTON),
                .isRightButtonPressed = isPressed(VK_RBUTTON),
-               .hasFocus = m_control->isTarget(),
+               .hasFocus = m_control->isActive() && m_control->isTarget(),
                .modifierKeys = toolkitModifiers(keys),
                .lockKeys = toolkitLocks(keys),
            })

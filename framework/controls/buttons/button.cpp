@@ -74,7 +74,7 @@ CPoint CButton::getMinimumSize() const
 InterfaceState CButton::getPictureState() const
 {
     return { .isEnabled = isEnabled(),
-        .isActive = isActive(),
+        .isActive = isReachable(),
         .isPressed = (getDrawState() & kPressed) != 0,
         .isRollover = isOn() || (getDrawState() & kRollover) != 0 };
 }
@@ -85,10 +85,10 @@ void CButton::draw(const CPaintRecord& record)
     if (isEmptyRect(rect))
         return paint(record);
     m_look->setState({ .isEnabled = isEnabled(),
-                         .isActive = isActive(),
+                         .isActive = isReachable(),
                          .isPressed = looksPressed(),
                          .isRollover = (getDrawState() & kRollover) != 0 },
-        isFocused());
+        isActive() && isFocused());
     m_look->setValue(getValue());
     m_look->setRect(rect);
 

@@ -97,7 +97,7 @@ void CCustomButton::sendClick(CKeyModifiers modifiers, CTime time)
 PictureState CCustomButton::getGraphicState() const
 {
     return pictureStateIndex({ .isEnabled = isEnabled(),
-        .isActive = isActive(),
+        .isActive = isReachable(),
         .isPressed = (m_drawState & kPressed) != 0,
         .isRollover = (m_drawState & kRollover) != 0 });
 }
@@ -110,14 +110,14 @@ void CCustomButton::draw(const CPaintRecord& record)
     CWidgetSkin skin(record.port, bounds, &background);
     skin.paintButtonBody(bounds,
         { .isPressed = (m_drawState & kPressed) != 0,
-            .isEnabled = isEnabledSelf() && isActive(),
-            .isFocused = m_isFocused });
+            .isEnabled = isEnabledSelf() && isReachable(),
+            .isFocused = isActive() && m_isFocused });
     drawButton(record, { bounds.left + 2, bounds.top + 2, bounds.right - 2, bounds.bottom - 2 });
 }
 
 void CCustomButton::drawButton(const CPaintRecord& record, const CRect& rect)
 {
-    const bool isUsable = isEnabledSelf() && isActive();
+    const bool isUsable = isEnabledSelf() && isReachable();
     drawLabel(record.port, m_label, rect, getLabelFont(), HorizontalAlignment::Center,
         getLabelPen(isUsable ? kColor_Text : kColor_DisabledText));
 }

@@ -42,7 +42,8 @@ void CStaticImage::setPicture(const CPicture& picture, Paint paint)
 void CStaticImage::drawInterior(const CPaintRecord& record)
 {
     paint(record);
-    const CPictureImage& image = m_picture.getImageFor({ .isEnabled = isEnabled(), .isActive = isActive() });
+    const CPictureImage& image =
+        m_picture.getImageFor({ .isEnabled = isEnabled(), .isActive = isReachable() });
     const CRect interior = getInteriorRect(kInterior_FrameInterior);
     const CPoint size = image.getSize();
     const CPoint corner { interior.left + (widthOf(interior) - size.x) / 2,

@@ -368,8 +368,8 @@ void CComboBox::draw(const CPaintRecord& record)
     const bool canBeUsed = isUsable();
     const CRect rect = getContentRect();
     CWidgetSkin(record.port, rect)
-        .paintPopupField(
-            rect, { .isPressed = m_isPressed, .isEnabled = canBeUsed, .isFocused = m_isFocused });
+        .paintPopupField(rect,
+            { .isPressed = m_isPressed, .isEnabled = canBeUsed, .isFocused = isActive() && m_isFocused });
     const OwnColors own = getOwnColors();
     if (own.ground)
         record.port.fillRect(shrunkRect(getBodyRect(), { 2, 2, 0, 2 }), CBrush(*own.ground));

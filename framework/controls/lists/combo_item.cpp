@@ -84,7 +84,7 @@ void CComboItem::drawContent(
     CDrawTools& tools = *CDrawTools::instance(true);
     const CView& view = place.list ? *place.list : owner;
     const bool isEnabled = view.isEnabled() && content.isEnabled && !content.isSeparator;
-    const bool isUsable = isEnabled && view.isActive();
+    const bool isUsable = isEnabled && view.isReachable();
     const bool isHighlighted = isUsable && place.isHighlighted;
     const CRect& rect = place.rect;
     place.port.fillRect(rect,
@@ -100,7 +100,7 @@ void CComboItem::drawContent(
     int32_t left = rect.left + (place.list ? content.indent : 0);
     if ((place.list || place.showsPicture) && content.pictureWidth > 0) {
         const InterfaceState state {
-            .isEnabled = isEnabled, .isActive = view.isActive(), .isPressed = isHighlighted
+            .isEnabled = isEnabled, .isActive = view.isReachable(), .isPressed = isHighlighted
         };
         place.port.drawPictureImage(
             content.picture.getImageFor(state), { .point = { left + 2, middle }, .y = 0.5 });

@@ -70,7 +70,7 @@ void CListBoxItem::draw(const CellPaint& cell)
     CListBox& list = getList();
     const CRect& rect = cell.rect;
     CDrawTools& tools = *CDrawTools::instance(true);
-    const bool isActive = list.isActive();
+    const bool isActive = list.isReachable();
     const bool isUsable = list.isEnabled() && isEnabled() && !isSeparator();
     const bool isHighlighted = isUsable && isActive && isSelected();
     if (isHighlighted)

@@ -277,7 +277,7 @@ void COxbelSlider::draw(const CPaintRecord& record)
     }
 
     const CNumber location = m_look.tickLocation;
-    if (m_look.ticks != kTicks_None && isEnabled() && isActive() && location >= getMinimum()
+    if (m_look.ticks != kTicks_None && isEnabled() && isReachable() && location >= getMinimum()
         && location <= getMaximum())
         record.port.fillRect(
             getTickRect(valueToPosition(location)), CDrawTools::instance(true)->getBrush(kBrush_Shadow));
@@ -288,7 +288,7 @@ void COxbelSlider::draw(const CPaintRecord& record)
             isVertical()              ? ThumbTip::Left
                 : pointsRightOrDown() ? ThumbTip::Down
                                       : ThumbTip::Up,
-            { .isEnabled = isEnabled(), .isFocused = isTarget() });
+            { .isEnabled = isEnabled(), .isFocused = isActive() && isTarget() });
 }
 
 // With a picture, for sliders that are drawn part by part.
@@ -301,7 +301,7 @@ void COxbelSlider::drawThumb(const CPaintRecord& record, int32_t position)
         geometry.pictureAcross.from, geometry.pictureAcross.to);
     record.port.drawPictureImage(
         CDrawTools::instance(true)->getPicture(kind).getImageFor({ .isEnabled = isEnabled(),
-            .isActive = isActive(),
+            .isActive = isReachable(),
             .isPressed = (bits & kPressed) != 0,
             .isRollover = (bits & kRollover) != 0 }),
         rect);
@@ -328,7 +328,7 @@ void COxbelSlider::drawTrack(const CPaintRecord& record)
             CDrawTools::instance(true)->getImagePair(static_cast<ImagePairKind>(firstImage + part)),
             axis.cut(track, places[part], places[part + 1]));
     const CRect fill = getFillRect();
-    if (m_fill.kind != kSliderFill_None && !isEmptyRect(fill) && isEnabled() && isActive())
+    if (m_fill.kind != kSliderFill_None && !isEmptyRect(fill) && isEnabled() && isReachable())
         drawFill(record, fill);
 }
 

@@ -275,7 +275,8 @@ bool CEditString::acceptText()
     // The validator may take itself away.
     if (const Validator validator = m_validator) {
         const CProcess* process = CProcess::getCurrent();
-        if (!validator(*this, process && process->isAppActive() && isVisible() && isUsable()))
+        const bool isInUse = isVisible() && isActive() && isUsable();
+        if (!validator(*this, process && process->isAppActive() && isInUse))
             return false;
     }
     sendValue(CValueMessage::kSettled);
@@ -318,7 +319,7 @@ CEditString::Colors CEditString::getColors() const
     };
     if (!isUsable())
         return choose(kColor_ButtonDisabled, kColor_ButtonDisabledOutline, kColor_DisabledText);
-    const ColorKind outline = isTarget() ? kColor_Selection : kColor_ButtonOutline;
+    const ColorKind outline = isActive() && isTarget() ? kColor_Selection : kColor_ButtonOutline;
     // What can only be read looks like the labels around it.
     if (isReadOnly())
         return choose(kColor_Face, outline, kColor_Text);

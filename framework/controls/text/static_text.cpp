@@ -236,9 +236,9 @@ void CStaticText::draw(const CPaintRecord& record)
         flags |= kTextInPenColor;
     } else {
         const bool isTitle = hasOption(kStatic_GroupTitle) || dynamic_cast<const CFrameInsert*>(getParent());
-        const ColorKind color = !isActive() || !isEnabled() ? kColor_DisabledText
-            : isTitle                                       ? kColor_ContentText
-                                                            : kColor_Text;
+        const ColorKind color = !isReachable() || !isEnabled() ? kColor_DisabledText
+            : isTitle                                          ? kColor_ContentText
+                                                               : kColor_Text;
         m_look.font.setTextColor(CDrawTools::instance(true)->getColor(color));
     }
 

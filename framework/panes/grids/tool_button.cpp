@@ -114,7 +114,7 @@ void CToolButton::draw(const CPaintRecord& record)
 {
     paint(record);
     const CRect rect = getContentRect();
-    const bool canBeUsed = isActive() && isEnabled(), isRollover = (getDrawState() & kRollover) != 0;
+    const bool canBeUsed = isReachable() && isEnabled(), isRollover = (getDrawState() & kRollover) != 0;
     const bool looksPressed = isOn() || (getDrawState() & kPressed);
     if (looksPressed || isRollover)
         CWidgetSkin(record.port, rect)

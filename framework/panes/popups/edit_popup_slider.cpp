@@ -84,7 +84,7 @@ void CEditPopupSlider::draw(const CPaintRecord& record)
     record.port.fillRect(frame, CDrawTools::instance(true)->getBrush(kBrush_Face));
     CWidgetSkin(record.port, frame)
         .paintPopupButton(
-            frame, kArrowWidth, { .isPressed = m_isOpen, .isEnabled = isEnabled() && isActive() });
+            frame, kArrowWidth, { .isPressed = m_isOpen, .isEnabled = isEnabled() && isReachable() });
 }
 
 // The keyboard.

@@ -109,7 +109,7 @@ void CMenuBarPane::draw(const CPaintRecord& record)
 {
     layOut();
     eraseBackground(record);
-    const bool canBeUsed = isActive() && isEnabled();
+    const bool canBeUsed = isReachable() && isEnabled();
     CFont font = m_font;
     font.setTextColor(CDrawTools::instance(true)->getColor(kColor_Text));
     for (uint32_t index = 0; index < m_widths.size(); ++index) {

@@ -41,7 +41,7 @@ void CMenuPopup::setState(bool isPressed, bool isRollover, Paint paint)
 InterfaceState CMenuPopup::getPictureState() const
 {
     return { .isEnabled = m_menu && isEnabled(),
-        .isActive = isActive(),
+        .isActive = isReachable(),
         .isPressed = m_isPressed,
         .isRollover = m_isRollover };
 }

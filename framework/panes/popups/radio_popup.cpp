@@ -333,7 +333,7 @@ void CRadioPopup::draw(const CPaintRecord& record)
 CBrush CRadioPopup::drawField(CSystemPort& port, const CRect& rect, bool isFocused) const
 {
     CDrawTools& tools = *CDrawTools::instance(true);
-    const bool isOpen = isDroppedDown(), canBeUsed = isActive() && isEnabled();
+    const bool isOpen = isDroppedDown(), canBeUsed = isReachable() && isEnabled();
     port.fillRect(rect, tools.getBrush(kBrush_Face));
     CWidgetSkin(port, rect)
         .paintPopupField(rect, { .isPressed = isOpen, .isEnabled = canBeUsed, .isFocused = isFocused });

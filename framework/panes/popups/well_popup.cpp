@@ -73,7 +73,7 @@ void CWellPopup::draw(const CPaintRecord& record)
     const CRect frame = getContentRect();
     CWidgetSkin(record.port, frame)
         .paintPopupButton(frame, widthOf(getArrowRect()),
-            { .isPressed = isPressed(), .isEnabled = isEnabled() && isActive() });
+            { .isPressed = isPressed(), .isEnabled = isEnabled() && isReachable() });
     drawWell(record, getWellRect());
 }
 

@@ -21,7 +21,7 @@ void TabMenuButton::setRollover(bool isOver, const CRect& place)
 InterfaceState TabMenuButton::getLook() const
 {
     return { .isEnabled = m_owner.isEnabled(),
-        .isActive = m_owner.isActive(),
+        .isActive = m_owner.isReachable(),
         .isPressed = (m_state & kPressed) != 0,
         .isRollover = (m_state & kRollover) != 0 };
 }

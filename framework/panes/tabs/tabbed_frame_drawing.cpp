@@ -118,7 +118,7 @@ void CTabbedFrame::drawIconGround(CSystemPort& port) const
 {
     const CRect strip = getStripRect();
     const int32_t middle = strip.top + m_metrics.tabBottom;
-    const bool isLive = isEnabled() && isActive();
+    const bool isLive = isEnabled() && isReachable();
     port.drawPictureImage(
         tools().getImagePair(isLive ? kImagePair_IconTabFillTop : kImagePair_IconTabFillTopFront),
         CRect(strip.left, strip.top, strip.right, middle));
@@ -144,7 +144,7 @@ void CTabbedFrame::drawIconTab(CSystemPort& port, const CTabbedPane& tab) const
             port.drawPictureImage(tools().getImagePair(kImagePair_IconTabFillTopFront), around);
     }
     InterfaceState state {
-        .isEnabled = tab.isEnabled(), .isActive = isActive(), .isPressed = isFront || isPressed
+        .isEnabled = tab.isEnabled(), .isActive = isReachable(), .isPressed = isFront || isPressed
     };
     port.drawPictureImage(tools().getPicture(kPicture_IconTabBox).getImageFor(state), box);
     state.isPressed = isPressed;
@@ -157,7 +157,7 @@ void CTabbedFrame::drawCaption(CSystemPort& port, const CTabbedPane& tab) const
     const CRect strip = getStripRect();
     const CRect line { strip.left, strip.top + m_metrics.tabBottom, strip.right, strip.bottom - 1 };
     drawCenteredText(port, tab.getCaseText(), line, 4, m_look.selectedFont,
-        CBrush(isEnabled() && isActive() ? kCaption : kInactive));
+        CBrush(isEnabled() && isReachable() ? kCaption : kInactive));
 }
 
 }

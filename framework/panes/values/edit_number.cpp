@@ -350,7 +350,8 @@ CWindow* findLastingWindow(CWindow* window)
 bool CEditNumber::alertOutOfRange()
 {
     CProcess* process = CProcess::getCurrent();
-    if (hasOption(kEdit_NoRangeAlert) || !process || !process->isAppActive() || !isVisible() || !isUsable())
+    const bool isInUse = isVisible() && isActive() && isUsable();
+    if (hasOption(kEdit_NoRangeAlert) || !process || !process->isAppActive() || !isInUse)
         return false;
 
     CStr message("$$$/Zalmo/Alert/OutOfRange/Message=A value between ^0 and ^1 is^rrequired. Closest value "

@@ -150,7 +150,7 @@ Background CZoomPanel::getBackgroundBrush() const
 void CZoomPanel::draw(const CPaintRecord& record)
 {
     paint(record);
-    const bool canBeUsed = isEnabled() && isActive();
+    const bool canBeUsed = isEnabled() && isReachable();
     const CRect field = getTextRect();
     CWidgetSkin(record.port, field)
         .paintPopupButton(field, kArrowWidth, { .isPressed = m_isPressed, .isEnabled = canBeUsed });

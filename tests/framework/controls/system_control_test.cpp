@@ -79,7 +79,11 @@ TEST_F(SystemControls, FollowTheStateOfTheirPane)
     EXPECT_FALSE(state().isEnabled);
     control.enable();
     window->deactivate();
-    EXPECT_FALSE(state().isEnabled);
+    EXPECT_TRUE(state().isEnabled) << "a click brings its window back";
+    EnableWindow(window->getHandle(), FALSE);
+    EXPECT_FALSE(state().isEnabled) << "its window waits";
+    EnableWindow(window->getHandle(), TRUE);
+    EXPECT_TRUE(state().isEnabled);
     window->activate();
     EXPECT_TRUE(state().isEnabled);
 

@@ -175,6 +175,15 @@ TEST_F(EditNumbers, KeepWhatWasTypedWhenTheyGo)
     window->appendChild(&listener);
 }
 
+TEST_F(EditNumbers, AskNothingWhenTheUserLeavesTheWindow)
+{
+    makeField({ .values = { 5, 2, 10 } });
+    type(u"70");
+    CWindow other(&process, { .features = kWin_CanTabStop });
+    other.start();
+    EXPECT_THAT(WindowsDriver::takeShownMessageBoxes(), IsEmpty());
+}
+
 TEST_F(EditNumbers, ShowNothingWhileTheyStandForSeveral)
 {
     CEditNumber& field = makeField({ .values = { 7, 0, 10 } });
