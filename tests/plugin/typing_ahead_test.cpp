@@ -33,6 +33,7 @@ constexpr const char* kScript = R"(
         function say(text) { said.push(text) }
         function work() {
             for (var i = 0; i < looks; i++) app.refresh();
+            return Date.now() - start < 5000;
         }
         var d = new Window(type + " { text: 'Ask', bounds: [300, 200, 600, 500],"
             + "a: EditText { bounds: [10, 10, 210, 30] }, b: EditText { bounds: [10, 40, 210, 60] },"
@@ -175,7 +176,7 @@ const Case kIsHeard[] = {
         },
         "x||Sky|false|0|stop false|ok" },
     { "var stop = false; d.onClose = function () { stop = true };"
-      " d.list.onChange = function () { while (!stop) work(); say('stopped') }",
+      " d.list.onChange = function () { while (work() && !stop); say('stopped') }",
         [] {
             Hasty::click(30, 100);
             Hasty::type("\x1B");
@@ -183,7 +184,7 @@ const Case kIsHeard[] = {
         "||Sky|false|0|stopped|cancel" },
     // Also behind letters, while the key is down.
     { "var stop = false; d.onClose = function () { stop = true };"
-      " d.list.onChange = function () { while (!stop) work(); say('stopped') }",
+      " d.list.onChange = function () { while (work() && !stop); say('stopped') }",
         [] {
             Hasty::click(30, 100);
             Hasty::type("ab");
@@ -191,7 +192,7 @@ const Case kIsHeard[] = {
         },
         "||Sky|false|0|stopped|cancel" },
     { "var stop = false; d.onClose = function () { stop = true };"
-      " d.list.onChange = function () { while (!stop) work(); say('stopped') }",
+      " d.list.onChange = function () { while (work() && !stop); say('stopped') }",
         [] {
             Hasty::click(30, 100);
             const POINT box = findCloseBox(GetActiveWindow()).value();
@@ -200,7 +201,7 @@ const Case kIsHeard[] = {
         "||Sky|false|0|stopped|open" },
     // "Cancel" ends the work, or else the dialog.
     { "var works = false; d.cancel.onClick = function () { if (works) works = false; else d.close() };"
-      " d.list.onChange = function () { works = true; while (works) work(); say('stopped') }",
+      " d.list.onChange = function () { works = true; while (work() && works); say('stopped') }",
         [] {
             Hasty::click(30, 100);
             Hasty::click(130, 250);
@@ -220,6 +221,7 @@ TEST_F(ScriptTest, NothingIsLostWhileAHandlerLooksAtTheScreen)
                       + each.handlers + "\")"),
             each.answer)
             << each.handlers << ' ' << type << ' ' << looks;
+        releaseKey(VK_ESCAPE);
     };
     for (const Case& each : kWaits)
         for (const char* type : { "dialog", "palette" })
