@@ -20,6 +20,10 @@ STANDIN_API HANDLE CreateMailslotA(
 STANDIN_API BOOL GetMailslotInfo(
     HANDLE slot, DWORD* maximumSize, DWORD* nextSize, DWORD* count, DWORD* readTimeout);
 
+// Other programs find the name free from now on. What they have written before can still be read, and nothing
+// else comes: a program that ends its mailslot after that has missed none.
+STANDIN_API BOOL closeToMail(HANDLE slot);
+
 // For the loop of a program that has nothing to do: waits until a message reaches a mailslot of this process,
 // for so long at most. Answers whether one did.
 STANDIN_API bool waitForMail(DWORD milliseconds);

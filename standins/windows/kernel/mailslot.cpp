@@ -16,6 +16,7 @@
 #include <filesystem>
 #include <sys/epoll.h>
 #include <sys/stat.h>
+#include <thread>
 #include <time.h>
 #include <unistd.h>
 
@@ -44,13 +45,25 @@ std::string folderOf(std::u16string_view name)
     return homeFolder() + "/Mailslots/" + folder + ".slot";
 }
 
+// The bytes of the bell that are locked: by the program that serves the name, and by all who put a message
+// into the folder, which the former waits for before it reads the last ones.
+enum class Part : uint8_t { Name, Folder };
+
 // Locks belong to the open file, so that two slots of one process keep each other out as well.
-struct flock wholeFile()
+struct flock lockOf(Part part, short type)
 {
     struct flock lock = {};
-    lock.l_type = F_WRLCK;
+    lock.l_type = type;
     lock.l_whence = SEEK_SET;
+    lock.l_start = static_cast<off_t>(part);
+    lock.l_len = 1;
     return lock;
+}
+
+bool lock(int bell, Part part, short type)
+{
+    struct flock wanted = lockOf(part, type);
+    return fcntl(bell, F_OFD_SETLK, &wanted) == 0;
 }
 
 int openBell(const std::string& path)
@@ -60,7 +73,7 @@ int openBell(const std::string& path)
 
 bool isServed(int bell)
 {
-    struct flock lock = wholeFile();
+    struct flock lock = lockOf(Part::Name, F_WRLCK);
     return fcntl(bell, F_OFD_GETLK, &lock) == 0 && lock.l_type != F_UNLCK;
 }
 
@@ -89,8 +102,7 @@ int serve(const std::string& folder)
             continue;
         if (bell < 0)
             break;
-        struct flock lock = wholeFile();
-        const bool isMine = fcntl(bell, F_OFD_SETLK, &lock) == 0;
+        const bool isMine = lock(bell, Part::Name, F_WRLCK);
         if (isMine && isStillAt(path, bell))
             return bell;
         close(bell);
@@ -133,15 +145,25 @@ int bellWatch()
     return watch;
 }
 
+// The program that serves the name may be another one since the writer was opened.
+bool putInto(const std::string& folder, const std::string& unfinished, const std::string& author)
+{
+    const int bell = openBell(folder + kBell);
+    const bool isDone = lock(bell, Part::Folder, F_RDLCK)
+        && rename(unfinished.c_str(), (folder + "/" + placeInOrder() + author).c_str()) == 0;
+    // The pipe may be full: then there is ringing enough.
+    [[maybe_unused]] const ssize_t rung = isDone ? write(bell, "!", 1) : 0;
+    close(bell);
+    return isDone;
+}
+
 class MailslotWriter : public KernelObject
 {
 public:
-    MailslotWriter(std::string folder, int bell)
+    explicit MailslotWriter(std::string folder)
         : m_folder(std::move(folder))
-        , m_bell(bell)
     {
     }
-    ~MailslotWriter() override { close(m_bell); }
 
     BOOL write(const void* buffer, DWORD size, DWORD& sizeWritten) override
     {
@@ -152,11 +174,8 @@ public:
         const BOOL isWhole = file && file->write(buffer, size, sizeWritten);
         // The reader may open it as soon as it has its name.
         file.reset();
-        if (isWhole && rename(unfinished.c_str(), (m_folder + "/" + placeInOrder() + author).c_str()) == 0) {
-            // The pipe may be full: then there is ringing enough.
-            [[maybe_unused]] const ssize_t rung = ::write(m_bell, "!", 1);
+        if (isWhole && putInto(m_folder, unfinished, author))
             return TRUE;
-        }
         if (isWhole)
             failWithSystemError();
         unlink(unfinished.c_str());
@@ -166,7 +185,6 @@ public:
 
 private:
     std::string m_folder;
-    int m_bell;
 };
 
 }
@@ -199,16 +217,30 @@ Mailslot::Mailslot(std::string folder, int bell, DWORD maximumSize)
 
 Mailslot::~Mailslot()
 {
-    // Another one may have the name when the folder was deleted.
-    if (isThere()) {
+    if (closeToMail()) {
         std::error_code error;
-        for (const auto& entry : fs::directory_iterator(m_folder, error))
-            if (entry.path().filename() != kBell + 1)
-                unlink(entry.path().c_str());
-        unlink((m_folder + kBell).c_str());
-        rmdir(m_folder.c_str());
+        fs::remove_all(m_folder, error);
     }
     close(m_bell);
+}
+
+bool Mailslot::closeToMail()
+{
+    static std::atomic<uint32_t> count = 0;
+
+    std::lock_guard guard(m_lock);
+    // Another one may have the name when the folder was deleted.
+    if (m_isClosed || !isThere())
+        return m_isClosed;
+    const std::string closed = m_folder + "-" + std::to_string(getpid()) + "-" + std::to_string(count++);
+    if (rename(m_folder.c_str(), closed.c_str()) != 0)
+        return false;
+    m_folder = closed;
+    m_isClosed = m_mayHoldMore = true;
+    // Not for ever: one of the writers may be stopped.
+    for (int wait = 0; wait < 1000 && !lock(m_bell, Part::Folder, F_WRLCK); ++wait)
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    return true;
 }
 
 bool Mailslot::isThere() const
@@ -308,9 +340,10 @@ std::shared_ptr<KernelObject> openMailslot(std::u16string_view name, DWORD acces
         failWithSystemError();
         return nullptr;
     }
-    auto writer = std::make_shared<MailslotWriter>(std::move(folder), bell);
-    if (isServed(bell))
-        return writer;
+    const bool isThere = isServed(bell);
+    close(bell);
+    if (isThere)
+        return std::make_shared<MailslotWriter>(std::move(folder));
     SetLastError(ERROR_FILE_NOT_FOUND);
     return nullptr;
 }
@@ -342,6 +375,12 @@ BOOL GetMailslotInfo(HANDLE handle, DWORD* maximumSize, DWORD* nextSize, DWORD* 
         if (place)
             *place = value;
     return TRUE;
+}
+
+BOOL closeToMail(HANDLE handle)
+{
+    const auto slot = objectOf<Mailslot>(handle);
+    return slot && slot->closeToMail();
 }
 
 bool waitForMail(DWORD milliseconds)

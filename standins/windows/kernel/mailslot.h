@@ -10,6 +10,7 @@
 // A mailslot is a folder that only its owner can enter. Each message is a file that gets its place in the
 // order, and its final name, when it is whole. Then its author rings the bell, a pipe in there. The program
 // that serves the name holds a lock on that, so that the name is free again as soon as the process is gone.
+// One that ends it moves the folder away first: whoever is still writing fails, and tries again elsewhere.
 class Mailslot : public KernelObject
 {
 public:
@@ -28,6 +29,8 @@ public:
     // asked all the time, so the folder is looked up only now and then.
     bool isGone();
     BOOL read(void* buffer, DWORD size, DWORD& sizeRead) override;
+    // The name is free then, and what has come can still be read.
+    bool closeToMail();
 
 private:
     Mailslot(std::string folder, int bell, DWORD maximumSize);
@@ -41,6 +44,7 @@ private:
     std::deque<std::string> m_waiting;
     // Whether it is worth a search.
     bool m_mayHoldMore = true;
+    bool m_isClosed = false;
     std::chrono::steady_clock::time_point m_nextCheck;
 };
 

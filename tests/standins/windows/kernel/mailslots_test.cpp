@@ -93,6 +93,53 @@ TEST(Mailslots, HaveOneServerAndVanishWithIt)
     CloseHandle(next);
 }
 
+TEST(Mailslots, GetNothingMoreOnceTheyAreClosed)
+{
+    const HANDLE slot = serve();
+    const HANDLE writer =
+        CreateFileA(kName, GENERIC_WRITE, FILE_SHARE_READ, nullptr, OPEN_EXISTING, 0, nullptr);
+    EXPECT_TRUE(write("before"));
+    EXPECT_TRUE(closeToMail(slot));
+    DWORD written = 0;
+    EXPECT_FALSE(WriteFile(writer, "late", 4, &written, nullptr));
+    EXPECT_FALSE(write("nobody there"));
+    const HANDLE next = serve();
+    EXPECT_TRUE(WriteFile(writer, "to the next one", 15, &written, nullptr));
+    EXPECT_TRUE(waitForMail(1000));
+    EXPECT_EQ(readNext(next), "to the next one");
+    EXPECT_EQ(readNext(slot), "before");
+    EXPECT_EQ(readNext(slot), "nothing");
+    for (const HANDLE handle : { slot, next, writer })
+        CloseHandle(handle);
+}
+
+// One after the other serves the name, while a program writes as fast as it can.
+TEST(Mailslots, LoseNothingWhenTheyEnd)
+{
+    constexpr int kCount = 3000;
+
+    HANDLE slot = serve();
+    const pid_t writer = inAnotherProcess([] {
+        for (int i = 0; i < kCount; ++i)
+            while (!write(std::to_string(i))) { }
+    });
+    int next = 0;
+    const auto readAll = [&] {
+        for (std::string text; (text = readNext(slot)) != "nothing";)
+            ASSERT_EQ(text, std::to_string(next++));
+    };
+    while (next < kCount && !testing::Test::HasFailure()) {
+        readAll();
+        closeToMail(slot);
+        readAll();
+        CloseHandle(slot);
+        slot = serve();
+    }
+    kill(writer, SIGKILL);
+    waitpid(writer, nullptr, 0);
+    CloseHandle(slot);
+}
+
 TEST(Mailslots, CanBeMadeAgainWhenTheirFolderWasDeleted)
 {
     const HANDLE slot = serve();
