@@ -12,19 +12,25 @@
 #include "scriptobjects/linkora/classes/linkora_classes.h"
 #include "scriptobjects/linkora/classes/script_text.h"
 #include "scriptobjects/linkora/context.h"
+#include "scriptobjects/linkora/platform.h"
+#include "scriptobjects/linkora/set_up.h"
 #include "scriptobjects/linkora/specifier.h"
 #include "scriptobjects/linkora/startup_scripts.h"
 #include "scriptobjects/linkora/targets/target_registry.h"
+#include "scriptobjects/linkora/transport/ping.h"
+#include "standins/engine/dialogs.h"
 #include "standins/windows/modules.h"
+#include "standins/windows/threads.h"
 #include "toolkit/recursion_level.h"
 #include <algorithm>
 #include <cstdio>
+#include <random>
 
 namespace {
 
 using VxObjects::Linkora;
 
-// The name that all editors have in common; the first one that runs answers to it.
+// The name that all editors have in common; the first one that its user has started to stay answers to it.
 constexpr const char* kSharedName = "zerudezadorad-1.0";
 
 class LxLinkoraMessageHandler;
@@ -34,7 +40,7 @@ struct MessagingEndpoints : VxCore::Listener
 {
     ~MessagingEndpoints() override
     {
-        successor.reset();
+        standIn.reset();
         shared.reset();
         own.reset();
         handler.reset();
@@ -47,8 +53,8 @@ struct MessagingEndpoints : VxCore::Listener
     std::shared_ptr<LxLinkoraMessageHandler> handler;
     std::unique_ptr<Linkora> own;
     std::unique_ptr<Linkora> shared;
-    // Where it gets the messages for the usual name while another editor has that.
-    std::unique_ptr<Linkora> successor;
+    // Where an editor without a user gets the messages for the name of one that has not been started yet.
+    std::unique_ptr<Linkora> standIn;
     // The script classes are there, and start-up scripts have run.
     bool isSetUp = false;
 };
@@ -123,12 +129,34 @@ VxObjects::VoString messagingName()
     return name.toUtf8();
 }
 
-// A copy that was started for a message has been told its name.
+// The names that users know are for the editors that they have started to stay.
+bool hasUser()
+{
+    const VxObjects::VoString commandLine = VxObjects::ownCommandLine();
+    return CScriptLx::isHostStaying() && commandLine.find("-nostartupscreen") == commandLine.npos
+        && commandLine.find("/Automation") == commandLine.npos;
+}
+
+// Any other one has a number of its own: answers find it, whoever gets a name from it. Processes in different
+// containers may have the same number.
+VxObjects::VoString numberedName(const VxObjects::VoString& usual)
+{
+    Linkora::Specifier name(usual);
+    name.setInstance("p" + std::to_string(std::random_device()()));
+    return name.getText();
+}
+
+// That of a further copy ends in "_1".
 VxObjects::VoString ownName(const VxObjects::VoString& usual)
 {
     const VxObjects::LinkoraContext* context = VxObjects::LinkoraContext::getDefault();
     const VxObjects::VoString name = context ? context->getOwnSpecifier() : VxObjects::VoString();
     return name.empty() ? usual : name;
+}
+
+std::string textOfUnsent(const VxObjects::VoString& target)
+{
+    return "A message to " + target + " could not be sent.";
 }
 
 }
@@ -151,11 +179,12 @@ void openMessagingEndpoint()
     const VxObjects::VoString usualName = messagingName();
     auto record = std::make_unique<MessagingEndpoints>();
     MessagingEndpoints& made = *record;
-    Linkora::initialize(usualName, Linkora::SetUp::Now);
+    const bool standsIn = !hasUser();
+    Linkora::initialize(standsIn ? numberedName(usualName) : usualName, Linkora::SetUp::Now);
     registerProgram(usualName);
     if (VxObjects::LinkoraContext* context = VxObjects::LinkoraContext::getDefault()) {
         context->holdsRequests = CScriptLx::hasHostScripts;
-        context->waitForName(CScriptLx::isHostStaying());
+        context->worksForOthers = CScriptLx::isHostStaying();
     }
     const VxObjects::VoString name = ownName(usualName);
     setUpDebugger(name);
@@ -163,13 +192,15 @@ void openMessagingEndpoint()
     made.engine->setOptions(Plexa::Corvane::kEngineOptions);
     made.handler = std::make_shared<LxLinkoraMessageHandler>(*made.engine);
     made.own = std::make_unique<Linkora>(name, made.handler, Linkora::Role::Main);
-    if (!Linkora::isRunning(kSharedName))
+    if (standsIn) {
+        made.standIn = std::make_unique<Linkora>("", made.handler);
+        made.standIn->standInFor(VxObjects::toldName(usualName));
+    } else if (!Linkora::isRunning(kSharedName)) {
         made.shared = std::make_unique<Linkora>(kSharedName, made.handler);
+    }
     // Only now: whatever has failed before is tried again the next time.
     endpoints() = std::move(record);
     made.engine->getBroadcaster().addListener(made, VxScript::kEngineEnding);
-    // Before the message comes for which the editor was started.
-    makeRoom();
 }
 
 void setUpMessagingEndpoint()
@@ -194,6 +225,16 @@ void setUpMessagingEndpoint()
 
 void freeMessagingEndpoint()
 {
+    constexpr DWORD kLongestWait = 10'000;
+    constexpr DWORD kStep = 10;
+
+    // The next one to start may have the name.
+    VxObjects::closePingStream();
+    // A script that has failed, or a user, ends the editor at once.
+    for (DWORD waited = 0; endpoints() && Linkora::isSending() && waited < kLongestWait; waited += kStep)
+        Sleep(kStep);
+    for (const VxObjects::VoString& target : Linkora::takeUnsent(Linkora::GiveUp::Yes))
+        std::fputs((textOfUnsent(target) + "\n").c_str(), stderr);
     endpoints().reset();
     freeDebugger();
     VxObjects::exitLinkoraClasses();
@@ -201,21 +242,16 @@ void freeMessagingEndpoint()
     Linkora::shutdown();
 }
 
-bool makeRoom()
+void letMessagesLeave()
 {
-    if (!endpoints() || !CScriptLx::isHostStaying())
-        return false;
-    MessagingEndpoints& opened = *endpoints();
-    const VxObjects::VoString usualName = messagingName();
-    const bool hasUsualName = opened.own->getName() == usualName;
-    const Linkora::Specifier successor(usualName + "#successor");
-    if (Linkora::startedWithoutStartupScreen())
-        return hasUsualName
-            && opened.own->passOn(successor.isRunning() && isLeftAlone() ? successor.getText() : "");
-    // What its own scripts ask the other editor is still for that one.
-    if (!hasUsualName && !opened.successor && !CScriptLx::hasHostScripts() && !successor.isRunning())
-        opened.successor = std::make_unique<Linkora>(successor.getText(), opened.handler);
-    return false;
+    if (!endpoints() || CScriptLx::hasHostScripts())
+        return;
+    const bool isSending = Linkora::isSending();
+    const bool isStaying = CScriptLx::isHostStaying();
+    endpoints()->engine->setAwaitingAnswers(isSending && !isStaying);
+    const Linkora::GiveUp waiting = isSending || isStaying ? Linkora::GiveUp::No : Linkora::GiveUp::Yes;
+    for (const VxObjects::VoString& target : Linkora::takeUnsent(waiting))
+        VxCore::Dialogs::alert("Script Error", textOfUnsent(target), true);
 }
 
 bool hasPendingMessages()
@@ -243,4 +279,14 @@ bool isLeftAlone()
     };
     return Linkora::startedWithoutStartupScreen() && !hasUnsavedChanges()
         && std::ranges::none_of(VxScript::Engine::getAll(), isWaiting);
+}
+
+bool isStandingIn()
+{
+    return endpoints() && endpoints()->standIn && endpoints()->standIn->isReachable();
+}
+
+bool stopStandingIn()
+{
+    return !endpoints() || !endpoints()->standIn || endpoints()->standIn->stopStandingIn();
 }

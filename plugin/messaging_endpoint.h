@@ -14,10 +14,8 @@ void openMessagingEndpoint();
 // At the end of the session.
 void freeMessagingEndpoint();
 
-// An editor that was started for a message has the usual name only because no other was there. When it has
-// nothing to lose, it passes on what it gets to one that a user has started to stay, until it can end. To be
-// called while the editor waits; answers whether it does so.
-bool makeRoom();
+// The messages of its scripts leave before an editor ends that is not to stay. For its idle time.
+void letMessagesLeave();
 
 // Whether a message waits for its handler, and may have it now.
 bool hasPendingMessages();
@@ -25,3 +23,7 @@ bool hasPendingMessages();
 // Whether the editor was started for a message, so that it has no user who would end it, and nothing would be
 // lost with it: neither unsaved changes nor an answer that it waits for.
 bool isLeftAlone();
+// Whether it still stands in for one that has a user.
+bool isStandingIn();
+// Before it ends. False when a message has come meanwhile.
+bool stopStandingIn();

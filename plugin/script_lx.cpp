@@ -149,16 +149,17 @@ void attendMessages()
     // Another one answers only when its own script has asked for messages.
     if (CScriptLx::isHostStaying())
         CScriptLx::hasHostScripts() ? openMessagingEndpoint() : setUpMessagingEndpoint();
-    const bool makesRoom = !VxScript::Engine::getCurrent() && makeRoom();
     if (hasPendingMessages()) {
         playOwnEvent('btpr');
         session().lastMessage = VxObjects::nowMilliseconds();
         return;
     }
     VxObjects::Linkora::pump(VxObjects::Linkora::kPumpOutgoing);
-    // A sender at this very moment would not be heard, so it has to be quiet also for the other one.
-    const double longestSilence = makesRoom ? 2'000 : 600'000;
-    if (VxObjects::nowMilliseconds() - session().lastMessage >= longestSilence && isLeftAlone())
+    letMessagesLeave();
+    // Without the name of another editor it gets no more.
+    const double longestSilence = isStandingIn() ? 600'000 : 2'000;
+    if (VxObjects::nowMilliseconds() - session().lastMessage >= longestSilence && isLeftAlone()
+        && stopStandingIn())
         tryPlayEventSilently('quit', {});
 }
 
@@ -216,7 +217,6 @@ int32_t startEngines()
 int32_t CScriptLx::startup()
 {
     session().isSetUp = false;
-    session().lastMessage = VxObjects::nowMilliseconds();
 
     int32_t result = acquireHostSuites(getBasicSuite());
     if (result != 0)
@@ -386,6 +386,9 @@ void tryStartupScripts()
 {
     if (!VxObjects::findStartupScripts())
         return;
+    // Whoever looks for the editor meanwhile would start another one.
+    if (CScriptLx::isHostStaying())
+        openMessagingEndpoint();
     VxScript::Engine& engine = getCorvaneSingleton().getEngine();
     const auto failures = VxObjects::runStartupScripts(engine);
     Plexa::Corvane::releaseEngine(&engine);
@@ -404,6 +407,7 @@ void setUpOnce()
     Plexa::registerComServer();
     Plexa::initializeCom();
     tryStartupScripts();
+    session().lastMessage = VxObjects::nowMilliseconds();
 }
 
 }

@@ -68,8 +68,7 @@ void LinkoraContext::setDefault(std::unique_ptr<LinkoraContext> context)
 }
 
 LinkoraContext::LinkoraContext(std::string_view specifier)
-    : m_wantedName(specifier)
-    , m_thread(std::make_unique<LinkoraThread>(*this, specifier))
+    : m_thread(std::make_unique<LinkoraThread>(*this, specifier))
 {
     m_thread->start();
 }
@@ -153,27 +152,6 @@ VoString LinkoraContext::getOwnSpecifier() const
                                               : Linkora::Specifier(mainName);
     own.setEndpoint({});
     return own.getText();
-}
-
-void LinkoraContext::takeWantedName()
-{
-    Linkora* const main = getMainEndpoint();
-    if (!m_waitsForName || !main)
-        return;
-    // False while another copy has the name. An endpoint of a different program wants none.
-    const auto hasWantedName = [this](const Linkora& endpoint) {
-        Linkora::Specifier wanted(endpoint.getName());
-        wanted.setInstance({});
-        return wanted.getProgram() != m_wantedName || wanted.getText() == endpoint.getName()
-            || endpoint.m_data->takeName(wanted.getText());
-    };
-    // Questions about a program go where its messages go: one that starts gets the name for them first, too,
-    // and then counts on the other.
-    if (!m_thread->takeName(m_wantedName) || !hasWantedName(*main))
-        return;
-    for (const Linkora* endpoint : getEndpoints())
-        hasWantedName(*endpoint);
-    takePingName(m_wantedName);
 }
 
 bool LinkoraContext::isLogging() const

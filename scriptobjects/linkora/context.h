@@ -43,14 +43,13 @@ public:
     uint32_t nextSerialNumber();
     // This program's name without an endpoint.
     VoString getOwnSpecifier() const;
-    // For a program that stays: where an earlier copy has its name, it gets that as soon as the copy has
-    // ended, and can also be reached under its own.
-    void waitForName(bool waits) { m_waitsForName = waits; }
     LinkoraThread& getThread() const { return *m_thread; }
 
     // While it says so, the program has work of its own, and what others want it to run waits in the queues.
     // Asked on the main thread.
     std::function<bool()> holdsRequests;
+    // Whether it works for others, so that it may stand in for another program.
+    std::atomic<bool> worksForOthers = false;
 
     // A flag that scripts keep here.
     bool isLogging() const;
@@ -61,14 +60,11 @@ public:
 private:
     friend Linkora;
     friend LinkoraThread;
-    void takeWantedName();
     // The messaging thread does not work on the endpoint any more when it is gone.
     void addEndpoint(Linkora& endpoint);
     void removeEndpoint(Linkora& endpoint);
     void takeEndpointsOf(LinkoraContext& other);
 
-    const VoString m_wantedName;
-    std::atomic<bool> m_waitsForName = false;
     std::vector<Linkora*> m_endpoints;
     Linkora* m_mainEndpoint = nullptr;
     bool m_logging = false;

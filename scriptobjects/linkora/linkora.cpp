@@ -12,6 +12,7 @@
 #include "scriptobjects/linkora/transport/ping.h"
 #include "standins/engine/error.h"
 #include <cmath>
+#include <cstdio>
 #include <new>
 
 namespace VxObjects {
@@ -36,9 +37,14 @@ Linkora::Linkora(
             home->m_endsWithEndpoints = true;
     }
     m_data = std::make_unique<PrivateData>(Specifier(specifier).getText());
-    setContext(home);
-    if (home && role == Role::Main)
+    if (home && role == Role::Main) {
+        // What a program has got that stood in for this one is older than all that comes.
+        const ObjectLock pass(home->getThread().getPass());
+        setContext(home);
+        takePings(*this);
         home->setMainEndpoint(this);
+    }
+    setContext(home);
     if (handler) {
         addHandler(handler);
         handler->attached(*this);
@@ -49,18 +55,32 @@ Linkora::~Linkora()
 {
     if (LinkoraContext* context = getContext()) {
         ObjectLock pass(context->getThread().getPass());
-        try {
-            while (takeIn()) { }
+        int unheard = 0;
+        const auto tellSenders = [&] {
             for (const Message& message : m_data->incoming.takeAll()) {
                 notifyTimeout(message);
                 if (!message.wants("Timeout"))
                     sendError(message, "ERROR: TARGET HAS ENDED", VxCore::kTransferFailed);
+                unheard += message.isForScripts() && !message.wants("Timeout") && !message.wants("Error");
+            }
+        };
+        try {
+            tellSenders();
+            if (const auto stream = m_data->getStream()) {
+                stream->stopReceiving();
+                while (const auto text = stream->readOne()) {
+                    accept(*text);
+                    tellSenders();
+                }
             }
             for (const Message& message : m_data->outgoing.takeAll())
                 notifyTimeout(message);
         } catch (const std::bad_alloc&) {
             // Then their senders learn of the end when their own time is over.
         }
+        if (unheard > 0)
+            std::fprintf(
+                stderr, "Messages that were not run, and whose senders do not hear of it: %d\n", unheard);
         context->removeEndpoint(*this);
     }
     setContext(nullptr);
@@ -81,16 +101,17 @@ void Linkora::listenAs(std::string_view name)
     const VoString wanted = Specifier(name).getText();
     if (wanted == getName())
         return;
-    LinkoraContext* const context = getContext();
-    // The messaging thread gives it a name, too, until a script has chosen one.
-    std::optional<ObjectLock> pass;
-    if (context)
-        pass.emplace(context->getThread().getPass());
-    if (context && context->getMainEndpoint() == this)
-        context->waitForName(false);
-    // What has come under the old name is not lost.
-    while (takeIn()) { }
+    ObjectLock order(m_data->receiving);
+    const auto former = m_data->getStream();
     m_data->reopenStream(wanted);
+    if (!former || former == m_data->getStream())
+        return;
+    // What has come under the old name is not lost.
+    former->stopReceiving();
+    while (const auto text = former->readOne())
+        accept(*text);
+    if (const LinkoraContext* context = getContext(); context && context->getMainEndpoint() == this)
+        openPingStream(Specifier(getName()).getProgram());
 }
 
 LinkoraContext* Linkora::getContext() const
@@ -135,13 +156,6 @@ bool Linkora::forgetSerial(uint32_t serial)
     return !m_data->takeHandlersOf(serial).empty();
 }
 
-bool Linkora::passOn(std::string_view name)
-{
-    ObjectLock order(m_data->receiving);
-    m_data->successor = m_data->incoming.hasMessage() ? VoString() : VoString(name);
-    return !m_data->successor.empty();
-}
-
 bool Linkora::hasIncoming() const
 {
     const auto stream = m_data->getStream();
@@ -151,6 +165,8 @@ bool Linkora::hasIncoming() const
 
 bool Linkora::hasOutgoing() const
 {
+    // One that is being tried is not in the queue.
+    ObjectLock order(m_data->sending);
     return !m_data->outgoing.isEmpty();
 }
 

@@ -3,11 +3,15 @@
 #include "framework/core/alive_guard.h"
 #include "scriptobjects/linkora/vo_string.h"
 #include <cstdint>
+#include <functional>
 #include <memory>
+#include <vector>
 
 namespace VxObjects {
 
+class InterAppStream;
 class LinkoraContext;
+class LinkoraThread;
 class MessageQueue;
 
 // One named participant in the messages between programs. It reads the messages that are sent to its name,
@@ -52,9 +56,13 @@ public:
     // Answers to that message are not waited for any more.
     bool forgetSerial(uint32_t serial);
 
-    // What comes from now on goes to that name while a program serves it; an empty one ends that. False
-    // while a message that has come before is still to be handled here.
-    bool passOn(std::string_view name);
+    // An endpoint without a name of its own gets what is sent to that one while no program has claimed it.
+    // One that does so gets all that has not begun here.
+    void standInFor(std::string_view name);
+    // It ends that, unless a message has come. Then nobody can send one to a program that is about to end.
+    bool stopStandingIn();
+    // What has arrived in another way, as it was written.
+    void accept(std::string_view text);
 
     // What may be handled now.
     bool hasIncoming() const;
@@ -117,17 +125,30 @@ public:
     static VoString queryStatus(
         std::string_view specifier, std::string_view key, int32_t seconds, std::string_view body = {});
 
+    // Whether messages wait for programs that may still take them.
+    static bool isSending();
+    // The targets of messages that were not sent, when nobody has been told yet. Those that still wait are
+    // given up when that is wanted.
+    enum class GiveUp : uint8_t { No, Yes };
+    static std::vector<VoString> takeUnsent(GiveUp waiting);
+
     // All that is to know about messaging here: one entry a line, or laid out for people.
     enum class Form : uint8_t { Entries, Human };
     static VoString diagnostics(Form form);
 
 private:
     friend LinkoraContext;
+    friend LinkoraThread;
     class PrivateData;
 
+    // Looks whether the name is claimed. Answers where questions to the program of that name arrive.
+    std::shared_ptr<InterAppStream> standIn();
+    void handOver(std::string_view successor);
     // Answers whether there may be more: other programs may write faster than this one reads.
     bool takeIn();
     bool mayRun(const Message& message) const;
+    // In the queue of what is to be sent.
+    bool isWaiting(const std::function<bool(const Message&)>& isMeant) const;
     void dispatch(const Message& message);
     void finish(const Message& message);
     enum class Delivery : uint8_t { Done, Waits, Failed };

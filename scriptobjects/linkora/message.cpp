@@ -305,6 +305,17 @@ bool Linkora::Message::isCustomType() const
     return std::ranges::find(kBuiltInTypes, type) == std::end(kBuiltInTypes);
 }
 
+bool Linkora::Message::isReply() const
+{
+    constexpr std::string_view kKinds[] = { "Received", "Processed", "Result", "Error", "Timeout" };
+    return isOldReply() || std::ranges::find(kKinds, type) != std::end(kKinds);
+}
+
+bool Linkora::Message::isForScripts() const
+{
+    return !isReply() && !isEmptyScript() && type != "Debug" && type != "Log" && type != kPlaceholderType;
+}
+
 bool Linkora::Message::wants(std::string_view replyKind) const
 {
     return (' ' + responseRequest + ' ').find(' ' + VoString(replyKind) + ' ') != VoString::npos;

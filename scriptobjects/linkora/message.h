@@ -55,6 +55,9 @@ struct Linkora::Message
     VoString digestStatus;
     // When a queue gives it up, in milliseconds of the clock for waits.
     double expiry = 0;
+    // In the queue of its sender: whether its target was there before, and is to be started anew when it ends
+    // without the message.
+    bool startsTarget = false;
 
     Message();
 
@@ -72,6 +75,9 @@ struct Linkora::Message
     bool isCustomType() const;
     // Whether it is an answer in the form of old programs.
     bool isOldReply() const { return received != kNone || result != kNone || error != kNone; }
+    bool isReply() const;
+    // Whether it is to be run, and neither an answer nor a notice.
+    bool isForScripts() const;
     // A script without text, which is neither sent nor run.
     bool isEmptyScript() const { return type == kScriptType && body.empty() && !isOldReply(); }
     bool wants(std::string_view replyKind) const;

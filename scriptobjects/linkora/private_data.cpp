@@ -25,27 +25,23 @@ std::shared_ptr<InterAppStream> Linkora::PrivateData::getStream() const
 
 void Linkora::PrivateData::reopenStream(std::string_view name)
 {
-    const auto stream = InterAppStream::openStream(name);
-    // Under the name of another copy it would get that one's answers, and keep its messages.
-    Specifier unreachable(name);
-    unreachable.setInstance("unreachable");
+    auto stream = InterAppStream::openStream(name);
     ObjectLock lock(*this);
     // Under its old name it can still be reached.
     if (!stream && m_stream)
         return;
-    m_stream = stream;
-    m_name = stream ? stream->getName() : unreachable.getText();
+    m_name = name;
+    setStream(std::move(stream));
 }
 
-bool Linkora::PrivateData::takeName(std::string_view name)
+void Linkora::PrivateData::setStream(std::shared_ptr<InterAppStream> stream)
 {
-    auto stream = getStream();
-    if (!InterAppStream::takeName(stream, name))
-        return false;
     ObjectLock lock(*this);
+    // Under the name of another copy it would get that one's answers, and keep its messages.
+    Specifier unreachable(m_name);
+    unreachable.setInstance("unreachable");
     m_stream = std::move(stream);
-    m_name = name;
-    return true;
+    m_name = m_stream ? m_stream->getName() : unreachable.getText();
 }
 
 LinkoraContext* Linkora::PrivateData::getContext() const

@@ -17,8 +17,8 @@ public:
     VoString getName() const;
     std::shared_ptr<InterAppStream> getStream() const;
     void reopenStream(std::string_view name);
-    // It also keeps the one that it has.
-    bool takeName(std::string_view name);
+    // Without one it has no name either.
+    void setStream(std::shared_ptr<InterAppStream> stream);
     LinkoraContext* getContext() const;
     void setContext(LinkoraContext* context);
 
@@ -40,9 +40,16 @@ public:
     {
     };
     Order receiving;
-    // Who gets what comes; empty is this endpoint. Guarded by `receiving`.
-    VoString successor;
     Order sending;
+
+    // The name for which it stands in, and the questions to the program of that name while it does so.
+    // Guarded by `receiving`.
+    VoString sharedName;
+    std::shared_ptr<InterAppStream> questions;
+
+    // The targets of messages that could not be sent, and of which no handler was told. By their serials, and
+    // guarded by `sending`.
+    std::map<uint32_t, VoString> unsent;
 
 private:
     VoString m_name;

@@ -26,9 +26,11 @@ std::vector<VoString> tokenize(std::string_view text)
     return pieces;
 }
 
-// The program that launches another one tells it its name.
+// The program that launches another one tells it its name. One of a further copy is its own already.
 Linkora::Specifier launchedAs(const VoString& commandLine, Linkora::Specifier specifier)
 {
+    if (!specifier.getInstance().empty())
+        return specifier;
     const std::vector<VoString> pieces = tokenize(commandLine);
     for (std::size_t i = 0; i + 1 < pieces.size(); ++i) {
         if (pieces[i] == "-specifier")
@@ -49,8 +51,12 @@ bool doSetup(std::string_view text)
     const VoString commandLine = ownCommandLine();
     const Linkora::Specifier own = launchedAs(commandLine, given);
     adoptDigestSettings(own);
-    openPingStream(own.getText());
-    auto context = std::make_unique<LinkoraContext>(own.getText());
+    const VoString claimed = openPingStream(own.getText());
+    auto context = std::make_unique<LinkoraContext>(claimed);
+    // Who stands in for it may be stopped, and keeps the name then.
+    const VoString served = Linkora::Specifier(context->getThread().getStreamName()).getProgram();
+    if (!served.empty() && served != claimed)
+        openPingStream(served);
     context->getThread().setValue("LAUNCHPARAMS", commandLine);
     LinkoraContext::setDefault(std::move(context));
     return true;
@@ -114,6 +120,11 @@ void reportSetupTime(const Times& times)
         "SETUPTIME", "thread=" + milliseconds(times.end - times.start) + ", " + margin);
 }
 
+}
+
+VoString toldName(std::string_view usual)
+{
+    return launchedAs(ownCommandLine(), Linkora::Specifier(usual)).getText();
 }
 
 bool setupNow(std::string_view specifier)

@@ -4,6 +4,9 @@
 
 namespace VxObjects {
 
+// The name that the command line gives this program, or else the usual one.
+VoString toldName(std::string_view usual);
+
 // Makes the default context for a program of that name, or of the name that the command line gives it. False
 // when there is no such name, or messaging is up already.
 bool setupNow(std::string_view specifier);

@@ -139,6 +139,19 @@ bool areAnswersExpected()
     return std::ranges::any_of(VxScript::Engine::getAll(), &VxScript::Engine::isAwaitingAnswers);
 }
 
+volatile std::sig_atomic_t isInterrupted = 0;
+
+// So that an editor that has messages can tell what it leaves undone. One that does not end can still be
+// killed with a second Ctrl+C.
+void catchInterrupt()
+{
+    struct sigaction action = {};
+    action.sa_handler = [](int) { isInterrupted = 1; };
+    action.sa_flags = static_cast<int>(SA_RESETHAND);
+    sigaction(SIGINT, &action, nullptr);
+    sigaction(SIGTERM, &action, nullptr);
+}
+
 // The user is told why the run does not end.
 void waitForAnswers(Editor& editor, UserScreen* user, std::ostream& errors)
 {
@@ -147,7 +160,7 @@ void waitForAnswers(Editor& editor, UserScreen* user, std::ostream& errors)
     const auto start = std::chrono::steady_clock::now();
     bool isTold = false;
     const auto goesOn = [&] {
-        if (!areAnswersExpected())
+        if (isInterrupted || !areAnswersExpected())
             return false;
         if (!isTold && std::chrono::steady_clock::now() - start >= kPatience) {
             errors << "Waiting for answers to the messages of a script. Ctrl+C ends it." << std::endl;
@@ -156,21 +169,6 @@ void waitForAnswers(Editor& editor, UserScreen* user, std::ostream& errors)
         return true;
     };
     attendWhile(goesOn, editor, user);
-}
-
-volatile std::sig_atomic_t isInterrupted = 0;
-
-// Until Ctrl+C.
-void waitForMessages(Editor& editor, UserScreen* user)
-{
-    isInterrupted = 0;
-    struct sigaction action = {};
-    action.sa_handler = [](int) { isInterrupted = 1; };
-    // A script that does not end can still be killed with a second one.
-    action.sa_flags = static_cast<int>(SA_RESETHAND);
-    sigaction(SIGINT, &action, nullptr);
-    sigaction(SIGTERM, &action, nullptr);
-    attendWhile([] { return !isInterrupted; }, editor, user);
 }
 
 }
@@ -223,6 +221,9 @@ ExitStatus runSession(const CommandLine& line, Plugin plugin, std::ostream& out,
                << '\n';
         return ExitStatus::Failed;
     }
+    isInterrupted = 0;
+    if (line.waitsForMessages && line.scripts.empty())
+        catchInterrupt();
     editor.idle();
     editor.hasStarted = true;
     for (const CommandLine::Script& script : line.scripts) {
@@ -230,6 +231,8 @@ ExitStatus runSession(const CommandLine& line, Plugin plugin, std::ostream& out,
         if (status != ExitStatus::Succeeded)
             return status;
         properties['scrs'] = &script != &line.scripts.back();
+        if (line.waitsForMessages && &script == &line.scripts.back())
+            catchInterrupt();
         editor.idle();
         if (editor.isQuitting)
             break;
@@ -239,7 +242,7 @@ ExitStatus runSession(const CommandLine& line, Plugin plugin, std::ostream& out,
     UserScreen* const screenOfUser = user ? &*user : nullptr;
     waitForAnswers(editor, screenOfUser, errors);
     if (line.waitsForMessages)
-        waitForMessages(editor, screenOfUser);
+        attendWhile([] { return !isInterrupted; }, editor, screenOfUser);
     return logFile && !editor.hasHandlerFailed ? ExitStatus::Succeeded : ExitStatus::Failed;
 }
 

@@ -29,9 +29,13 @@ int endStartedEditors()
             || std::filesystem::read_symlink(entry.path() / "exe", gone) != kEditor)
             continue;
         std::ifstream environment(entry.path() / "environ");
+        bool isStarted = false;
         for (std::string variable; std::getline(environment, variable, '\0');)
-            if (variable == home)
-                count += kill(std::stoi(number), SIGTERM) == 0;
+            isStarted |= variable == home;
+        count += isStarted && kill(std::stoi(number), SIGTERM) == 0;
+        // One that is about to end may still get a message.
+        while (isStarted && std::filesystem::read_symlink(entry.path() / "exe", gone) == kEditor)
+            usleep(1000);
     }
     return count;
 }
@@ -59,12 +63,11 @@ TEST(Editors, AskEachOther)
     EXPECT_EQ(outputOf(script),
         "Result: 42\nError: Error 2: nosuch is not defined.\rLine: 1\r->  nosuch()\nError: ERROR: TARGET "
         "COULD NOT BE LAUNCHED\nTimeout: \n");
-    EXPECT_EQ(outputOf("-e Linkora.appSpecifier"), "lumivorex_1-110.064\n");
 }
 
-std::string ask(const std::string& target, const std::string& body)
+std::string askFor(const std::string& target, const std::string& body)
 {
-    return outputOf(R"text(-e '
+    return R"text(
         var answer = "none", message = new Linkora();
         message.target = ")text"
         + target + R"text(";
@@ -72,15 +75,35 @@ std::string ask(const std::string& target, const std::string& body)
         + body + R"text(";
         message.onResult = result => answer = result.body;
         message.send(30);
-        answer')text");
+        answer)text";
 }
 
+std::string ask(const std::string& target, const std::string& body)
+{
+    return outputOf("-e '" + askFor(target, body) + "'");
+}
+
+// What is sent meanwhile starts another one.
 TEST(Editors, AnswerOnlyWhenTheyAreToStay)
 {
-    RunningEditor batch("-e 1 -e 'for (var end = Date.now() + 5000; Date.now() < end;);'");
-    batch.readLine();
+    {
+        RunningEditor batch(
+            "--new 9x9 -e Linkora.appSpecifier -e 'for (var end = Date.now() + 9000; Date.now() < end;);'");
+        batch.readLine();
+        EXPECT_EQ(ask("lumivorex-110.064", "app.documents.length"), "0\n");
+    }
+    EXPECT_EQ(endStartedEditors(), 1);
+}
+
+TEST(Editors, AnswerWhenTheirScriptAsksForMessages)
+{
+    RunningEditor listener(
+        "-e 'print(1); Linkora.onReceive = m => got = m.body; var got;"
+        "for (var end = Date.now() + 20000; !got && Date.now() < end;) Linkora.pump(); got'");
+    listener.readLine();
     sleep(1);
-    EXPECT_EQ(outputOf("-e Linkora.appSpecifier"), "lumivorex-110.064\n");
+    EXPECT_EQ(ask("lumivorex-110.064", "hello"), "hello\n");
+    EXPECT_EQ(listener.readAll(), "hello\n");
 }
 
 // Also while a script waits for an answer. Only the editor that it asks may ask back.
@@ -110,62 +133,110 @@ TEST(Editors, RunMessagesAfterTheirOwnScripts)
     EXPECT_EQ(busy.readLine(), "Mine");
 }
 
-TEST(Editors, GetTheNameOfOneThatHasEnded)
+const std::string kTellName = "app.documents.length ? app.documents[0].name : 0";
+
+// Whether they count, or have been told their names.
+TEST(Editors, KeepTheirNamesWhenOthersStartAnew)
 {
-    auto first = std::make_unique<RunningEditor>("--serve -e Linkora.appSpecifier");
-    EXPECT_EQ(first->readLine(), "lumivorex-110.064");
-    RunningEditor second("--new 9x9:Second --serve -e Linkora.appSpecifier");
-    EXPECT_EQ(second.readLine(), "lumivorex_1-110.064");
-    first.reset();
-    std::string name;
-    for (int tries = 0; tries < 100 && name != "lumivorex-110.064\n"; ++tries)
-        name = ask("lumivorex_1-110.064", "Linkora.appSpecifier");
-    EXPECT_EQ(ask("lumivorex-110.064", "app.activeDocument.name + Linkora.getStatus(`lumivorex-110.064`)"),
-        "SecondPUMPING\n");
+    for (const auto& [first, second] : { std::pair { "--serve", "--serve" },
+             { "-specifier lumivorex-110.064", "-specifier lumivorex_1-110.064" } }) {
+        const auto start = [](const std::string& document, const std::string& how) {
+            auto editor = std::make_unique<RunningEditor>(
+                "--new 9x9:" + document + " " + how + " -e Linkora.appSpecifier");
+            EXPECT_EQ(editor->readLine(), document + "-110.064");
+            return editor;
+        };
+        auto one = start("lumivorex", first);
+        const auto other = start("lumivorex_1", second);
+        one.reset();
+        EXPECT_EQ(ask("lumivorex-110.064", kTellName), "0\n") << "an editor that stands in";
+        one = start("lumivorex", first);
+        EXPECT_EQ(ask("lumivorex-110.064", kTellName), "lumivorex\n");
+        EXPECT_EQ(ask("lumivorex_1-110.064", kTellName), "lumivorex_1\n");
+        endStartedEditors();
+    }
 }
 
-// For a program that has another name.
-const std::string kUntilTheFirstHasEnded =
-    "for (var end = Date.now() + 10000; Linkora.isRunning(\"lumivorex-110.064\") && Date.now() < end;);";
-
-// One that a message has started has the name while it is the only one.
-TEST(Editors, MakeRoomForOneThatIsToStay)
+// However long its start-up scripts take.
+TEST(Editors, HaveTheirNamesFromTheStartOn)
 {
-    auto first = std::make_unique<RunningEditor>("--serve -e Linkora.appSpecifier");
-    EXPECT_EQ(first->readLine(), "lumivorex-110.064");
-    RunningEditor sender("-e Linkora.appSpecifier -e '" + kUntilTheFirstHasEnded + R"text(
-        var answer = "none", message = new Linkora();
-        message.target = "lumivorex-110.064";
-        message.body = "Linkora.appSpecifier";
-        message.onResult = result => answer = result.body;
-        message.send(30);
-        answer')text");
-    EXPECT_EQ(sender.readLine(), "lumivorex_1-110.064");
-    first.reset();
-    EXPECT_EQ(sender.readAll(), "lumivorex-110.064\n");
+    const RunningEditor::Place place { .home = std::string(std::getenv("DIRIVO_HOME")) + "/slow" };
+    const std::filesystem::path scripts =
+        place.home + "/Program Files/Common Files/Oxbel/Startup Scripts QV/Mine";
+    std::filesystem::create_directories(scripts);
+    std::ofstream(scripts / "slow.jsx")
+        << "if (app.documents.length) for (var end = Date.now() + 2000; Date.now() < end;);";
+    RunningEditor server("--new 9x9:Slow --serve", place);
+    usleep(500'000);
+    RunningEditor asker("-e '" + askFor("lumivorex-110.064", kTellName) + "'", place);
+    EXPECT_EQ(asker.readAll(), "Slow\n");
+}
 
-    RunningEditor server("--new 9x9:Mine --serve -e Linkora.appSpecifier");
-    EXPECT_EQ(server.readLine(), "lumivorex_1-110.064");
-    std::string name;
-    for (int tries = 0; tries < 100 && name != "Mine\n"; ++tries)
-        name = ask("lumivorex-110.064", "app.documents.length ? app.activeDocument.name : 0");
-    EXPECT_EQ(name, "Mine\n");
-    for (int tries = 0; tries < 100 && name != "lumivorex-110.064\n"; ++tries)
-        name = ask("lumivorex_1-110.064", "Linkora.appSpecifier");
-    EXPECT_EQ(name, "lumivorex-110.064\n");
+// One that a message has started has the name while none has that is to stay. It keeps its documents, and
+// finds its sender under any name.
+TEST(Editors, StandInForOneThatIsToStay)
+{
+    const auto askBack = [](const std::string& target) {
+        return outputOf(R"text(-e '
+            var answer = "none", message = new Linkora();
+            message.target = ")text"
+            + target + R"text(";
+            message.body = "var answer = `none`, back = new Linkora(); back.target = `" + Linkora.appSpecifier
+                + "`; back.body = `6*7`; back.onResult = result => answer = result.body; back.send(5); answer";
+            message.onResult = result => answer = result.body;
+            message.send(20);
+            answer')text");
+    };
+    EXPECT_EQ(ask("lumivorex-110.064", "app.documents.add(9, 9, 72, `Unsaved`).artLayers.add(); 1"), "1\n");
+    EXPECT_EQ(askBack("lumivorex-110.064"), "42\n");
+    {
+        RunningEditor server("--new 9x9:Mine --serve -e Linkora.appSpecifier");
+        EXPECT_EQ(server.readLine(), "lumivorex-110.064");
+        EXPECT_EQ(ask("lumivorex-110.064", kTellName), "Mine\n");
+        EXPECT_EQ(askBack("lumivorex-110.064"), "42\n");
+    }
+    EXPECT_EQ(ask("lumivorex-110.064", kTellName), "Unsaved\n");
+    EXPECT_EQ(endStartedEditors(), 1);
+}
+
+TEST(Editors, EndWhenTheirMessagesHaveLeft)
+{
+    const std::filesystem::path sent = std::filesystem::path(std::getenv("DIRIVO_HOME")) / "Temp/sent";
+    for (const auto& [time, rest, output] :
+        { std::tuple { "10", "", "true\n" }, { "", "", "false\n" }, { "", "; throw 1", "" } }) {
+        EXPECT_THAT(
+            outputOf(
+                std::string("-e 'var m = new Linkora(); m.target = \"lumivorex_5-110.064\"; m.body = \"new "
+                            "File(Folder.temp + `/sent`).open(`w`)\"; m.send(")
+                + time + ")" + rest + "'"),
+            testing::StartsWith(output));
+        for (int wait = 0; wait < 10'000 && !std::filesystem::exists(sent); ++wait)
+            usleep(1000);
+        EXPECT_TRUE(std::filesystem::remove(sent)) << time << rest;
+        EXPECT_EQ(endStartedEditors(), 1);
+    }
+}
+
+// Also when their first messages keep them busy.
+TEST(Editors, TellWhatTheyLeaveUndone)
+{
+    RunningEditor server("--serve -e Linkora.appSpecifier");
+    server.readLine();
+    for (const char* body : { "for (var end = Date.now() + 2000; Date.now() < end;);", "1", "2" })
+        EXPECT_EQ(
+            outputOf(std::string("-e 'var m = new Linkora(); m.target = \"lumivorex-110.064\"; m.body = \"")
+                + body + "\"; m.send()'"),
+            "true\n");
+    server.interrupt();
+    EXPECT_EQ(server.readAll(), "Messages that were not run, and whose senders do not hear of it: 2\n");
+    EXPECT_EQ(server.finish(), 0);
 }
 
 TEST(Editors, DoNotSeemToRunUnderTheNameOfOthers)
 {
     RunningEditor copy("-specifier lumivorex_3-110.064 -nostartupscreen");
     while (outputOf("-e 'Linkora.isRunning(\"lumivorex_3-110.064\")'") != "true\n") { }
-    auto first = std::make_unique<RunningEditor>("--serve -e Linkora.appSpecifier");
-    EXPECT_EQ(first->readLine(), "lumivorex-110.064");
-    RunningEditor other("-e Linkora.appSpecifier -e '" + kUntilTheFirstHasEnded
-        + "Linkora.isRunning(\"lumivorex-110.064\")'");
-    EXPECT_EQ(other.readLine(), "lumivorex_1-110.064");
-    first.reset();
-    EXPECT_EQ(other.readAll(), "false\n");
+    EXPECT_EQ(outputOf("-e 'Linkora.isRunning(\"lumivorex-110.064\")'"), "false\n");
 }
 
 TEST(Editors, SleepWhileNobodyAsksThem)
@@ -220,7 +291,7 @@ TEST(Editors, GiveUpWhenTheirScriptsDo)
     EXPECT_EQ(asker.finish(), 0);
 }
 
-// The second one gets the name of the first, while the answer to that one is still to come.
+// The answer to the first one is still to come.
 TEST(Editors, HearNoAnswersToOthers)
 {
     const auto ask = [](const std::string& body, const std::string& seconds) {
@@ -232,13 +303,13 @@ TEST(Editors, HearNoAnswersToOthers)
             message.onResult = answer => heard = answer.body;
             message.send()text"
             + seconds + R"text();
-            Linkora.appSpecifier + " " + heard')text");
+            heard')text");
     };
     RunningEditor server("--serve -e Linkora.appSpecifier");
     EXPECT_EQ(server.readLine(), "lumivorex-110.064");
     EXPECT_EQ(ask("for (var end = Date.now() + 3000; Date.now() < end;); 1", "0"),
-        "lumivorex_1-110.064 nothing\nWaiting for answers to the messages of a script. Ctrl+C ends it.\n");
-    EXPECT_EQ(ask("2", "20"), "lumivorex_1-110.064 2\n");
+        "nothing\nWaiting for answers to the messages of a script. Ctrl+C ends it.\n");
+    EXPECT_EQ(ask("2", "20"), "2\n");
 }
 
 // The library's threads may still collect what the script has left. When that went wrong, it did once in
@@ -347,13 +418,13 @@ TEST(Editors, StartEachOther)
     const std::string ask = R"text(-e '
         var answer = "none", message = new Linkora();
         message.target = "lumivorex_7";
-        message.body = "here + twice(21)";
+        message.body = "[here == Linkora.appSpecifier, twice(21)].join()";
         message.onResult = result => answer = result.body;
         message.send(20);
         answer')text";
     RunningEditor askers[] = { RunningEditor(ask), RunningEditor(ask), RunningEditor(ask) };
     for (RunningEditor& asker : askers)
-        EXPECT_EQ(asker.readAll(), "lumivorex_7-110.06442\n");
+        EXPECT_EQ(asker.readAll(), "true,42\n");
     EXPECT_EQ(endStartedEditors(), 1);
     std::filesystem::remove_all(shared);
 }

@@ -3,6 +3,7 @@
 #include "scriptobjects/linkora/classes/generic_msg_handler.h"
 #include "scriptobjects/linkora/classes/header_object.h"
 #include "scriptobjects/linkora/classes/script_text.h"
+#include "scriptobjects/linkora/context.h"
 #include "scriptobjects/network/url_object.h"
 
 namespace VxObjects {
@@ -101,10 +102,7 @@ struct LinkoraLiveObject::Members
         result = endpoint && endpoint->sendResult(message, text);
     }
 
-    static void pump(LinkoraLiveObject&, const BasicArray&, Variant& result)
-    {
-        result = Linkora::pump(Linkora::kPumpAll);
-    }
+    static void pump(LinkoraLiveObject&, const BasicArray&, Variant& result) { result = pumpForScript(); }
 
     static constexpr Plexa::ComponentRow<LinkoraLiveObject> kRows[] = {
         { "sender", 1, kSharedReadWrite, "string", readText<&Message::sender>, writeText<&Message::sender> },
@@ -178,6 +176,15 @@ void LinkoraLiveObject::readAddress(const String& address)
         else
             m_message->addHeader(name, value);
     }
+}
+
+bool LinkoraLiveObject::pumpForScript()
+{
+    const VxScript::Engine* engine = VxScript::Engine::getCurrent();
+    LinkoraContext* context = LinkoraContext::getDefault();
+    if (context && engine && GenericMsgHandler::countOf(*engine) == 0)
+        context->worksForOthers = true;
+    return Linkora::pump(Linkora::kPumpAll);
 }
 
 int LinkoraLiveObject::showMessage(const Message& message, LiveObject& receiver, const String& function,

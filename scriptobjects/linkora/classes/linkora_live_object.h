@@ -33,6 +33,9 @@ public:
     static int showMessage(const Linkora::Message& message, VxCore::LiveObject& receiver,
         const VxCore::String& function, VxCore::Variant& result, VxCore::Error* error);
 
+    // A script that waits for no answer wants the messages of others.
+    static bool pumpForScript();
+
 private:
     struct Members;
 

@@ -96,7 +96,10 @@ struct LinkoraLiveObjectFactory::Members
     {
         result = Linkora::isRunning(textOf(arguments[0]));
     }
-    static void pump(Self&, const BasicArray&, Variant& result) { result = Linkora::pump(Linkora::kPumpAll); }
+    static void pump(Self&, const BasicArray&, Variant& result)
+    {
+        result = LinkoraLiveObject::pumpForScript();
+    }
     static void getStatus(Self&, const BasicArray& arguments, Variant& result)
     {
         result = String(Linkora::queryStatus(textOf(arguments[0], Linkora::mainEndpointName()), "STATUS", 2));

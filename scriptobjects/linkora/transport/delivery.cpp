@@ -3,6 +3,7 @@
 #include "scriptobjects/linkora/platform.h"
 #include "scriptobjects/linkora/private_data.h"
 #include "scriptobjects/linkora/specifier.h"
+#include "scriptobjects/linkora/targets/launched_programs.h"
 #include "scriptobjects/linkora/targets/target_registry.h"
 #include "scriptobjects/linkora/transport/linkora_thread.h"
 #include "standins/engine/error.h"
@@ -10,6 +11,8 @@
 #include "standins/windows/threads.h"
 #include <algorithm>
 #include <charconv>
+#include <cstdlib>
+#include <set>
 
 // How messages travel, how they are answered, and how their senders learn what went wrong.
 
@@ -23,31 +26,47 @@ using Message = Linkora::Message;
 constexpr const char* kTimeoutDetector = "TIMEOUT_DETECTOR";
 // When a message that waits for its target was first tried.
 constexpr const char* kQueueStamp = "QUEUESTAMP";
+// The serial of the request that a program handles while it asks its sender something.
+constexpr const char* kAsksBack = "ASKS_BACK";
 
 constexpr int64_t kLongestWaitForTarget = 600;
 
 constexpr const char* kCannotStream = "ERROR: CAN'T STREAM MESSAGE TO STRING";
 
-bool isReply(const Message& message)
+// A request, and the program at its other end.
+struct Request
 {
-    constexpr std::string_view kKinds[] = { "Received", "Processed", "Result", "Error", "Timeout" };
-    return message.isOldReply() || std::ranges::find(kKinds, message.type) != std::end(kKinds);
-}
+    VoString program;
+    uint32_t serial;
+};
 
-// Whom the main thread waits for, the last one in the end.
-std::vector<VoString>& askedPrograms()
+// Those whose answers the main thread waits for, and those that it handles, the last one in the end.
+struct OpenRequests
 {
-    static auto& programs = *new std::vector<VoString>;
-    return programs;
-}
+    std::vector<Request> asked;
+    std::vector<Request> handled;
 
-class Asking
+    static OpenRequests& instance()
+    {
+        static auto& requests = *new OpenRequests;
+        return requests;
+    }
+};
+
+class Listed
 {
 public:
-    explicit Asking(const VoString& program) { askedPrograms().push_back(program); }
-    Asking(const Asking&) = delete;
-    Asking& operator=(const Asking&) = delete;
-    ~Asking() { askedPrograms().pop_back(); }
+    Listed(std::vector<Request>& list, Request request)
+        : m_list(list)
+    {
+        m_list.push_back(std::move(request));
+    }
+    Listed(const Listed&) = delete;
+    Listed& operator=(const Listed&) = delete;
+    ~Listed() { m_list.pop_back(); }
+
+private:
+    std::vector<Request>& m_list;
 };
 
 // A name that a program serves is whole as it is; any other is looked up among the installed programs.
@@ -94,7 +113,7 @@ bool Linkora::send(Message& message, Launch launch, int32_t waitSeconds, std::st
     LinkoraContext* context = getContext();
     const auto giveUp = [&] {
         // There is no answer to what was not sent.
-        if (!isReply(message))
+        if (!message.isReply())
             forgetSerial(message.serial);
         return false;
     };
@@ -126,9 +145,14 @@ bool Linkora::send(Message& message, Launch launch, int32_t waitSeconds, std::st
         return fail();
     }
     message.target = target;
+    // Its sender may know this program by another name.
+    if (!message.isReply() && !Thread::isOnThread())
+        for (const Request& request : OpenRequests::instance().handled)
+            if (request.program == Specifier(target).getProgram())
+                message.addHeader(kAsksBack, std::to_string(request.serial));
 
     // The messaging thread sends only replies. It must not hold a script's handler when that one goes.
-    const bool mayWantProcessed = !isReply(message) && message.type != Message::kPlaceholderType
+    const bool mayWantProcessed = !message.isReply() && message.type != Message::kPlaceholderType
         && message.type != "Debug" && !message.wants("Processed");
     if (mayWantProcessed && (!message.responseRequest.empty() || findHandler({}, message.serial)))
         message.responseRequest += " Processed";
@@ -154,8 +178,11 @@ bool Linkora::send(Message& message, Launch launch, int32_t waitSeconds, std::st
          && !hasEnded(receiver);
          waited += kStep)
         Sleep(kStep);
-    const Asking asking(receiver.getText());
-    return waitForReply(serial, waitSeconds);
+    const Listed asking(OpenRequests::instance().asked, { receiver.getText(), serial });
+    if (!waitForReply(serial, waitSeconds))
+        return false;
+    ObjectLock order(m_data->sending);
+    return m_data->unsent.erase(serial) == 0;
 }
 
 Linkora::Delivery Linkora::deliver(const Message& message, Launch launch, std::string_view launchArguments)
@@ -194,9 +221,12 @@ Linkora::Delivery Linkora::deliver(const Message& message, Launch launch, std::s
             return Delivery::Done;
     }
     // A program that runs but never reads could ask for answers without end.
-    if (isReply(message) && m_data->outgoing.isFull())
+    if (message.isReply() && m_data->outgoing.isFull())
         return Delivery::Failed;
+    Message waiting = message;
+    waiting.startsTarget = launch == Launch::Yes;
     if (!Specifier(message.target).isRunning()) {
+        waiting.startsTarget = findLaunched(Specifier(message.target).getProgram()).has_value();
         if (launch == Launch::No)
             return refuse("ERROR: LAUNCHING IS SUPPRESSED");
         if (!Linkora::launch(message.target, launchArguments, Activate::Yes, &context))
@@ -204,7 +234,7 @@ Linkora::Delivery Linkora::deliver(const Message& message, Launch launch, std::s
     }
     {
         ObjectLock order(m_data->sending);
-        m_data->outgoing.add(message);
+        m_data->outgoing.add(std::move(waiting));
     }
     forwardNote(message, m_data->outgoing, "added");
     return Delivery::Waits;
@@ -233,6 +263,7 @@ bool Linkora::sendReply(const Message& request, std::string_view kind, Message r
     // What the copy of a request has of its own way here.
     reply.digestStatus.clear();
     reply.removeHeader(kQueueStamp);
+    reply.removeHeader(kAsksBack);
     reply.type = request.version.empty() ? request.type : VoString(kind);
     reply.serial = request.version.empty() ? context->nextSerialNumber() : request.serial;
     return send(reply, Launch::No);
@@ -279,8 +310,12 @@ void Linkora::answerExpired(MessageQueue& queue)
     for (const Message& message : queue.takeExpired()) {
         forwardNote(message, queue, "timed out");
         notifyTimeout(message);
-        if (&queue != &m_data->outgoing || message.wants("Timeout") || isReply(message))
+        if (&queue != &m_data->outgoing || message.wants("Timeout") || message.isReply())
             continue;
+        if (message.isForScripts()) {
+            ObjectLock order(m_data->sending);
+            m_data->unsent.emplace(message.serial, message.target);
+        }
         // Who waits for other answers belongs to the main thread, and is forgotten there.
         Message end;
         end.target = end.sender = getName();
@@ -305,34 +340,37 @@ bool Linkora::takeIn()
         const auto text = stream->readOne();
         if (!text)
             return false;
-        if (!m_data->successor.empty()) {
-            if (InterAppStream::send(m_data->successor, *text))
-                continue;
-            m_data->successor.clear();
-        }
-        for (std::string_view rest = *text; !rest.empty();) {
-            Message message;
-            rest.remove_prefix(message.fromText(rest));
-            if (message.type == Message::kPlaceholderType)
-                continue;
-            Message acknowledgement;
-            acknowledgement.received = message.serial;
-            sendReply(message, "Received", std::move(acknowledgement));
-            receive(message);
-        }
+        accept(*text);
     }
     return true;
+}
+
+void Linkora::accept(std::string_view text)
+{
+    while (!text.empty()) {
+        Message message;
+        text.remove_prefix(message.fromText(text));
+        if (message.type == Message::kPlaceholderType)
+            continue;
+        Message acknowledgement;
+        acknowledgement.received = message.serial;
+        sendReply(message, "Received", std::move(acknowledgement));
+        receive(message);
+    }
 }
 
 bool Linkora::mayRun(const Message& message) const
 {
     const LinkoraContext* context = getContext();
-    if (!context || !context->holdsRequests || !context->holdsRequests() || isReply(message)
+    if (!context || !context->holdsRequests || !context->holdsRequests() || message.isReply()
         || message.type == "Debug")
         return true;
     // A program that is asked may have to ask back before it can answer.
     const VoString sender = Specifier(message.sender).getProgram();
-    return std::ranges::find(askedPrograms(), sender) != askedPrograms().end();
+    const VoString asksBack = message.getHeader(kAsksBack);
+    return std::ranges::any_of(OpenRequests::instance().asked, [&](const Request& asked) {
+        return asked.program == sender || std::to_string(asked.serial) == asksBack;
+    });
 }
 
 bool Linkora::processIncoming(Dispatch wanted)
@@ -374,6 +412,10 @@ void Linkora::dispatch(const Message& message)
         { "Received", &Message::received, 2 }, { "Result", &Message::result, 3 },
         { "Error", &Message::error, 4 }
     };
+    std::optional<Listed> handling;
+    if (!message.isReply())
+        handling.emplace(OpenRequests::instance().handled,
+            Request { Specifier(message.sender).getProgram(), message.serial });
     Message copy = message;
     for (const auto& [type, field, value] : kReplies) {
         if (message.type != type)
@@ -428,6 +470,7 @@ void Linkora::sendOutgoing()
     std::vector<Message> sent;
     // For the first time: they are tried again with each pass.
     std::vector<Message> requeued;
+    std::set<VoString> ended;
     {
         std::vector<Message> failed;
         ObjectLock order(m_data->sending);
@@ -440,11 +483,17 @@ void Linkora::sendOutgoing()
                 requeued.push_back(*message);
             if (!isSent)
                 renew(*message);
+            if (!isSent && !isBehindFailed && message->startsTarget
+                && !Specifier(message->target).isRunning())
+                ended.insert(message->target);
+            message->startsTarget &= !ended.contains(message->target);
             (isSent ? sent : failed).push_back(std::move(*message));
         }
         for (Message& message : failed)
             m_data->outgoing.add(std::move(message));
     }
+    for (const VoString& target : ended)
+        launch(target, {}, Activate::Yes, getContext());
     for (const Message& message : sent)
         forwardNote(message, m_data->outgoing, "picked");
     for (const Message& message : requeued)
@@ -467,11 +516,55 @@ bool Linkora::waitForReply(uint32_t serial, int32_t seconds)
         }
         if (!self)
             return false;
-        if (!findHandler({}, serial))
+        if (!findHandler({}, serial) && !isWaiting([serial](const Message& message) {
+                return message.serial == serial && !message.isReply();
+            }))
             return true;
         waitForMail(kLongestPause);
     }
     return false;
+}
+
+bool Linkora::isWaiting(const std::function<bool(const Message&)>& isMeant) const
+{
+    // One that is being tried is not in the queue.
+    ObjectLock order(m_data->sending);
+    return m_data->outgoing.hasMessage(isMeant);
+}
+
+bool Linkora::isSending()
+{
+    // The process that was launched may have handed over to another one, which still starts.
+    constexpr int64_t kLongestStart = 5;
+
+    const auto mayBeSent = [](const Message& message) {
+        const VoString firstTry = message.getHeader(kQueueStamp);
+        return firstTry.empty() || nowSeconds() - std::atoll(firstTry.c_str()) <= kLongestStart
+            || Specifier(Specifier(message.target).getProgram()).isRunning();
+    };
+    const LinkoraContext* context = LinkoraContext::getDefault();
+    return context && std::ranges::any_of(context->getEndpoints(), [&](const Linkora* endpoint) {
+        return endpoint->isWaiting(mayBeSent);
+    });
+}
+
+std::vector<VoString> Linkora::takeUnsent(GiveUp waiting)
+{
+    std::vector<VoString> targets;
+    const LinkoraContext* context = LinkoraContext::getDefault();
+    for (Linkora* endpoint : context ? context->getEndpoints() : std::vector<Linkora*>()) {
+        ObjectLock order(endpoint->m_data->sending);
+        for (const auto& [serial, target] : std::exchange(endpoint->m_data->unsent, {}))
+            targets.push_back(target);
+        if (waiting == GiveUp::No)
+            continue;
+        for (const Message& message : endpoint->m_data->outgoing.takeAll()) {
+            endpoint->notifyTimeout(message);
+            if (message.isForScripts())
+                targets.push_back(message.target);
+        }
+    }
+    return targets;
 }
 
 void Linkora::forwardNote(const Message& message, const MessageQueue& queue, std::string_view text)

@@ -6,7 +6,6 @@
 #include "standins/windows/errors.h"
 #include "standins/windows/files.h"
 #include "standins/windows/mailslots.h"
-#include <algorithm>
 
 namespace VxObjects {
 
@@ -54,24 +53,6 @@ std::shared_ptr<InterAppStream> InterAppStream::openStream(std::string_view name
     return nullptr;
 }
 
-bool InterAppStream::takeName(std::shared_ptr<InterAppStream>& stream, std::string_view name)
-{
-    // This is tried again and again, and making a mailslot begins with a folder.
-    if (isServed(name))
-        return false;
-    const auto taken = std::make_shared<InterAppStream>(name);
-    if (!taken->isValid())
-        return false;
-    if (!stream) {
-        stream = taken;
-        return true;
-    }
-    ObjectLock lock(*stream);
-    stream->m_mailslots.push_back(std::move(taken->m_mailslots.back()));
-    taken->m_mailslots.clear();
-    return true;
-}
-
 bool InterAppStream::isServed(std::string_view name)
 {
     const HANDLE mailslot = openForWriting(name);
@@ -99,71 +80,61 @@ bool InterAppStream::send(std::string_view target, std::string_view text)
 }
 
 InterAppStream::InterAppStream(std::string_view name)
-    : m_mailslots { { VoString(name), createMailslot(VoString(name)) } }
+    : m_name(name)
+    , m_mailslot(createMailslot(m_name))
 {
 }
 
 InterAppStream::~InterAppStream()
 {
-    for (const Mailslot& mailslot : m_mailslots)
-        if (mailslot.handle != INVALID_HANDLE_VALUE)
-            CloseHandle(mailslot.handle);
-}
-
-VoString InterAppStream::getName() const
-{
-    ObjectLock lock(*this);
-    return m_mailslots.back().name;
+    if (m_mailslot != INVALID_HANDLE_VALUE)
+        CloseHandle(m_mailslot);
 }
 
 bool InterAppStream::isValid() const
 {
     ObjectLock lock(*this);
-    return m_mailslots.back().handle != INVALID_HANDLE_VALUE;
+    return m_mailslot != INVALID_HANDLE_VALUE;
 }
 
-void InterAppStream::reopen(Mailslot& mailslot)
+void InterAppStream::reopen()
 {
-    if (mailslot.handle != INVALID_HANDLE_VALUE)
-        CloseHandle(mailslot.handle);
+    if (m_mailslot != INVALID_HANDLE_VALUE)
+        CloseHandle(m_mailslot);
     renewIdentity();
-    mailslot.handle = createMailslot(mailslot.name);
+    m_mailslot = createMailslot(m_name);
 }
 
 bool InterAppStream::hasPending() const
 {
     ObjectLock lock(*this);
-    return std::ranges::any_of(m_mailslots, [](const Mailslot& mailslot) {
-        DWORD count = 0;
-        return mailslot.handle != INVALID_HANDLE_VALUE
-            && GetMailslotInfo(mailslot.handle, nullptr, nullptr, &count, nullptr) && count > 0;
-    });
-}
-
-std::optional<VoString> InterAppStream::readFrom(Mailslot& mailslot)
-{
-    DWORD size = 0;
     DWORD count = 0;
-    // The mailslot goes when the user deletes the folder in which this program keeps all that it has.
-    if (mailslot.handle == INVALID_HANDLE_VALUE
-        || !GetMailslotInfo(mailslot.handle, nullptr, &size, &count, nullptr))
-        reopen(mailslot);
-    if (count == 0)
-        return {};
-    VoString text(size, '\0');
-    DWORD read = 0;
-    if (!ReadFile(mailslot.handle, text.data(), size, &read, nullptr) || read != size)
-        return {};
-    return text;
+    return m_mailslot != INVALID_HANDLE_VALUE
+        && GetMailslotInfo(m_mailslot, nullptr, nullptr, &count, nullptr) && count > 0;
 }
 
 std::optional<VoString> InterAppStream::readOne()
 {
     ObjectLock lock(*this);
-    for (Mailslot& mailslot : m_mailslots)
-        if (auto text = readFrom(mailslot))
-            return text;
-    return {};
+    DWORD size = 0;
+    DWORD count = 0;
+    // The mailslot goes when the user deletes the folder in which this program keeps all that it has.
+    if (!GetMailslotInfo(m_mailslot, nullptr, &size, &count, nullptr) && m_isReceiving)
+        reopen();
+    if (count == 0)
+        return {};
+    VoString text(size, '\0');
+    DWORD read = 0;
+    if (!ReadFile(m_mailslot, text.data(), size, &read, nullptr) || read != size)
+        return {};
+    return text;
+}
+
+void InterAppStream::stopReceiving()
+{
+    ObjectLock lock(*this);
+    m_isReceiving = false;
+    closeToMail(m_mailslot);
 }
 
 }

@@ -5,7 +5,6 @@
 #include "standins/windows/types.h"
 #include <memory>
 #include <optional>
-#include <vector>
 
 namespace VxObjects {
 
@@ -16,9 +15,6 @@ public:
     // Serves the name. When a first copy of the program has it, the first free one of "name_1" to "name_8".
     // Null when there is none.
     static std::shared_ptr<InterAppStream> openStream(std::string_view name);
-    // If no program serves the name, the stream gets it, and still hears what is sent to its former one. Null
-    // becomes a new stream.
-    static bool takeName(std::shared_ptr<InterAppStream>& stream, std::string_view name);
     static bool isServed(std::string_view name);
     // Whether programs can get messages at all: mailslots need a home folder that can be written.
     static bool canBeServed();
@@ -28,23 +24,20 @@ public:
     explicit InterAppStream(std::string_view name);
     ~InterAppStream();
 
-    VoString getName() const;
+    const VoString& getName() const { return m_name; }
     bool isValid() const;
     bool hasPending() const;
     // The next text, whole.
     std::optional<VoString> readOne();
+    // The name is free then. What has come before can still be read, and nothing is missed.
+    void stopReceiving();
 
 private:
-    struct Mailslot
-    {
-        VoString name;
-        HANDLE handle;
-    };
-    static void reopen(Mailslot& mailslot);
-    static std::optional<VoString> readFrom(Mailslot& mailslot);
+    void reopen();
 
-    // That of its name is the last one.
-    std::vector<Mailslot> m_mailslots;
+    const VoString m_name;
+    HANDLE m_mailslot;
+    bool m_isReceiving = true;
 };
 
 }

@@ -9,6 +9,7 @@
 #include "scriptobjects/linkora/targets/target_registry.h"
 #include "scriptobjects/linkora/transport/forward_handler.h"
 #include "scriptobjects/linkora/transport/ping.h"
+#include "standins/windows/threads.h"
 #include <algorithm>
 #include <cmath>
 #include <new>
@@ -26,6 +27,21 @@ constexpr const char* kEndpoint = "thread";
 constexpr const char* kMain = "MAIN";
 
 constexpr std::string_view kForwardTypes[] = { "FWDMESSAGES", "FWDLOGS", "FWDERRORS" };
+
+// Who stands in for a program that claims its name gives this up as the last thing, and gets no other part of
+// the name without it.
+std::shared_ptr<InterAppStream> openThreadStream(std::string_view specifier)
+{
+    constexpr double kPatience = 15'000;
+    constexpr DWORD kStep = 5;
+
+    const VoString name = LinkoraThread::threadStreamName(specifier);
+    const double end = nowMilliseconds() + kPatience;
+    for (; hasClaimed(specifier) && nowMilliseconds() < end; Sleep(kStep))
+        if (auto stream = std::make_shared<InterAppStream>(name); stream->isValid())
+            return stream;
+    return InterAppStream::openStream(name);
+}
 
 // Empty without an answer.
 VoString ask(Linkora::MsgHandler& handler, ReplyKind kind, Linkora::Message& question)
@@ -73,7 +89,7 @@ VoString LinkoraThread::threadStreamName(std::string_view specifier)
 LinkoraThread::LinkoraThread(LinkoraContext& context, std::string_view specifier)
     : Thread(u"Linkora")
     , m_context(context)
-    , m_stream(InterAppStream::openStream(threadStreamName(specifier)))
+    , m_stream(openThreadStream(specifier))
     , m_values({ { "ECHO_REQUEST", "ECHO_RESPONSE" }, { "STATUS", "IDLE" } })
 {
     for (const auto& [name, answer] :
@@ -109,16 +125,19 @@ void LinkoraThread::run()
 
 void LinkoraThread::pumpPass()
 {
-    answerQuestions();
-    dropPings();
+    std::vector<std::shared_ptr<InterAppStream>> questions { m_stream };
     {
         ObjectLock pass(m_pass);
-        m_context.takeWantedName();
+        if (Linkora* main = m_context.getMainEndpoint())
+            takePings(*main);
         for (Linkora* endpoint : m_context.getEndpoints()) {
+            questions.push_back(endpoint->standIn());
             endpoint->processIncoming(Linkora::Dispatch::No);
             endpoint->sendOutgoing();
         }
     }
+    for (const auto& stream : questions)
+        answerQuestions(stream.get());
     dropExpiredValues();
     callWhenIdle();
 }
@@ -133,10 +152,10 @@ void LinkoraThread::callWhenIdle()
     ask(*handler, ReplyKind::Idle, message);
 }
 
-void LinkoraThread::answerQuestions()
+void LinkoraThread::answerQuestions(InterAppStream* stream)
 {
     while (!m_stopRequested) {
-        const auto text = m_stream ? m_stream->readOne() : std::nullopt;
+        const auto text = stream ? stream->readOne() : std::nullopt;
         if (!text)
             return;
         Linkora::Message question;
@@ -246,21 +265,7 @@ VoString LinkoraThread::forwardTo(std::string_view type, std::string_view monito
 
 VoString LinkoraThread::getStreamName() const
 {
-    ObjectLock lock(*this);
     return m_stream ? m_stream->getName() : VoString();
-}
-
-bool LinkoraThread::takeName(std::string_view specifier)
-{
-    const VoString name = threadStreamName(specifier);
-    auto stream = m_stream;
-    if (name == getStreamName())
-        return true;
-    if (!InterAppStream::takeName(stream, name))
-        return false;
-    ObjectLock lock(*this);
-    m_stream = std::move(stream);
-    return true;
 }
 
 LinkoraThread::PingData* LinkoraThread::find(std::string_view name)

@@ -23,9 +23,6 @@ public:
     const VoLockable& getPass() const { return m_pass; }
 
     VoString getStreamName() const;
-    // For questions to the program of that name. They still arrive under the former one, too. False while
-    // another program has it.
-    bool takeName(std::string_view specifier);
 
     // An empty value removes the entry. "STATUS" is set by the main thread when it starts and ends to pump,
     // and reads "BUSY" when it has not done so for long.
@@ -60,7 +57,7 @@ private:
 
     void run() override;
     void pumpPass();
-    void answerQuestions();
+    void answerQuestions(InterAppStream* stream);
     void callWhenIdle();
     void dropExpiredValues();
 
@@ -78,7 +75,7 @@ private:
     };
 
     LinkoraContext& m_context;
-    std::shared_ptr<InterAppStream> m_stream;
+    const std::shared_ptr<InterAppStream> m_stream;
     std::atomic<bool> m_stopRequested = false;
     Pass m_pass;
     std::vector<PingData> m_values;

@@ -34,18 +34,20 @@ struct PingStream
         return stream.get();
     }
 
-    void empty()
+    // The next answer to a question. What was handed over is no answer.
+    std::optional<Message> readAnswer(Linkora* main)
     {
-        while (stream && stream->readOne()) { }
+        while (const auto text = stream ? stream->readOne() : std::nullopt) {
+            Message message;
+            message.fromText(*text);
+            if (message.type == kPingType)
+                return message;
+            if (main && !message.isEmptyScript())
+                main->accept(*text);
+        }
+        return {};
     }
 };
-
-VoString pingStreamName(std::string_view specifier)
-{
-    Linkora::Specifier name(specifier);
-    name.setEndpoint(kPingType);
-    return name.getText();
-}
 
 uint32_t randomNumber()
 {
@@ -68,21 +70,20 @@ VoString exchange(const Message& question, int32_t seconds, PingStream& ping)
     if (!text)
         return "MSGTOSTRINGERROR";
 
+    Linkora* const main = Linkora::mainEndpoint();
     // What is there now answers earlier questions.
-    ping.empty();
+    while (ping.readAnswer(main)) { }
     bool isSent = InterAppStream::send(question.target, *text);
     if (seconds < 1)
         return isSent ? "NOERROR" : "UNDEFINED";
     const double deadline = nowMilliseconds() + seconds * 1000.0;
     for (; nowMilliseconds() < deadline; Sleep(kStep)) {
         isSent = isSent || InterAppStream::send(question.target, *text);
-        while (const auto replyText = ping.stream->readOne()) {
-            Message reply;
-            reply.fromText(*replyText);
-            if (!isAnswerTo(question, reply))
+        while (const auto reply = ping.readAnswer(main)) {
+            if (!isAnswerTo(question, *reply))
                 continue;
-            const VoString answer = reply.getHeader("ECHO_REQUEST");
-            return answer == kSeeBody ? reply.body : answer;
+            const VoString answer = reply->getHeader("ECHO_REQUEST");
+            return answer == kSeeBody ? reply->body : answer;
         }
     }
     return isSent ? "Timeout" : "UNDEFINED";
@@ -130,22 +131,20 @@ VoString queryTarget(std::string_view target, std::string_view key, int32_t seco
 
 }
 
-void openPingStream(std::string_view specifier)
+VoString pingStreamName(std::string_view specifier)
+{
+    Linkora::Specifier name(specifier);
+    name.setEndpoint(kPingType);
+    return name.getText();
+}
+
+VoString openPingStream(std::string_view specifier)
 {
     PingStream& ping = PingStream::instance();
     std::lock_guard guard(ping.lock);
     ping.stream.reset();
     ping.stream = InterAppStream::openStream(pingStreamName(specifier));
-}
-
-void takePingName(std::string_view specifier)
-{
-    const VoString name = pingStreamName(specifier);
-    PingStream& ping = PingStream::instance();
-    // Not while an answer is awaited.
-    const std::unique_lock guard(ping.lock, std::try_to_lock);
-    if (guard && ping.stream && ping.stream->getName() != name)
-        InterAppStream::takeName(ping.stream, name);
+    return Linkora::Specifier(ping.stream ? ping.stream->getName() : specifier).getProgram();
 }
 
 void closePingStream()
@@ -155,13 +154,19 @@ void closePingStream()
     ping.stream.reset();
 }
 
-void dropPings()
+bool hasClaimed(std::string_view specifier)
+{
+    PingStream& ping = PingStream::instance();
+    std::lock_guard guard(ping.lock);
+    return ping.stream && ping.stream->getName() == pingStreamName(specifier);
+}
+
+void takePings(Linkora& main)
 {
     PingStream& ping = PingStream::instance();
     // Not while an answer is awaited.
     const std::unique_lock guard(ping.lock, std::try_to_lock);
-    if (guard)
-        ping.empty();
+    while (guard && ping.readAnswer(&main)) { }
 }
 
 bool isTargetRunning(const Linkora::Specifier& specifier)

@@ -10,15 +10,16 @@ constexpr const char* kPingType = "ping";
 // An answer that stands in the body.
 constexpr const char* kSeeBody = "SEE BODY";
 
-// The mailslot of this program to which the answers come. Its existence tells other programs that this one
-// runs.
-void openPingStream(std::string_view specifier);
-// For a program that gets the name of one that has ended. Otherwise the next one to start would take it, and
-// the name would seem to be served for as long as that runs.
-void takePingName(std::string_view specifier);
+// The mailslot of a program to which the answers come. Its existence tells other programs that this one runs,
+// and claims the name: who stands in for it hands over there what it has got.
+VoString pingStreamName(std::string_view specifier);
+// Answers the name that it could claim: that of a further copy ends in "_1".
+VoString openPingStream(std::string_view specifier);
 void closePingStream();
-// Other programs may ask with a message there whether this one runs, and want no answer.
-void dropPings();
+bool hasClaimed(std::string_view specifier);
+// What has been handed over goes to that endpoint. Other programs may also ask with a message there whether
+// this one runs, and want no answer.
+void takePings(Linkora& main);
 
 bool isTargetRunning(const Linkora::Specifier& specifier);
 

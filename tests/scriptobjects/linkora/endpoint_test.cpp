@@ -212,64 +212,59 @@ TEST_F(EndpointTest, GivesACopyOfAProgramANameOfItsOwn)
     EXPECT_FALSE(copies.back()->isReachable());
 }
 
-TEST_F(EndpointTest, GetsTheNameOfACopyThatHasEnded)
+// What has begun stays, and so do answers.
+TEST_F(EndpointTest, HandsOverTheNameForWhichItStandsIn)
 {
-    std::string heard;
-    const auto note = [&heard](ReplyKind, Message& message, std::string&) {
-        heard += message.target + " ";
-        return 0;
+    const auto waitUntil = [](const auto& isSo) {
+        for (int wait = 0; wait < 5000 && !isSo(); ++wait)
+            usleep(1000);
+        return isSo();
     };
-    auto copy = InterAppStream::openStream("app-1.0");
-    auto pingsOfCopy = InterAppStream::openStream("app-1.0#ping");
-    Linkora main("app-1.0", std::make_shared<FunctionHandler>(note), Linkora::Role::Main);
-    EXPECT_EQ(main.getName(), "app_1-1.0");
-    main.getContext()->waitForName(true);
-    copy.reset();
-    pingsOfCopy.reset();
-    // Whoever has the last one, too, seems to run under that name.
-    const auto hasAll = [&] {
-        return main.getName() == "app-1.0" && InterAppStream::isServed("app-1.0#ping");
-    };
-    for (int wait = 0; wait < 5000 && !hasAll(); ++wait)
-        usleep(1000);
-    EXPECT_TRUE(hasAll());
-    for (const char* name : { "app-1.0", "app_1-1.0" }) {
-        Message message = request(name, "1");
+    const auto isServed = [] { return InterAppStream::isServed("app-1.0"); };
+    const auto send = [](const char* body) {
+        Message message = request("app-1.0", body);
         message.sender = "other-1.0";
-        EXPECT_TRUE(InterAppStream::send(name, *message.toText()));
-        while (!Linkora::pump(Linkora::kPumpIncoming)) { }
-    }
-    EXPECT_EQ(heard, "app-1.0 app_1-1.0 ");
-}
-
-TEST_F(EndpointTest, PassesOnWhatComesWhenItHasNothingLeft)
-{
+        message.responseRequest = "Received Result";
+        return InterAppStream::send("app-1.0", *message.toText());
+    };
     std::string heard;
     const auto note = [&heard](ReplyKind, Message& message, std::string&) {
         heard += message.body + " ";
         return 0;
     };
-    Linkora main("app-1.0", std::make_shared<FunctionHandler>(note), Linkora::Role::Main);
-    auto successor = std::make_unique<InterAppStream>("app-1.0#successor");
-    const auto send = [](const char* body) {
-        Message message = request("app-1.0", body);
-        message.sender = "other-1.0";
-        EXPECT_TRUE(InterAppStream::send("app-1.0", *message.toText()));
-    };
-    send("first");
-    main.processIncoming(Linkora::Dispatch::No);
-    EXPECT_FALSE(main.passOn("app-1.0#successor"));
-    EXPECT_TRUE(main.processIncoming(Linkora::Dispatch::Yes));
-    EXPECT_TRUE(main.passOn("app-1.0#successor"));
-    send("second");
-    EXPECT_FALSE(main.processIncoming(Linkora::Dispatch::Yes));
-    Message passed;
-    passed.fromText(successor->readOne().value_or(""));
-    EXPECT_EQ(passed.target + " " + passed.body + passed.digestStatus, "app-1.0 second");
-    successor.reset();
-    send("third");
-    EXPECT_TRUE(main.processIncoming(Linkora::Dispatch::Yes));
-    EXPECT_EQ(heard, "first third ");
+    const Linkora main("app_p7-1.0", nullptr, Linkora::Role::Main);
+    Linkora standIn("", std::make_shared<FunctionHandler>(note));
+    standIn.standInFor("app-1.0");
+    EXPECT_FALSE(isServed()) << "it works for nobody";
+    LinkoraContext::getDefault()->worksForOthers = true;
+    EXPECT_TRUE(waitUntil(isServed));
+    EXPECT_EQ(Linkora::queryStatus("app-1.0", "STATUS", 2), "IDLE");
+    for (const char* body : { "first", "second" }) {
+        EXPECT_TRUE(send(body));
+        standIn.processIncoming(Linkora::Dispatch::No);
+    }
+    standIn.processIncoming(Linkora::Dispatch::Yes);
+
+    auto claim = std::make_unique<InterAppStream>("app-1.0#ping");
+    while (send("third")) { }
+    std::string handedOver;
+    EXPECT_TRUE(waitUntil([] { return !InterAppStream::isServed("app-1.0#thread"); }));
+    while (const auto text = claim->readOne()) {
+        Message message;
+        message.fromText(*text);
+        EXPECT_EQ(message.target + message.sender + message.digestStatus, "app-1.0other-1.0");
+        if (!handedOver.ends_with(message.body))
+            handedOver += " " + message.body;
+    }
+    EXPECT_EQ(handedOver, " second third");
+    claim.reset();
+    EXPECT_TRUE(waitUntil(isServed));
+    EXPECT_TRUE(send("fourth"));
+    EXPECT_FALSE(standIn.stopStandingIn()) << "there is something to do";
+    standIn.processIncoming(Linkora::Dispatch::Yes);
+    EXPECT_EQ(heard, "first fourth ");
+    EXPECT_TRUE(standIn.stopStandingIn());
+    EXPECT_FALSE(isServed());
 }
 
 TEST_F(EndpointTest, TellsTheSenderWhatItLeavesUndone)
