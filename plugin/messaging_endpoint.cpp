@@ -132,9 +132,10 @@ VxObjects::VoString messagingName()
 // The names that users know are for the editors that they have started to stay.
 bool hasUser()
 {
-    const VxObjects::VoString commandLine = VxObjects::ownCommandLine();
+    const VxObjects::VoString commandLine = VxObjects::ownCommandLine() + " ";
+    // A user's scripts may be in a folder of that name.
     return CScriptLx::isHostStaying() && commandLine.find("-nostartupscreen") == commandLine.npos
-        && commandLine.find("/Automation") == commandLine.npos;
+        && !commandLine.starts_with("/Automation ") && commandLine.find(" /Automation ") == commandLine.npos;
 }
 
 // Any other one has a number of its own: answers find it, whoever gets a name from it. Processes in different
@@ -228,7 +229,9 @@ void freeMessagingEndpoint()
     constexpr DWORD kLongestWait = 10'000;
     constexpr DWORD kStep = 10;
 
-    // The next one to start may have the name.
+    // The next one to start may have the name, also while this one still sends.
+    if (endpoints() && Linkora::isSending())
+        endpoints()->own->listenAs(numberedName(messagingName()));
     VxObjects::closePingStream();
     // A script that has failed, or a user, ends the editor at once.
     for (DWORD waited = 0; endpoints() && Linkora::isSending() && waited < kLongestWait; waited += kStep)

@@ -110,8 +110,11 @@ void Linkora::listenAs(std::string_view name)
     former->stopReceiving();
     while (const auto text = former->readOne())
         accept(*text);
-    if (const LinkoraContext* context = getContext(); context && context->getMainEndpoint() == this)
+    if (const LinkoraContext* context = getContext(); context && context->getMainEndpoint() == this) {
+        // Who gets the former name needs all of it.
+        context->getThread().listenAs(getName());
         openPingStream(Specifier(getName()).getProgram());
+    }
 }
 
 LinkoraContext* Linkora::getContext() const

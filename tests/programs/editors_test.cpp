@@ -1,4 +1,5 @@
 #include "tests/programs/running_editor.h"
+#include <chrono>
 #include <filesystem>
 #include <fstream>
 #include <gmock/gmock.h>
@@ -166,10 +167,12 @@ TEST(Editors, HaveTheirNamesFromTheStartOn)
     std::filesystem::create_directories(scripts);
     std::ofstream(scripts / "slow.jsx")
         << "if (app.documents.length) for (var end = Date.now() + 2000; Date.now() < end;);";
-    RunningEditor server("--new 9x9:Slow --serve", place);
+    RunningEditor server("--new 9x9:Slow --serve --log " + place.home + "/Automation.log", place);
     usleep(500'000);
-    RunningEditor asker("-e '" + askFor("lumivorex-110.064", kTellName) + "'", place);
-    EXPECT_EQ(asker.readAll(), "Slow\n");
+    RunningEditor asker(
+        "-e '" + askFor("lumivorex-110.064", "[Linkora.appSpecifier, app.documents[0].name].join()") + "'",
+        place);
+    EXPECT_EQ(asker.readAll(), "lumivorex-110.064,Slow\n");
 }
 
 // One that a message has started has the name while none has that is to stay. It keeps its documents, and
@@ -230,6 +233,32 @@ TEST(Editors, TellWhatTheyLeaveUndone)
     server.interrupt();
     EXPECT_EQ(server.readAll(), "Messages that were not run, and whose senders do not hear of it: 2\n");
     EXPECT_EQ(server.finish(), 0);
+}
+
+// The first one waits for a program that reads nothing.
+TEST(Editors, GiveUpTheirNamesBeforeTheirLastMessagesHaveLeft)
+{
+    const RunningEditor::Place place { .home = std::string(std::getenv("DIRIVO_HOME")) + "/mute" };
+    const std::filesystem::path folder = place.home + "/Program Files/Common Files/Oxbel/Linkora";
+    std::filesystem::create_directories(folder);
+    std::ofstream(folder / "mute") << "#!/bin/sh\nexec sleep 6";
+    std::filesystem::permissions(folder / "mute", std::filesystem::perms::owner_all);
+    std::ofstream(folder / "Targets.xml")
+        << "<Configuration><Other oxbelCode='/oxbel/linkora/mute-1.0'><Data key='Path'>Z:"
+        << (folder / "mute").string() << "</Data></Other></Configuration>";
+
+    RunningEditor first(
+        "--serve -e 'var m = new Linkora(); m.target = \"mute-1.0\"; m.body = \"1\"; m.send(); "
+        "Linkora.appSpecifier'",
+        place);
+    EXPECT_EQ(first.readLine(), "lumivorex-110.064");
+    EXPECT_EQ(RunningEditor("-e '" + askFor("lumivorex-110.064", "1") + "'", place).readAll(), "1\n");
+    first.interrupt();
+    RunningEditor next("--serve -e Linkora.appSpecifier", place);
+    EXPECT_EQ(next.readLine(), "lumivorex-110.064");
+    const auto start = std::chrono::steady_clock::now();
+    EXPECT_EQ(first.readAll(), "A message to mute-1.0 could not be sent.\n");
+    EXPECT_GT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1));
 }
 
 TEST(Editors, DoNotSeemToRunUnderTheNameOfOthers)

@@ -125,7 +125,7 @@ void LinkoraThread::run()
 
 void LinkoraThread::pumpPass()
 {
-    std::vector<std::shared_ptr<InterAppStream>> questions { m_stream };
+    std::vector<std::shared_ptr<InterAppStream>> questions { getStream() };
     {
         ObjectLock pass(m_pass);
         if (Linkora* main = m_context.getMainEndpoint())
@@ -263,9 +263,28 @@ VoString LinkoraThread::forwardTo(std::string_view type, std::string_view monito
     return VoString(monitor);
 }
 
+std::shared_ptr<InterAppStream> LinkoraThread::getStream() const
+{
+    ObjectLock lock(*this);
+    return m_stream;
+}
+
 VoString LinkoraThread::getStreamName() const
 {
-    return m_stream ? m_stream->getName() : VoString();
+    const auto stream = getStream();
+    return stream ? stream->getName() : VoString();
+}
+
+void LinkoraThread::listenAs(std::string_view specifier)
+{
+    auto stream = InterAppStream::openStream(threadStreamName(specifier));
+    {
+        ObjectLock lock(*this);
+        m_stream.swap(stream);
+    }
+    // The thread may be reading there.
+    if (stream)
+        stream->stopReceiving();
 }
 
 LinkoraThread::PingData* LinkoraThread::find(std::string_view name)

@@ -23,6 +23,8 @@ public:
     const VoLockable& getPass() const { return m_pass; }
 
     VoString getStreamName() const;
+    // For questions to the program of that name. The former one is free then.
+    void listenAs(std::string_view specifier);
 
     // An empty value removes the entry. "STATUS" is set by the main thread when it starts and ends to pump,
     // and reads "BUSY" when it has not done so for long.
@@ -57,6 +59,7 @@ private:
 
     void run() override;
     void pumpPass();
+    std::shared_ptr<InterAppStream> getStream() const;
     void answerQuestions(InterAppStream* stream);
     void callWhenIdle();
     void dropExpiredValues();
@@ -75,7 +78,7 @@ private:
     };
 
     LinkoraContext& m_context;
-    const std::shared_ptr<InterAppStream> m_stream;
+    std::shared_ptr<InterAppStream> m_stream;
     std::atomic<bool> m_stopRequested = false;
     Pass m_pass;
     std::vector<PingData> m_values;

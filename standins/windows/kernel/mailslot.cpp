@@ -226,13 +226,12 @@ Mailslot::~Mailslot()
 
 bool Mailslot::closeToMail()
 {
-    static std::atomic<uint32_t> count = 0;
-
     std::lock_guard guard(m_lock);
     // Another one may have the name when the folder was deleted.
     if (m_isClosed || !isThere())
         return m_isClosed;
-    const std::string closed = m_folder + "-" + std::to_string(getpid()) + "-" + std::to_string(count++);
+    // One that was killed here has left its folder, and a later process may have its number.
+    const std::string closed = m_folder + "-" + placeInOrder() + "-" + std::to_string(getpid());
     if (rename(m_folder.c_str(), closed.c_str()) != 0)
         return false;
     m_folder = closed;

@@ -141,7 +141,7 @@ TEST_F(EndpointTest, WaitsOnWhenAnAnswerIsForged)
 TEST_F(EndpointTest, KeepsItsNameWhenTheNewOneIsTaken)
 {
     Linkora first("app_1-1.0");
-    Linkora second("app-1.0");
+    Linkora second("app-1.0", nullptr, Linkora::Role::Main);
     for (const char* name : { "app_1-1.0", "" }) {
         second.listenAs(name);
         EXPECT_EQ(second.getName(), "app-1.0");
@@ -149,7 +149,10 @@ TEST_F(EndpointTest, KeepsItsNameWhenTheNewOneIsTaken)
     }
     second.listenAs("other-1.0");
     EXPECT_EQ(second.getName(), "other-1.0");
-    EXPECT_FALSE(InterAppStream::isServed("app-1.0"));
+    for (const std::string part : { "", "#ping", "#thread" }) {
+        EXPECT_FALSE(InterAppStream::isServed("app-1.0" + part)) << part;
+        EXPECT_TRUE(InterAppStream::isServed("other-1.0" + part)) << part;
+    }
 }
 
 TEST_F(EndpointTest, KeepsOneHandlerForATypeAndASerial)
