@@ -460,6 +460,8 @@ public:
     void setSupressSurrenders(bool isOn) { set(kSupressSurrenders, isOn); }
     // The keyboard writes text there.
     virtual bool isTextControl() const { return false; }
+    // Whether the key is a new line in that text, and not for the window.
+    virtual bool isNewLine(const CKeyboardMessage&) const { return false; }
 
 protected:
     enum StateBit : uint32_t {

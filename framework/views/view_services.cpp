@@ -82,7 +82,7 @@ public:
     }
     Hear whenToHear(const MSG& input) override
     {
-        const CWindow* window = CWindow::findWindowOfHandle(input.hwnd);
+        CWindow* window = CWindow::findWindowOfHandle(input.hwnd);
         return window ? window->whenToHear(input) : Hear::Later;
     }
     void activateNextWindow() override { CWindow::activateNextWindow(); }

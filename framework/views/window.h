@@ -209,7 +209,7 @@ public:
     virtual bool isBusy() const { return false; }
     virtual bool answerKey(const CKeyboardMessage& message);
     // While one of the user's presses or keys is being handled in the window.
-    Hear whenToHear(const MSG& input) const;
+    Hear whenToHear(const MSG& input);
     bool handleMnemonic(const CKeyboardMessage& message);
     // In the palettes of the window, or in all.
     bool findFloaterForMnemonic(const CKeyboardMessage& message);

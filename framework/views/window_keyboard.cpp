@@ -132,29 +132,36 @@ bool CWindow::pressButtonFor(const CKeyboardMessage& message)
 
 bool CWindow::takesAnswers() const
 {
-    return findWindowOfUser(GetActiveWindow()) == this && isEnabled() && !isBusy();
+    // It may be a document or a child in the active one.
+    const HWND active = ViewHooks::current().getWindowOfUser(GetActiveWindow());
+    return active && active == GetAncestor(m_handle, GA_ROOT) && isEnabled() && !isBusy();
 }
 
-Hear CWindow::whenToHear(const MSG& input) const
+Hear CWindow::whenToHear(const MSG& input)
 {
     const auto isKey = [&](int32_t key) {
         return input.message == WM_KEYDOWN && input.wParam == static_cast<WPARAM>(key);
     };
-    // They are for the palette that shows how far the handler is, and that one has no use for them.
-    if ((isKey(VK_RETURN) || isKey(VK_ESCAPE)) && isBusy())
-        return Hear::Never;
+    // They are for the palette that shows how far the handler is, and that one has no use for them. A new
+    // line is text as letters are.
+    if ((isKey(VK_RETURN) || isKey(VK_ESCAPE)) && isBusy()) {
+        const CView* typed = getChosenTarget();
+        const bool isText = typed && typed->isNewLine({ input.message, input.wParam, input.lParam });
+        return isText ? Hear::Later : Hear::Never;
+    }
     const bool isEscapeChar = input.message == WM_CHAR && input.wParam == VK_ESCAPE;
-    const bool isCloseBox = input.message == WM_NCLBUTTONDOWN && input.wParam == HTCLOSE;
-    if (isKey(VK_ESCAPE) || isEscapeChar || isCloseBox)
+    const bool isClose = (input.message == WM_NCLBUTTONDOWN && input.wParam == HTCLOSE)
+        || (input.message == WM_SYSKEYDOWN && input.wParam == VK_F4);
+    if (isKey(VK_ESCAPE) || isEscapeChar || isClose)
         return Hear::Now;
     if (!isMousePress(input.message))
         return Hear::Later;
     // A handler that still looks then waits for it. Before a window is quite active its controls are not
     // ready.
     constexpr double kLong = 2;
-    const CView* pressed = findViewAtScreenPoint(CPointerEvent(input).position);
-    const bool hasWaitedLong =
-        pressed && pressed->isActive() && CTime::now().since(CTime::fromMessage(input)) >= kLong;
+    const CView* pressed = findViewAt(screenToLocal(CPointerEvent(input).position));
+    const bool isReady = pressed->isActive() || GetActiveWindow() != m_handle;
+    const bool hasWaitedLong = isReady && CTime::now().since(CTime::fromMessage(input)) >= kLong;
     WindowButton* const cancel = getCancelButton();
     return hasWaitedLong || (cancel && pressed == &cancel->getPane()) ? Hear::Now : Hear::Later;
 }

@@ -37,6 +37,7 @@ constexpr const char* kScript = R"(
         }
         var d = new Window(type + " { text: 'Ask', bounds: [300, 200, 600, 500],"
             + "a: EditText { bounds: [10, 10, 210, 30] }, b: EditText { bounds: [10, 40, 210, 60] },"
+            + "note: EditText { bounds: [220, 10, 290, 130], properties: { multiline: true, wantReturn: true } },"
             + "list: ListBox { bounds: [10, 70, 210, 130], properties: { items: ['Sea', 'Sky'] } },"
             + "box: Checkbox { text: 'Box', bounds: [10, 140, 210, 160] },"
             + "slider: Slider { maxvalue: 100, bounds: [10, 170, 210, 190] },"
@@ -139,6 +140,15 @@ const Case kWaits[] = {
             Hasty::click(20, 250);
         },
         "12|||false|0|24|ok" },
+    // A new line is text, also while a palette shows how far the handler is.
+    { "var p = palette('Progress'); d.note.onChanging = function () { p.show(); work(); p.hide() };"
+      " d.ok.onClick = function () { say(escape(d.note.text)); answer = 'ok'; d.close() }",
+        [] {
+            Hasty::click(240, 50);
+            Hasty::type("a\rb\r\rc");
+            Hasty::click(20, 250);
+        },
+        "|||false|0|a%0Ab%0A%0Ac|ok" },
 };
 
 // What the user does elsewhere, and the ways out, arrive at the next look.
@@ -176,38 +186,93 @@ const Case kIsHeard[] = {
         },
         "x||Sky|false|0|stop false|ok" },
     { "var stop = false; d.onClose = function () { stop = true };"
-      " d.list.onChange = function () { while (work() && !stop); say('stopped') }",
+      " d.list.onChange = function () { while (work() && !stop); say(stop) }",
         [] {
             Hasty::click(30, 100);
             Hasty::type("\x1B");
         },
-        "||Sky|false|0|stopped|cancel" },
+        "||Sky|false|0|true|cancel" },
     // Also behind letters, while the key is down.
     { "var stop = false; d.onClose = function () { stop = true };"
-      " d.list.onChange = function () { while (work() && !stop); say('stopped') }",
+      " d.list.onChange = function () { while (work() && !stop); say(stop) }",
         [] {
             Hasty::click(30, 100);
             Hasty::type("ab");
             pressKey(VK_ESCAPE);
         },
-        "||Sky|false|0|stopped|cancel" },
+        "||Sky|false|0|true|cancel" },
     { "var stop = false; d.onClose = function () { stop = true };"
-      " d.list.onChange = function () { while (work() && !stop); say('stopped') }",
+      " d.list.onChange = function () { while (work() && !stop); say(stop) }",
         [] {
             Hasty::click(30, 100);
             const POINT box = findCloseBox(GetActiveWindow()).value();
             Hasty::click(box.x - 300, box.y - 200);
         },
-        "||Sky|false|0|stopped|open" },
+        "||Sky|false|0|true|open" },
+    { "var stop = false; d.onClose = function () { stop = true };"
+      " d.list.onChange = function () { while (work() && !stop); say(stop) }",
+        [] {
+            Hasty::click(30, 100);
+            pressKey(VK_MENU);
+            pressKey(VK_F4);
+        },
+        "||Sky|false|0|true|open" },
+    // Behind a click on the title as well, and when the user has been in another window meanwhile.
+    { "var stop = false; d.onClose = function () { stop = true };"
+      " d.list.onChange = function () { while (work() && !stop); say(stop) }",
+        [] {
+            Hasty::click(30, 100);
+            const POINT box = findCloseBox(GetActiveWindow()).value();
+            Hasty::click(100, box.y - 200);
+            Hasty::click(box.x - 300, box.y - 200);
+        },
+        "||Sky|false|0|true|open" },
+    { "var p = palette('Progress'), stop = false; d.go.onClick = function () { stop = true };"
+      " d.list.onChange = function () { p.show(); while (work() && !stop); say(stop); p.hide() "
+      "}",
+        [] {
+            Hasty::click(30, 100);
+            afterThat([] {
+                Hasty::click(850, 20);
+                afterThat([] {
+                    Hasty::click(20, 210);
+                    afterThat([] { Hasty::click(20, 250); });
+                });
+            });
+        },
+        "||Sky|false|0|true|ok" },
+    // A click that comes from a shortcut is a click.
+    { "d.go.shortcutKey = 'g'; d.go.onClick = function () { while (work() && !d.b.text); say(d.b.text) }",
+        [] {
+            pressKeys({ VK_MENU, 'G' });
+            afterThat([] {
+                Hasty::click(200, 50);
+                Hasty::type("x");
+                afterThat([] { Hasty::click(20, 250); });
+            });
+        },
+        "|x||false|0|x|ok" },
+    // A press on a disabled dialog is for nobody, and does not hold the next one up.
+    { "d.a.onChange = function () { d.enabled = false; work(); d.enabled = true; d.text = 'Later' }",
+        [] {
+            Hasty::type("x\t");
+            Hasty::click(20, 210);
+            waitForWindow(u"Later");
+            afterThat([] {
+                Hasty::click(20, 150);
+                afterThat([] { Hasty::click(20, 250); });
+            });
+        },
+        "x|||true|0||ok" },
     // "Cancel" ends the work, or else the dialog.
     { "var works = false; d.cancel.onClick = function () { if (works) works = false; else d.close() };"
-      " d.list.onChange = function () { works = true; while (work() && works); say('stopped') }",
+      " d.list.onChange = function () { works = true; while (work() && works); say(works) }",
         [] {
             Hasty::click(30, 100);
             Hasty::click(130, 250);
             afterThat([] { Hasty::click(20, 250); });
         },
-        "||Sky|false|0|stopped|ok" },
+        "||Sky|false|0|false|ok" },
 };
 
 }
@@ -221,7 +286,8 @@ TEST_F(ScriptTest, NothingIsLostWhileAHandlerLooksAtTheScreen)
                       + each.handlers + "\")"),
             each.answer)
             << each.handlers << ' ' << type << ' ' << looks;
-        releaseKey(VK_ESCAPE);
+        for (const INT key : { VK_ESCAPE, VK_MENU, VK_F4 })
+            releaseKey(key);
     };
     for (const Case& each : kWaits)
         for (const char* type : { "dialog", "palette" })

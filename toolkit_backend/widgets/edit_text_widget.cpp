@@ -31,17 +31,20 @@ class ReturnField : public WidgetControl<CEditString>
 public:
     using WidgetControl::WidgetControl;
 
+    bool isNewLine(const CKeyboardMessage& message) const override
+    {
+        return WidgetControl::isNewLine(message) || beginsLine(message);
+    }
+
 protected:
     OwnColors getOwnColors() const override { return getWidgetColors(); }
     LRESULT handleKeyMessage(const CNativeMessage& message) override
     {
         const CKeyboardMessage key(message.message, message.wParam, message.lParam);
         const bool isReturn = message.message == WM_KEYDOWN && message.wParam == VK_RETURN && !key.isRepeat();
-        // A field with several lines that keeps Return gets a new line.
-        const bool isText = (isMultiLine() && !hasOption(kEdit_ReturnIsEnter)) || beginsLine(key);
         const AliveGuard self(*this);
         ZalmoWidget* widget = getWidget();
-        if (widget && isReturn && !isText && !CWindow::isLeftOfReturn(message)
+        if (widget && isReturn && !isNewLine(key) && !CWindow::isLeftOfReturn(message)
             && static_cast<ZalmoEditTextWidget*>(widget)->returnPressed()) {
             CWindow::spendReturn();
             return 0;

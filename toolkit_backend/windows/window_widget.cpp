@@ -1,6 +1,7 @@
 #include "toolkit_backend/windows/window_widget.h"
 
 #include "framework/core/messages/message.h"
+#include "framework/core/process/input_turn.h"
 #include "framework/core/values/framework_ids.h"
 #include "framework/drawing/draw_tools.h"
 #include "framework/platform/keyboard_message.h"
@@ -407,6 +408,8 @@ bool ZalmoWindowWidget::pressShortcut(const CKeyboardMessage& message)
     const bool isTyped = message.id() == frameworkIDs().keyChar && message.keyStroke().isPrintable();
     if (isTyped && active && active->has(kHoldsItems))
         return false;
+    // It may click a button.
+    const InputTurn::Listener listener;
     const KeyState key = shortcutOf(message);
     return key.hasValidCode() && getElement().handleShortcutKey(key);
 }

@@ -118,6 +118,7 @@ public:
 
     void dispose() override;
     bool isTextControl() const override { return true; }
+    bool isNewLine(const CKeyboardMessage& message) const override;
     CPoint getMinimumSize() const override { return getSizeFor("00"); }
     CPoint getPreferredSize() const override { return getSizeFor(getShownText()); }
     Background getBackgroundBrush() const override;

@@ -138,6 +138,12 @@ bool CEditString::sendEnterCommand()
     return getID() && passCommand(CCommandMessage(this, getID()));
 }
 
+bool CEditString::isNewLine(const CKeyboardMessage& message) const
+{
+    return message.keyStroke().virtualKey == VK_RETURN && hasOption(kEdit_MultiLine)
+        && !hasOption(kEdit_ReturnIsEnter);
+}
+
 // For keys without a use of their own.
 CEditString::KeyUse CEditString::judgeKey(const CKeyboardMessage& message) const
 {

@@ -102,16 +102,21 @@ bool InputTurn::findWayOut(HWND window, MSG& message, UINT remove)
         return PeekMessageW(&message, window, kind, kind, mode) && message.message == kind;
     };
     const auto when = [&] { return ViewHooks::current().whenToHear(message); };
-    for (const UINT key : { WM_KEYDOWN, WM_CHAR }) {
+    for (const UINT key : { WM_KEYDOWN, WM_SYSKEYDOWN, WM_CHAR }) {
         while (peek(key, PM_NOREMOVE) && when() == Hear::Never)
             peek(key, PM_REMOVE);
         if (peek(key, PM_NOREMOVE) && when() == Hear::Now)
             return peek(key, remove);
     }
-    // An Escape behind letters cannot be seen, but the key is down. They come before it.
-    const MSG escape { window, WM_KEYDOWN, VK_ESCAPE, 0, 0, {} };
-    if (isVirtualKeyDown(VK_ESCAPE, KeyState::Now) && !isVirtualKeyDown(VK_ESCAPE, KeyState::OfMessage)
-        && ViewHooks::current().whenToHear(escape) == Hear::Now
+    // An Escape behind letters cannot be seen, nor F4 behind its Alt, but the key is down. They come before
+    // it.
+    const auto isHeldUnseen = [&](UINT kind, INT key) {
+        return isVirtualKeyDown(key, KeyState::Now) && !isVirtualKeyDown(key, KeyState::OfMessage)
+            && ViewHooks::current().whenToHear({ window, kind, static_cast<WPARAM>(key), 0, 0, {} })
+            == Hear::Now;
+    };
+    if ((isHeldUnseen(WM_KEYDOWN, VK_ESCAPE)
+            || (isVirtualKeyDown(VK_MENU, KeyState::Now) && isHeldUnseen(WM_SYSKEYDOWN, VK_F4)))
         && PeekMessageW(&message, window, WM_KEYFIRST, WM_KEYLAST, remove))
         return true;
     for (const UINT press : { WM_LBUTTONDOWN, WM_LBUTTONDBLCLK, WM_NCLBUTTONDOWN })
@@ -142,6 +147,9 @@ bool InputTurn::findMessage(MSG& message, UINT remove)
 {
     if (!isAnyOn())
         return PeekMessageW(&message, nullptr, 0, 0, remove);
+    // Scripts look thousands of times a second, and mostly there is nothing.
+    if (!PeekMessageW(&message, nullptr, 0, 0, PM_NOREMOVE))
+        return false;
     passMouseOn();
     for (const HWND window : windowsInSight()) {
         const HWND used = windowOfUser(window);
@@ -149,6 +157,11 @@ bool InputTurn::findMessage(MSG& message, UINT remove)
         if (waits ? findWayOut(window, message, remove) : PeekMessageW(&message, window, 0, 0, remove))
             return true;
     }
+    // The press on a window that is disabled for a while. Its release is gone already, and it would hold the
+    // button down in a window that is enabled again.
+    const HWND nobody = reinterpret_cast<HWND>(~UINT_PTR { 0 });
+    if (PeekMessageW(&message, nobody, WM_MOUSEFIRST, WM_MOUSELAST, remove))
+        return true;
     // Nobody waits for the rest: what windows have posted, paintings and timers.
     constexpr std::pair<UINT, UINT> kOthers[] = {
         { WM_NULL + 1, WM_NCMOUSEMOVE - 1 },

@@ -46,6 +46,16 @@ private:
         return (!m_first && !m_last) || (message >= m_first && message <= m_last);
     }
 
+    // Whether the input may be what is looked for, once its window is known. To find that takes time, and
+    // programs look thousands of times a second while their user types ahead.
+    bool mayBeWanted(const MSG& input) const
+    {
+        if (input.message < WM_MOUSEFIRST)
+            return includes(input.message) || includes(input.message + WM_SYSKEYDOWN - WM_KEYDOWN);
+        return (!m_first && !m_last) || (m_first <= WM_MOUSELAST && m_last >= WM_MOUSEFIRST)
+            || (m_first <= WM_NCXBUTTONDBLCLK && m_last >= WM_NCMOUSEMOVE);
+    }
+
     bool isFor(HWND window) const
     {
         if (m_window == kNoWindow)
@@ -64,8 +74,9 @@ private:
         for (;;) {
             std::unique_lock guard(m_desktop.lock);
             const auto entry = m_desktop.queue.find([&](const MessageQueue::Entry& each) {
-                return each.isInput ? std::ranges::find(passed, each.number) == passed.end()
-                                    : isWanted(each.message);
+                return each.isInput
+                    ? mayBeWanted(each.message) && std::ranges::find(passed, each.number) == passed.end()
+                    : isWanted(each.message);
             });
             if (!entry)
                 return std::nullopt;

@@ -114,6 +114,20 @@ TEST_F(MDIFrames, HaveOneActiveDocument)
     EXPECT_EQ(active(), std::pair(true, false));
 }
 
+TEST_F(MDIFrames, LeaveTheActiveDocumentItsCloseKey)
+{
+    CDocumentWindow document(frame.get(),
+        WindowParameters {
+            .features = kWin_CanTabStop | kWin_CanClose,
+            .placement = CWindowPlacement::in(kWinState_Normal, { 10, 40, 110, 140 }),
+        });
+    document.start();
+    WindowsDriver::pressKeys({ VK_CONTROL, VK_F4 });
+    pump();
+    EXPECT_TRUE(document.isQuitting());
+    EXPECT_FALSE(frame->isQuitting());
+}
+
 TEST_F(MDIFrames, TakeTheirDocumentsAlong)
 {
     const auto document = makeDocument({ 10, 40, 110, 140 });
