@@ -1,4 +1,5 @@
 #include "framework/core/messages/message.h"
+#include "framework/core/process/input_turn.h"
 #include "framework/core/process/mouse.h"
 #include "framework/core/process/pointer_event.h"
 #include "framework/core/process/view_hooks.h"
@@ -104,7 +105,10 @@ bool CWindow::dispatchKeyMessage(const CNativeMessage& record, KeySource source)
     const bool isCharacter = !isKeyDown(message) && !isKeyUp(message);
     if (isCharacter && lastKey.isHandled && source == KeySource::Window)
         return true;
-    CMessenger* target = getCurrentTarget();
+    // On its way from one control to the next the keyboard is nobody's, and the window itself hears the way
+    // out.
+    const bool isWayOut = key.isEscapeChar() && InputTurn::isGoingOnIn(m_handle) && !getOwnTarget();
+    CMessenger* target = isWayOut ? this : getCurrentTarget();
     const bool isHandled = target && target->dispatchKey(key);
     // Unless other keys came in a loop meanwhile.
     if (isKeyDown(message) && record.wParam == lastKey.key)

@@ -132,6 +132,17 @@ const Case kWaits[] = {
             Hasty::click(20, 250);
         },
         "|||true|68||ok" },
+    // Letters come before a click in another window.
+    { "var p = palette('Preview'); p.stop.onClick = function () { say(d.a.text) };"
+      " d.a.onActivate = function () { p.show() }; d.a.onChanging = work; d.box.onClick = function () { "
+      "p.hide() }",
+        [] {
+            Hasty::type("abc");
+            Hasty::click(720, 20);
+            Hasty::click(20, 150);
+            Hasty::click(20, 250);
+        },
+        "abc|||true|0|abc|ok" },
     // Return tells the change. What is left of it does not press OK.
     { "var price = 0; d.a.onChange = function () { work(); price = this.text * 2 };"
       " d.ok.onClick = function () { say(price); answer = 'ok'; d.close() }",
@@ -192,6 +203,14 @@ const Case kIsHeard[] = {
             Hasty::type("\x1B");
         },
         "||Sky|false|0|true|cancel" },
+    // The keyboard is on its way from one field to the next.
+    { "var stop = false; d.onClose = function () { stop = true };"
+      " d.a.onChange = function () { while (work() && !stop); say(stop) }",
+        [] {
+            Hasty::type("x\t");
+            afterThat([] { Hasty::type("\x1B"); });
+        },
+        "x|||false|0|true|cancel" },
     // Also behind letters, while the key is down.
     { "var stop = false; d.onClose = function () { stop = true };"
       " d.list.onChange = function () { while (work() && !stop); say(stop) }",

@@ -39,6 +39,15 @@ std::vector<HWND> windowsInSight()
     return windows;
 }
 
+// A handler that still looks after that time waits for it.
+bool hasNewPress(HWND window)
+{
+    constexpr double kLong = 2;
+    MSG press;
+    return PeekMessageW(&press, window, WM_LBUTTONDOWN, WM_LBUTTONDOWN, PM_NOREMOVE)
+        && press.message == WM_LBUTTONDOWN && CTime::now().since(CTime::fromMessage(press)) < kLong;
+}
+
 }
 
 InputTurn::InputTurn()
@@ -129,6 +138,17 @@ bool InputTurn::findWayOut(HWND window, MSG& message, UINT remove)
     return false;
 }
 
+// Whether letters wait for the window that has the keyboard. A press elsewhere would take that along, and
+// comes after them, unless it is for a palette that shows how far the handler is.
+bool InputTurn::isTypingAhead()
+{
+    const HWND window = windowOfUser(GetActiveWindow());
+    MSG key;
+    return find([&](const InputTurn& turn) { return turn.isOnIn(window); })
+        && PeekMessageW(&key, window, WM_KEYDOWN, WM_KEYDOWN, PM_NOREMOVE)
+        && ViewHooks::current().whenToHear({ window, WM_KEYDOWN, VK_ESCAPE, 0, 0, {} }) != Hear::Never;
+}
+
 // A window keeps the mouse while something in it is dragged, also after the user has let go. What he does
 // then may be for another one, such as a palette that shows how far the handler is.
 void InputTurn::passMouseOn()
@@ -151,11 +171,15 @@ bool InputTurn::findMessage(MSG& message, UINT remove)
     if (!PeekMessageW(&message, nullptr, 0, 0, PM_NOREMOVE))
         return false;
     passMouseOn();
+    const bool isTyping = isTypingAhead();
     for (const HWND window : windowsInSight()) {
         const HWND used = windowOfUser(window);
-        const bool waits = find([&](const InputTurn& turn) { return turn.isOnIn(used); });
-        if (waits ? findWayOut(window, message, remove) : PeekMessageW(&message, window, 0, 0, remove))
+        if (find([&](const InputTurn& turn) { return turn.isOnIn(used); })) {
+            if (findWayOut(window, message, remove))
+                return true;
+        } else if (!(isTyping && hasNewPress(window)) && PeekMessageW(&message, window, 0, 0, remove)) {
             return true;
+        }
     }
     // The press on a window that is disabled for a while. Its release is gone already, and it would hold the
     // button down in a window that is enabled again.

@@ -62,6 +62,7 @@ private:
     template <class Question> static InputTurn* find(Question question);
     static InputTurn* findMessageTurn();
     static bool findWayOut(HWND window, MSG& message, UINT remove);
+    static bool isTypingAhead();
     static void passMouseOn();
 
     static inline InputTurn* s_innermost = nullptr;
