@@ -283,6 +283,17 @@ const Case kIsHeard[] = {
             });
         },
         "x|||true|0||ok" },
+    // Nor is an Escape behind letters for the dialog, while a palette shows how far the handler is.
+    { "d.a.onChange = function () { var p = palette('Progress'); p.show(); work(); p.hide() }",
+        [] {
+            Hasty::type("x\t");
+            afterThat([] {
+                Hasty::type("y");
+                pressKey(VK_ESCAPE);
+                Hasty::click(20, 250);
+            });
+        },
+        "x|y||false|0||ok" },
     // "Cancel" ends the work, or else the dialog.
     { "var works = false; d.cancel.onClick = function () { if (works) works = false; else d.close() };"
       " d.list.onChange = function () { works = true; while (work() && works); say(works) }",

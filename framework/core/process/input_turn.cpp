@@ -8,6 +8,7 @@
 #include "standins/windows/window.h"
 #include "standins/windows/window_messages.h"
 #include <algorithm>
+#include <optional>
 #include <utility>
 #include <vector>
 
@@ -38,6 +39,15 @@ std::vector<HWND> windowsInSight()
     EnumThreadWindows(GetCurrentThreadId(), note, reinterpret_cast<LPARAM>(&windows));
     return windows;
 }
+
+// These are dropped while a palette shows how far a handler is, also those that lie behind letters.
+struct RefusedKey
+{
+    INT key;
+    // Of the last look at which it was down.
+    std::optional<CTime> time;
+};
+RefusedKey refusedKeys[] = { { VK_RETURN, {} }, { VK_ESCAPE, {} } };
 
 // A handler that still looks after that time waits for it.
 bool hasNewPress(HWND window)
@@ -119,13 +129,20 @@ bool InputTurn::findWayOut(HWND window, MSG& message, UINT remove)
     }
     // An Escape behind letters cannot be seen, nor F4 behind its Alt, but the key is down. They come before
     // it.
-    const auto isHeldUnseen = [&](UINT kind, INT key) {
-        return isVirtualKeyDown(key, KeyState::Now) && !isVirtualKeyDown(key, KeyState::OfMessage)
-            && ViewHooks::current().whenToHear({ window, kind, static_cast<WPARAM>(key), 0, 0, {} })
-            == Hear::Now;
+    const auto whenToHearHeld = [&](UINT kind, INT key) {
+        const bool isUnseen =
+            isVirtualKeyDown(key, KeyState::Now) && !isVirtualKeyDown(key, KeyState::OfMessage);
+        return isUnseen
+            ? ViewHooks::current().whenToHear({ window, kind, static_cast<WPARAM>(key), 0, 0, {} })
+            : Hear::Later;
     };
-    if ((isHeldUnseen(WM_KEYDOWN, VK_ESCAPE)
-            || (isVirtualKeyDown(VK_MENU, KeyState::Now) && isHeldUnseen(WM_SYSKEYDOWN, VK_F4)))
+    const bool isActive = windowOfUser(GetActiveWindow()) == windowOfUser(window);
+    for (RefusedKey& each : refusedKeys)
+        if (isActive && whenToHearHeld(WM_KEYDOWN, each.key) == Hear::Never)
+            each.time = CTime::now();
+    const bool isClosing =
+        isVirtualKeyDown(VK_MENU, KeyState::Now) && whenToHearHeld(WM_SYSKEYDOWN, VK_F4) == Hear::Now;
+    if ((isClosing || whenToHearHeld(WM_KEYDOWN, VK_ESCAPE) == Hear::Now)
         && PeekMessageW(&message, window, WM_KEYFIRST, WM_KEYLAST, remove))
         return true;
     for (const UINT press : { WM_LBUTTONDOWN, WM_LBUTTONDBLCLK, WM_NCLBUTTONDOWN })
@@ -136,6 +153,15 @@ bool InputTurn::findWayOut(HWND window, MSG& message, UINT remove)
             return PeekMessageW(&message, window, 0, 0, remove);
         }
     return false;
+}
+
+bool InputTurn::isRefused(const MSG& message)
+{
+    const auto refused = std::ranges::find(refusedKeys, static_cast<INT>(message.wParam), &RefusedKey::key);
+    if (message.message != WM_KEYDOWN || refused == std::end(refusedKeys))
+        return false;
+    const std::optional<CTime> time = std::exchange(refused->time, std::nullopt);
+    return time && !CTime::fromMessage(message).isAfter(*time);
 }
 
 // Whether letters wait for the window that has the keyboard. A press elsewhere would take that along, and

@@ -32,6 +32,9 @@ public:
     // For a handler that looks at the screen: the next message that does not wait.
     static bool findMessage(MSG& message, UINT remove);
 
+    // Whether the key was to be dropped, but lay behind letters that wait.
+    static bool isRefused(const MSG& message);
+
     // The press is a drag. All that the user does in the window is for the one who follows it, and there is
     // no other way out. One who follows the messages finds the release among them, also when the window has
     // lost the mouse.

@@ -152,7 +152,7 @@ bool CProcess::takeMessage(MSG& message, uint32_t flags)
 // True when the step ends with the message.
 bool CProcess::deliverMessage(MSG& message)
 {
-    if (!filterMessage(message))
+    if (InputTurn::isRefused(message) || !filterMessage(message))
         return true;
     if (const HWND client = getMDIClientWindow(); client && TranslateMDISysAccel(client, &message))
         return true;
