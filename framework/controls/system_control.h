@@ -31,11 +31,6 @@ public:
     virtual CRect getNativeInsets() const { return {}; }
 
     CRect getFrame() const override;
-    // The focus would make a window the active one that is behind another.
-    HWND getOwnFocusWindowHandle() override
-    {
-        return isActive() || !getNativeWindow() ? getFocusWindowHandle() : nullptr;
-    }
 
 protected:
     void createNativeWindow(const NativeWindow& description);

@@ -259,11 +259,14 @@ LRESULT CNativePane::handleMouse(const CNativeMessage& message, MouseHook hook)
 {
     const AliveGuard self(*this);
     const Resign resign = isSupressSurrenders() ? Resign::Force : Resign::Ask;
-    if (!(isTarget() || currentTargetAllowsResign(resign)) || !self)
+    // The handler of a window that the press has made active, or of a field that it has left, may hide the
+    // pane. What has the mouse hears of the release all the same.
+    const auto canHear = [&] { return self && (isVisible() || GetCapture() == m_native); };
+    if (!(isTarget() || currentTargetAllowsResign(resign)) || !canHear())
         return 0;
     if (hook)
         (this->*hook)({});
-    return self ? callNativeProc(message) : 0;
+    return canHear() ? callNativeProc(message) : 0;
 }
 
 LRESULT CNativePane::onLeftButtonDown(const CNativeMessage& message)

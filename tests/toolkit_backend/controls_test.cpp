@@ -197,15 +197,16 @@ TEST_F(Controls, WorkAgainAfterAHandlerThatStopsThemForAWhile)
 // A drag goes on as if the handler had left them alone.
 TEST_F(Controls, FollowTheMouseThroughAHandlerThatStopsThemForAWhile)
 {
-    const auto dragToTheEnd = [] {
-        afterThat([] {
+    const auto dragFrom = [](INT start, INT y) {
+        afterThat([start, y] {
             const RECT window = stateOf(GetActiveWindow()).clientArea;
             std::vector<POINT> way;
-            for (const INT x : { 33, 80, 110, 205 })
-                way.push_back({ window.left + x, window.top + 20 });
+            for (const INT x : { start, 80, 110, 205 })
+                way.push_back({ window.left + x, window.top + y });
             drag(way);
         });
     };
+    const auto dragToTheEnd = [&] { dragFrom(33, 20); };
     for (const char* element :
         { "Slider { value: 10, maxvalue: 100", "Scrollbar { value: 0, maxvalue: 100" }) {
         std::string undisturbed;
@@ -224,6 +225,18 @@ TEST_F(Controls, FollowTheMouseThroughAHandlerThatStopsThemForAWhile)
         }
         EXPECT_THAT(undisturbed, testing::EndsWith("=100 "));
     }
+
+    // One that stays disabled has nothing to do with the next drag, though that enables it.
+    const std::string kBar = ": Scrollbar { value: 0, maxvalue: 100, preferredSize: [200, 20] }";
+    const auto useBoth = [&] {
+        dragFrom(150, 20);
+        dragFrom(33, 50);
+    };
+    EXPECT_EQ(show("first" + kBar + ", next" + kBar,
+                  "d.first.onChanging = function () { this.enabled = false };"
+                  "d.next.onChanging = function () { d.first.enabled = true }",
+                  useBoth, "d.next.value"),
+        "100");
 }
 
 TEST_F(Controls, KeepTheirValuesWhenTheyTurn)

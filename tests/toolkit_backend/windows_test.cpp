@@ -3,6 +3,7 @@
 #include "standins/engine/memory.h"
 #include "standins/windows/window.h"
 #include "tests/toolkit_backend/dialog_fixture.h"
+#include <sstream>
 
 using namespace WindowsDriver;
 
@@ -125,6 +126,9 @@ TEST_F(WindowsTogether, TakeTheFirstClickBehindTheActiveOne)
         afterThat([] {});
         letUserWork();
         EXPECT_EQ(run(row.result), row.expected) << "palette";
+        run("a.go.active = true; c.active = true");
+        letUserWork();
+        EXPECT_EQ(run("b.active"), "true") << "a script can bring it back, too";
 
         run(("c = d.add(" + std::string(row.control) + ");" + control).c_str());
         run("b.hide(); a.hide(); d.then = function () { log = []; a.show(); d.then = d.close }");
@@ -136,6 +140,13 @@ TEST_F(WindowsTogether, TakeTheFirstClickBehindTheActiveOne)
         press(u"D");
         run("d.show(); a.hide()");
     }
+
+    run("log = []; b = make('palette', 'B', 400); c = b.add('checkbox', undefined, 'Use');"
+        "c.onClick = function () { log = ['used'] }; b.show(); a.show();"
+        "b.onActivate = function () { b.close() }");
+    clickControl();
+    letUserWork();
+    EXPECT_EQ(run("log + b.visible"), "false") << "closed by the click";
 }
 
 TEST_F(WindowsTogether, LookGreyOnlyWhileTheyWaitForADialog)
@@ -160,6 +171,42 @@ TEST_F(WindowsTogether, LookGreyOnlyWhileTheyWaitForADialog)
     run("d.show()");
     EXPECT_NE(waiting, inFront);
     EXPECT_EQ(lookOfB(""), inFront);
+
+    // Each of them, also in the dialog that has asked something.
+    const std::vector<std::string> kKinds { "checkbox", "slider", "scrollbar", "listbox", "edittext",
+        "dropdownlist", "statictext", "tabbedpanel" };
+    const auto looksInD = [&] {
+        std::vector<std::vector<uint32_t>> looks;
+        for (const std::string& kind : kKinds) {
+            const std::string place = run(("var r = d." + kind
+                + ".windowBounds, o = d.location;"
+                  "[r.left + o.x, r.top + o.y, r.right + o.x, r.bottom + o.y].join(' ')")
+                                              .c_str());
+            RECT rect;
+            std::istringstream(place) >> rect.left >> rect.top >> rect.right >> rect.bottom;
+            looks.push_back(pictureOf(nullptr, rect).pixels);
+        }
+        return looks;
+    };
+    for (const std::string& kind : kKinds)
+        run(("d." + kind + " = d.add('" + kind + "', undefined, /list/.test('" + kind
+            + "') ? ['Use'] : 'Use')")
+                .c_str());
+    run("d.tabbedpanel.add('tab', undefined, 'Use'); d.then = function () { Window.alert('Wait') }");
+    std::vector<std::vector<uint32_t>> before;
+    waitForWindow(u"D");
+    afterThat([&] { before = looksInD(); });
+    press(u"D");
+    waitForWindow(u"Script Alert");
+    afterThat([&] {
+        const auto whileItWaits = looksInD();
+        for (std::size_t i = 0; i < kKinds.size(); ++i)
+            EXPECT_NE(whileItWaits[i], before[i]) << kKinds[i];
+    });
+    pressKeys({ VK_RETURN });
+    waitForWindow(u"D");
+    pressKeys({ VK_ESCAPE });
+    run("d.show()");
 }
 
 // The user could bring the dialog to the front, over a question that he then cannot see.

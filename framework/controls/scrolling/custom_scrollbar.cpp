@@ -220,7 +220,8 @@ void CCustomScrollbar::drawThemed(CSystemPort& port) const
 {
     constexpr int32_t kArm = 3;
     const CDrawTools& tools = *CDrawTools::instance(true);
-    const CPen pen(tools.getColor(CWidgetSkin::scrollArrowColor(isEnabled())));
+    const bool canBeUsed = isEnabled() && isReachable();
+    const CPen pen(tools.getColor(CWidgetSkin::scrollArrowColor(canBeUsed)));
     const auto drawChevron = [&](const CRect& box, CPoint apex, int32_t toArms) {
         if (isEmptyRect(box))
             return;
@@ -241,7 +242,7 @@ void CCustomScrollbar::drawThemed(CSystemPort& port) const
         drawChevron(less, { less.left + half - kArm, less.top + half }, kArm);
         drawChevron(more, { more.right - half, more.top + half }, -kArm);
     }
-    if (isEnabled() && !isEmptyRect(parts.thumb))
+    if (canBeUsed && !isEmptyRect(parts.thumb))
         port.fillRect(parts.thumb, CBrush(tools.getColor(kColor_ScrollThumb)));
 }
 
@@ -253,14 +254,15 @@ void CCustomScrollbar::drawPlain(CSystemPort& port) const
         // Transparent areas show the track.
         std::optional<ColorKind> color;
     };
-    const ColorKind arrowColor = CWidgetSkin::scrollArrowColor(isEnabled());
+    const bool canBeUsed = isEnabled() && isReachable();
+    const ColorKind arrowColor = CWidgetSkin::scrollArrowColor(canBeUsed);
     const Row rows[] = {
         { Part::Track, kColor_ScrollTrack },
         { Part::LessArea, {} },
         { Part::MoreArea, {} },
         { Part::LessArrow, arrowColor },
         { Part::MoreArrow, arrowColor },
-        { Part::Thumb, isEnabled() ? std::optional(kColor_ScrollThumb) : std::nullopt },
+        { Part::Thumb, canBeUsed ? std::optional(kColor_ScrollThumb) : std::nullopt },
     };
     for (const Row& row : rows) {
         const CRect rect = getPartRect(row.part, Areas::MeetBelowThumb);

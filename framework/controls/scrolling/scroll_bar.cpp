@@ -236,7 +236,7 @@ void CScrollBar::paintInto(HDC context)
 
 void CScrollBar::drawBar(CSystemPort& port, const ScrollBarParts& parts)
 {
-    CWidgetSkin(port, parts.bar).paintScrollBar(parts, isEnabled());
+    CWidgetSkin(port, parts.bar).paintScrollBar(parts, isEnabled() && isReachable());
 }
 
 LRESULT CScrollBar::onPaint(const CNativeMessage&)
@@ -286,7 +286,8 @@ void CScrollBar::onEnable()
 {
     CSystemControl::onEnable();
     const Part part = std::exchange(m_interrupted, Part::None);
-    if (part != Part::None && isVirtualKeyDown(VK_LBUTTON, KeyState::OfMessage))
+    // After its own handler the press is over, and the button may be held for another control.
+    if (part != Part::None && m_isHandling && isVirtualKeyDown(VK_LBUTTON, KeyState::OfMessage))
         hold(part);
 }
 

@@ -288,7 +288,7 @@ void COxbelSlider::draw(const CPaintRecord& record)
             isVertical()              ? ThumbTip::Left
                 : pointsRightOrDown() ? ThumbTip::Down
                                       : ThumbTip::Up,
-            { .isEnabled = isEnabled(), .isFocused = isActive() && isTarget() });
+            { .isEnabled = isEnabled() && isReachable(), .isFocused = isActive() && isTarget() });
 }
 
 // With a picture, for sliders that are drawn part by part.

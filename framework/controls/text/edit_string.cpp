@@ -339,6 +339,9 @@ CRect CEditString::getNativeInsets() const
 void CEditString::draw(const CPaintRecord& record)
 {
     CSystemControl::draw(record);
+    // The system paints it when it moves, not when it becomes grey.
+    if (hasOption(kEdit_CanScroll))
+        drawScrollBar();
     if (hasOption(kEdit_NoFrame))
         return;
     const CRect rect = getContentRect();

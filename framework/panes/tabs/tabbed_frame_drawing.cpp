@@ -109,7 +109,7 @@ void CTabbedFrame::drawTextTab(CSystemPort& port, const CTabbedPane& tab) const
     }
     drawCenteredText(port, tab.getCaseText(), rect, 2, isFront ? m_look.selectedFont : m_look.labelFont,
         tools().getBrush(isFlat ? kBrush_BackTabText : kBrush_FrontTabText),
-        tab.isEnabled() ? kTextInBrushColor : kTextDisabled);
+        tab.isEnabled() && isReachable() ? kTextInBrushColor : kTextDisabled);
 }
 
 // Tabs with pictures.

@@ -214,7 +214,7 @@ void CAngleSlider::draw(const CPaintRecord& record)
         .paintAngleDial(frame,
             { truncateToInt32(middle.x + roundToNearest(std::cos(radians) * radius)),
                 truncateToInt32(middle.y - roundToNearest(std::sin(radians) * radius)) },
-            { .isEnabled = isEnabled() });
+            { .isEnabled = isEnabled() && isReachable() });
 }
 
 }
