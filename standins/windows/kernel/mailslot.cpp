@@ -85,12 +85,38 @@ bool isStillAt(const std::string& path, int file)
         && there.st_dev == open.st_dev;
 }
 
+// Those of programs that were killed, whose names may never come again.
+void removeAbandoned(const fs::path& folders)
+{
+    constexpr time_t kShortestRest = 60;
+
+    std::error_code error;
+    for (const auto& entry : fs::directory_iterator(folders, error)) {
+        const std::string folder = entry.path();
+        const std::string away = folder + "-" + std::to_string(getpid());
+        const int bell = openBell(folder + kBell);
+        struct stat facts;
+        // A young one may be that of a program that is just starting.
+        const bool isAbandoned = bell >= 0 && !isServed(bell) && stat(folder.c_str(), &facts) == 0
+            && time(nullptr) - facts.st_mtime > kShortestRest;
+        // Somebody may begin to serve it at this moment.
+        if (isAbandoned && rename(folder.c_str(), away.c_str()) == 0) {
+            if (lock(bell, Part::Name, F_WRLCK))
+                fs::remove_all(away, error);
+            else
+                rename(away.c_str(), folder.c_str());
+        }
+        close(bell);
+    }
+}
+
 // The bell with its lock; -1 with the last error set.
 int serve(const std::string& folder)
 {
     constexpr int kMostAttempts = 100;
 
     makeFolders(fs::path(folder).parent_path());
+    removeAbandoned(fs::path(folder).parent_path());
     for (int attempt = 0; attempt < kMostAttempts; ++attempt) {
         if (mkdir(folder.c_str(), 0700) != 0 && errno != EEXIST)
             break;

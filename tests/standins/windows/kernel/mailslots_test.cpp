@@ -234,8 +234,10 @@ TEST(Mailslots, LoseNothingWhenAProgramDies)
         waitpid(writer, nullptr, 0);
     CloseHandle(slot);
 
-    const pid_t server = inAnotherProcess([] {
+    const std::string otherName = std::string(kName) + "2";
+    const pid_t server = inAnotherProcess([&] {
         serve();
+        serve(otherName);
         write("unread");
         raise(SIGKILL);
     });
@@ -243,5 +245,19 @@ TEST(Mailslots, LoseNothingWhenAProgramDies)
     const HANDLE successor = serve();
     EXPECT_NE(successor, INVALID_HANDLE_VALUE);
     EXPECT_EQ(readNext(successor), "nothing");
+
+    // Nobody may ever want the other name again.
+    const std::filesystem::path folders = std::filesystem::path(std::getenv("DIRIVO_HOME")) / "Mailslots";
+    const auto countFolders = [&] {
+        return std::distance(
+            std::filesystem::directory_iterator(folders), std::filesystem::directory_iterator());
+    };
+    EXPECT_EQ(countFolders(), 2);
+    for (const auto& folder : std::filesystem::directory_iterator(folders))
+        last_write_time(folder, folder.last_write_time() - std::chrono::minutes(2));
+    const HANDLE third = serve(std::string(kName) + "3");
+    EXPECT_EQ(countFolders(), 2);
+    EXPECT_TRUE(write("still there"));
+    CloseHandle(third);
     CloseHandle(successor);
 }
