@@ -25,7 +25,7 @@ function handOver(source, target) {
     return report;
 }
 
-if (!Linkora.isRunning(EDITOR))
+if (Linkora.appSpecifier == EDITOR)
     throw new Error("No other editor is running. Start one with ./run --serve");
 
 var folder = new Folder(Folder.temp + "/small");

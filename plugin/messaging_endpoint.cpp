@@ -105,7 +105,7 @@ private:
     VxCore::String getReceiver() const
     {
         VxCore::Variant function;
-        if (const auto classObject = getClassObject())
+        if (const auto classObject = getClassObject(getEngine()))
             classObject->get("onReceive", function);
         return function.isFunction() && function.getCorvaneEngine() ? function.toString() : VxCore::String();
     }
@@ -185,7 +185,9 @@ void openMessagingEndpoint()
     registerProgram(usualName);
     if (VxObjects::LinkoraContext* context = VxObjects::LinkoraContext::getDefault()) {
         context->holdsRequests = CScriptLx::hasHostScripts;
-        context->worksForOthers = CScriptLx::isHostStaying();
+        context->staysForOthers = CScriptLx::isHostStaying();
+        if (standsIn)
+            context->sharedName = VxObjects::toldName(usualName);
     }
     const VxObjects::VoString name = ownName(usualName);
     setUpDebugger(name);

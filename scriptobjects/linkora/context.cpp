@@ -154,6 +154,20 @@ VoString LinkoraContext::getOwnSpecifier() const
     return own.getText();
 }
 
+bool LinkoraContext::worksForOthers() const
+{
+    return staysForOthers || nowMilliseconds() < listensUntil;
+}
+
+bool LinkoraContext::hasSharedName() const
+{
+    const Linkora* main = getMainEndpoint();
+    if (sharedName.empty() || !main || !main->isReachable())
+        return false;
+    return findEndpoint(sharedName)
+        || !(InterAppStream::isServed(sharedName) || InterAppStream::isServed(pingStreamName(sharedName)));
+}
+
 bool LinkoraContext::isLogging() const
 {
     ObjectLock lock(*this);

@@ -48,8 +48,15 @@ public:
     // While it says so, the program has work of its own, and what others want it to run waits in the queues.
     // Asked on the main thread.
     std::function<bool()> holdsRequests;
-    // Whether it works for others, so that it may stand in for another program.
-    std::atomic<bool> worksForOthers = false;
+    // Whether it works for others, so that it may stand in for another program: always, or while its script
+    // asks for messages.
+    bool worksForOthers() const;
+    std::atomic<bool> staysForOthers = false;
+    std::atomic<double> listensUntil = 0;
+    // The usual name of its kind. One that has no user is also the program of that name while there is no
+    // other.
+    VoString sharedName;
+    bool hasSharedName() const;
 
     // A flag that scripts keep here.
     bool isLogging() const;

@@ -144,6 +144,11 @@ private:
     // Looks whether the name is claimed. Answers where questions to the program of that name arrive.
     std::shared_ptr<InterAppStream> standIn();
     void handOver(std::string_view successor);
+    void closeSharedName();
+    // The names of the other endpoints, while it has that of their program.
+    void openForOthers();
+    void deliverToOthers();
+    void closeForOthers();
     // Answers whether there may be more: other programs may write faster than this one reads.
     bool takeIn();
     bool mayRun(const Message& message) const;

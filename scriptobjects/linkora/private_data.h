@@ -4,6 +4,7 @@
 #include "scriptobjects/linkora/transport/inter_app_stream.h"
 #include "scriptobjects/linkora/transport/message_queue.h"
 #include <map>
+#include <set>
 
 namespace VxObjects {
 
@@ -46,10 +47,14 @@ public:
     // Guarded by `receiving`.
     VoString sharedName;
     std::shared_ptr<InterAppStream> questions;
+    // The same for the other endpoints of that program, such as that of its debugger.
+    std::vector<std::shared_ptr<InterAppStream>> forOthers;
 
     // The targets of messages that could not be sent, and of which no handler was told. By their serials, and
     // guarded by `sending`.
     std::map<uint32_t, VoString> unsent;
+    // The serials of messages that still wait, though their script has been told that no answer came in time.
+    std::set<uint32_t> givenUp;
 
 private:
     VoString m_name;

@@ -84,16 +84,13 @@ std::string ask(const std::string& target, const std::string& body)
     return outputOf("-e '" + askFor(target, body) + "'");
 }
 
-// What is sent meanwhile starts another one.
+// Who sends something meanwhile answers itself.
 TEST(Editors, AnswerOnlyWhenTheyAreToStay)
 {
-    {
-        RunningEditor batch(
-            "--new 9x9 -e Linkora.appSpecifier -e 'for (var end = Date.now() + 9000; Date.now() < end;);'");
-        batch.readLine();
-        EXPECT_EQ(ask("lumivorex-110.064", "app.documents.length"), "0\n");
-    }
-    EXPECT_EQ(endStartedEditors(), 1);
+    RunningEditor batch(
+        "--new 9x9 -e Linkora.appSpecifier -e 'for (var end = Date.now() + 9000; Date.now() < end;);'");
+    EXPECT_EQ(batch.readLine(), "lumivorex-110.064");
+    EXPECT_EQ(ask("lumivorex-110.064", "app.documents.length"), "0\n");
 }
 
 TEST(Editors, AnswerWhenTheirScriptAsksForMessages)
@@ -190,16 +187,33 @@ TEST(Editors, StandInForOneThatIsToStay)
             message.send(20);
             answer')text");
     };
+    // As a debugger does.
+    const auto debug = [](const std::string& body) {
+        return outputOf(R"text(-e '
+            var answer = "none", message = new Linkora();
+            message.target = "lumivorex-110.064#cvst";
+            message.type = "Debug";
+            message.headers.Command = "Eval";
+            message.headers.Engine = "main";
+            message.onResult = result => answer = result.body;
+            message.body = ")text"
+            + body + R"text(";
+            message.send(5);
+            answer')text");
+    };
+    RunningEditor standIn("-specifier lumivorex-110.064 -nostartupscreen");
+    while (outputOf("-e Linkora.appSpecifier") == "lumivorex-110.064\n") { }
     EXPECT_EQ(ask("lumivorex-110.064", "app.documents.add(9, 9, 72, `Unsaved`).artLayers.add(); 1"), "1\n");
     EXPECT_EQ(askBack("lumivorex-110.064"), "42\n");
+    EXPECT_EQ(debug(kTellName), "string,Unsaved\n");
     {
         RunningEditor server("--new 9x9:Mine --serve -e Linkora.appSpecifier");
         EXPECT_EQ(server.readLine(), "lumivorex-110.064");
+        EXPECT_EQ(debug(kTellName), "string,Mine\n");
         EXPECT_EQ(ask("lumivorex-110.064", kTellName), "Mine\n");
         EXPECT_EQ(askBack("lumivorex-110.064"), "42\n");
     }
     EXPECT_EQ(ask("lumivorex-110.064", kTellName), "Unsaved\n");
-    EXPECT_EQ(endStartedEditors(), 1);
 }
 
 TEST(Editors, EndWhenTheirMessagesHaveLeft)
@@ -265,7 +279,8 @@ TEST(Editors, DoNotSeemToRunUnderTheNameOfOthers)
 {
     RunningEditor copy("-specifier lumivorex_3-110.064 -nostartupscreen");
     while (outputOf("-e 'Linkora.isRunning(\"lumivorex_3-110.064\")'") != "true\n") { }
-    EXPECT_EQ(outputOf("-e 'Linkora.isRunning(\"lumivorex-110.064\")'"), "false\n");
+    RunningEditor other("-specifier other-1.0 -e 'Linkora.isRunning(\"lumivorex-110.064\")'");
+    EXPECT_EQ(other.readLine(), "false");
 }
 
 TEST(Editors, SleepWhileNobodyAsksThem)
@@ -309,6 +324,9 @@ TEST(Editors, GiveUpWhenTheirScriptsDo)
     auto server = std::make_unique<RunningEditor>("--serve -e Linkora.appSpecifier");
     server->readLine();
     EXPECT_EQ(outputOf(asking("message.send(1)")), "false\n");
+    // Nobody listens there, and the program goes on.
+    EXPECT_EQ(outputOf(asking("message.target += \"#nobody\"; message.send(1)")),
+        "false\nA message to lumivorex-110.064#nobody could not be sent.\n");
     EXPECT_THAT(
         outputOf(asking("message.timeout = 2; message.onTimeout = () => alert(\"over\"); message.send()")),
         EndsWith("\nover\n"));

@@ -30,10 +30,10 @@ const char* functionFor(ReplyKind kind)
 
 }
 
-VxCore::Ref<VxCore::LiveObject> LinkoraLiveObject::CorvaneHandler::getClassObject() const
+VxCore::Ref<VxCore::LiveObject> LinkoraLiveObject::CorvaneHandler::getClassObject(VxScript::Engine& engine)
 {
     VxCore::Variant object;
-    m_engine.getService<VxScript::LiveObjectAPI>()->getGlobalObject()->get("Linkora", object);
+    engine.getService<VxScript::LiveObjectAPI>()->getGlobalObject()->get("Linkora", object);
     return object.getLiveObject();
 }
 
@@ -41,7 +41,7 @@ int32_t LinkoraLiveObject::CorvaneHandler::handle(
     ReplyKind kind, Linkora::Message& message, VoString& replyText)
 {
     const VxCore::Lock lock;
-    const auto classObject = getClassObject();
+    const auto classObject = getClassObject(m_engine);
     if (!classObject)
         return VxCore::kNoObject;
 

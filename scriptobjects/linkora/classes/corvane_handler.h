@@ -19,10 +19,11 @@ public:
 
     int32_t handle(ReplyKind kind, Linkora::Message& message, VoString& replyText) override;
 
+    // The class as the engine's scripts see it; null when it is not there.
+    static VxCore::Ref<VxCore::LiveObject> getClassObject(VxScript::Engine& engine);
+
 protected:
     VxScript::Engine& getEngine() const { return m_engine; }
-    // The class as the engine's scripts see it; null when it is not there.
-    VxCore::Ref<VxCore::LiveObject> getClassObject() const;
 
 private:
     VxScript::Engine& m_engine;

@@ -1,9 +1,11 @@
 #include "scriptobjects/linkora/classes/linkora_live_object.h"
 
+#include "scriptobjects/linkora/classes/corvane_handler.h"
 #include "scriptobjects/linkora/classes/generic_msg_handler.h"
 #include "scriptobjects/linkora/classes/header_object.h"
 #include "scriptobjects/linkora/classes/script_text.h"
 #include "scriptobjects/linkora/context.h"
+#include "scriptobjects/linkora/platform.h"
 #include "scriptobjects/network/url_object.h"
 
 namespace VxObjects {
@@ -180,10 +182,15 @@ void LinkoraLiveObject::readAddress(const String& address)
 
 bool LinkoraLiveObject::pumpForScript()
 {
-    const VxScript::Engine* engine = VxScript::Engine::getCurrent();
+    // Until it has had the time to ask again.
+    constexpr double kPatience = 1000;
+    VxScript::Engine* engine = VxScript::Engine::getCurrent();
     LinkoraContext* context = LinkoraContext::getDefault();
-    if (context && engine && GenericMsgHandler::countOf(*engine) == 0)
-        context->worksForOthers = true;
+    const auto classObject = engine ? CorvaneHandler::getClassObject(*engine) : nullptr;
+    const bool isListening = (classObject && classObject->canInvoke("onReceive"))
+        || (engine && GenericMsgHandler::countOf(*engine) == 0);
+    if (context && isListening)
+        context->listensUntil = nowMilliseconds() + kPatience;
     return Linkora::pump(Linkora::kPumpAll);
 }
 

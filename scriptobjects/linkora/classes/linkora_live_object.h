@@ -33,7 +33,7 @@ public:
     static int showMessage(const Linkora::Message& message, VxCore::LiveObject& receiver,
         const VxCore::String& function, VxCore::Variant& result, VxCore::Error* error);
 
-    // A script that waits for no answer wants the messages of others.
+    // A script that has a receiver, or waits for no answer, wants the messages of others.
     static bool pumpForScript();
 
 private:

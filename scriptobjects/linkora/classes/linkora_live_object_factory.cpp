@@ -32,6 +32,9 @@ Variant textOrNull(const VoString& text)
 
 Specifier ownSpecifier()
 {
+    const LinkoraContext* context = LinkoraContext::getDefault();
+    if (context && context->hasSharedName())
+        return Specifier(context->sharedName);
     const Linkora* main = Linkora::mainEndpoint();
     return Specifier(main ? main->getName() : Linkora::mainEndpointName());
 }
@@ -94,7 +97,9 @@ struct LinkoraLiveObjectFactory::Members
     }
     static void isRunning(Self&, const BasicArray& arguments, Variant& result)
     {
-        result = Linkora::isRunning(textOf(arguments[0]));
+        const VoString target = textOf(arguments[0]);
+        result =
+            Specifier::completed(target).getText() == ownSpecifier().getText() || Linkora::isRunning(target);
     }
     static void pump(Self&, const BasicArray&, Variant& result)
     {

@@ -69,12 +69,25 @@ private:
     std::vector<Request>& m_list;
 };
 
+// A server that starts anew, or who stands in for it, may be about to take the name.
+bool keepsSharedName(const LinkoraContext& context)
+{
+    constexpr double kPatience = 200;
+    static const double end = nowMilliseconds() + kPatience;
+    while (context.hasSharedName() && nowMilliseconds() < end)
+        Sleep(10);
+    return context.hasSharedName();
+}
+
 // A name that a program serves is whole as it is; any other is looked up among the installed programs.
 VoString wholeName(const LinkoraContext& context, const VoString& target)
 {
     const Linkora::Specifier given(target);
-    const bool isServed = context.findEndpoint(given.getText()) || InterAppStream::isServed(given.getText());
-    return isServed ? given.getText() : Linkora::Specifier::completed(target).getText();
+    if (context.findEndpoint(given.getText()) || InterAppStream::isServed(given.getText()))
+        return given.getText();
+    const VoString whole = Linkora::Specifier::completed(target).getText();
+    return whole == context.sharedName && keepsSharedName(context) ? context.getMainEndpoint()->getName()
+                                                                   : whole;
 }
 
 // There is no use in waiting for a program that could not start.
@@ -506,6 +519,9 @@ bool Linkora::waitForReply(uint32_t serial, int32_t seconds)
     constexpr DWORD kLongestPause = 10;
     constexpr double kPumpInterval = 100;
 
+    const auto isRequest = [serial](const Message& message) {
+        return message.serial == serial && !message.isReply();
+    };
     const Zalmo::AliveGuard self(*this);
     const double deadline = nowMilliseconds() + seconds * 1000.0;
     double lastPump = 0;
@@ -516,12 +532,13 @@ bool Linkora::waitForReply(uint32_t serial, int32_t seconds)
         }
         if (!self)
             return false;
-        if (!findHandler({}, serial) && !isWaiting([serial](const Message& message) {
-                return message.serial == serial && !message.isReply();
-            }))
+        if (!findHandler({}, serial) && !isWaiting(isRequest))
             return true;
         waitForMail(kLongestPause);
     }
+    ObjectLock order(m_data->sending);
+    if (m_data->outgoing.hasMessage(isRequest))
+        m_data->givenUp.insert(serial);
     return false;
 }
 
@@ -544,7 +561,9 @@ bool Linkora::isSending()
     };
     const LinkoraContext* context = LinkoraContext::getDefault();
     return context && std::ranges::any_of(context->getEndpoints(), [&](const Linkora* endpoint) {
-        return endpoint->isWaiting(mayBeSent);
+        return endpoint->isWaiting([&](const Message& message) {
+            return mayBeSent(message) && !endpoint->m_data->givenUp.contains(message.serial);
+        });
     });
 }
 

@@ -93,7 +93,8 @@ VoString exchange(const Message& question, int32_t seconds, PingStream& ping)
 bool isOwn(const VoString& threadName, const LinkoraContext& context)
 {
     return threadName == context.getThread().getStreamName()
-        || threadName == LinkoraThread::threadStreamName(context.getOwnSpecifier());
+        || threadName == LinkoraThread::threadStreamName(context.getOwnSpecifier())
+        || (context.hasSharedName() && threadName == LinkoraThread::threadStreamName(context.sharedName));
 }
 
 VoString queryTarget(std::string_view target, std::string_view key, int32_t seconds, std::string_view body)

@@ -55,7 +55,11 @@ std::shared_ptr<InterAppStream> Linkora::standIn()
     const auto questions = m_data->questions;
     if (questions && isClaimed)
         handOver(successor);
-    if (questions || isClaimed || !context->worksForOthers)
+    else if (questions && !context->worksForOthers())
+        closeSharedName();
+    else
+        deliverToOthers();
+    if (questions || isClaimed || !context->worksForOthers())
         return questions;
 
     const auto next = std::make_shared<InterAppStream>(LinkoraThread::threadStreamName(name));
@@ -63,8 +67,36 @@ std::shared_ptr<InterAppStream> Linkora::standIn()
     if (stream && stream->isValid()) {
         m_data->questions = next;
         m_data->setStream(stream);
+        openForOthers();
     }
     return m_data->questions;
+}
+
+void Linkora::openForOthers()
+{
+    for (const Linkora* other : getContext()->getEndpoints()) {
+        Specifier name(m_data->sharedName);
+        name.setEndpoint(Specifier(other->getName()).getEndpoint());
+        if (!name.getEndpoint().empty())
+            m_data->forOthers.push_back(std::make_shared<InterAppStream>(name.getText()));
+    }
+}
+
+void Linkora::deliverToOthers()
+{
+    for (const auto& stream : m_data->forOthers)
+        while (const auto text = stream->readOne())
+            for (Linkora* other : getContext()->getEndpoints())
+                if (Specifier(other->getName()).getEndpoint() == Specifier(stream->getName()).getEndpoint())
+                    other->accept(*text);
+}
+
+void Linkora::closeForOthers()
+{
+    for (const auto& stream : m_data->forOthers)
+        stream->stopReceiving();
+    deliverToOthers();
+    m_data->forOthers.clear();
 }
 
 void Linkora::handOver(std::string_view successor)
@@ -81,20 +113,29 @@ void Linkora::handOver(std::string_view successor)
     for (Message& message : kept)
         m_data->incoming.add(std::move(message));
     m_data->setStream(nullptr);
+    closeForOthers();
     m_data->questions->stopReceiving();
+    m_data->questions.reset();
+}
+
+// What has come is still for this program.
+void Linkora::closeSharedName()
+{
+    const auto stream = m_data->getStream();
+    if (!stream)
+        return;
+    stream->stopReceiving();
+    while (const auto text = stream->readOne())
+        accept(*text);
+    m_data->setStream(nullptr);
+    closeForOthers();
     m_data->questions.reset();
 }
 
 bool Linkora::stopStandingIn()
 {
     ObjectLock order(m_data->receiving);
-    if (const auto stream = m_data->getStream()) {
-        stream->stopReceiving();
-        while (const auto text = stream->readOne())
-            accept(*text);
-        m_data->setStream(nullptr);
-        m_data->questions.reset();
-    }
+    closeSharedName();
     if (m_data->incoming.hasMessage())
         return false;
     m_data->sharedName.clear();

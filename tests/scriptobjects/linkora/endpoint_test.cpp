@@ -239,7 +239,7 @@ TEST_F(EndpointTest, HandsOverTheNameForWhichItStandsIn)
     Linkora standIn("", std::make_shared<FunctionHandler>(note));
     standIn.standInFor("app-1.0");
     EXPECT_FALSE(isServed()) << "it works for nobody";
-    LinkoraContext::getDefault()->worksForOthers = true;
+    LinkoraContext::getDefault()->staysForOthers = true;
     EXPECT_TRUE(waitUntil(isServed));
     EXPECT_EQ(Linkora::queryStatus("app-1.0", "STATUS", 2), "IDLE");
     for (const char* body : { "first", "second" }) {
