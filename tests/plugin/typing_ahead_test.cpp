@@ -1,5 +1,6 @@
 #include "standins/windows/input.h"
 #include "tests/objectmodel/script_fixture.h"
+#include <thread>
 
 using namespace WindowsDriver;
 
@@ -132,6 +133,20 @@ const Case kWaits[] = {
             Hasty::click(20, 250);
         },
         "|||true|68||ok" },
+    // An Escape during a drag is not for the dialog.
+    { "d.slider.onChanging = work",
+        [] {
+            moveMouse({ 320, 380 });
+            pressButton(VK_LBUTTON);
+            moveMouse({ 447, 380 });
+            afterThat([] {
+                Hasty::type("\x1B");
+                std::this_thread::sleep_for(std::chrono::milliseconds(5));
+                releaseButton(VK_LBUTTON);
+                Hasty::click(20, 250);
+            });
+        },
+        "|||false|68||ok" },
     // Letters come before a click in another window.
     { "var p = palette('Preview'); p.stop.onClick = function () { say(d.a.text) };"
       " d.a.onActivate = function () { p.show() }; d.a.onChanging = work; d.box.onClick = function () { "

@@ -219,14 +219,19 @@ bool feed(PointerFollower& follower, const std::optional<CPointerEvent>& place)
     return hasMoved;
 }
 
+// A key that was pressed before the mouse did what waits. A character is of a key that was taken already.
+bool isKeyNext()
+{
+    MSG key, mouse;
+    return peekMessage(key, WM_KEYFIRST, WM_KEYLAST)
+        && (key.message == WM_CHAR || !peekMessage(mouse, WM_MOUSEFIRST, WM_MOUSELAST)
+            || CTime::fromMessage(mouse).isAfter(CTime::fromMessage(key)));
+}
+
 // Keys and the mouse in their order, then what can wait. Nothing else arrives while a button is held.
 bool removeTrackedMessage(MSG& message)
 {
-    MSG key;
-    MSG mouse;
-    const bool hasMouse = peekMessage(mouse, WM_MOUSEFIRST, WM_MOUSELAST);
-    if (peekMessage(key, WM_KEYFIRST, WM_KEYLAST)
-        && (!hasMouse || CTime::fromMessage(mouse).isAfter(CTime::fromMessage(key))))
+    if (isKeyNext())
         return removeMessage(message, WM_KEYFIRST, WM_KEYLAST);
     return removeMessage(message, WM_MOUSEFIRST, WM_MOUSELAST) || removeMessage(message, WM_PAINT, WM_PAINT)
         || removeMessage(message, WM_TIMER, WM_TIMER);
@@ -250,7 +255,7 @@ bool CProcess::trackerStep(PointerFollower& follower)
         follower.stop();
         return true;
     }
-    if (hasMouse && message.message == button->release) {
+    if (hasMouse && message.message == button->release && !isKeyNext()) {
         follower.stop();
         CPointerEvent::queueClear();
         return true;
