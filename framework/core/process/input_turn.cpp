@@ -49,13 +49,48 @@ struct RefusedKey
 };
 RefusedKey refusedKeys[] = { { VK_RETURN, {} }, { VK_ESCAPE, {} } };
 
-// A handler that still looks after that time waits for it.
-bool hasNewPress(HWND window)
+// The first of its kind; those behind it cannot be seen.
+bool peek(HWND window, UINT kind, MSG& message, UINT remove)
 {
-    constexpr double kLong = 2;
+    return PeekMessageW(&message, window, kind, kind, remove) && message.message == kind;
+}
+
+Hear whenToHear(const MSG& message)
+{
+    return ViewHooks::current().whenToHear(message);
+}
+
+bool hasPressForLater(HWND window)
+{
     MSG press;
-    return PeekMessageW(&press, window, WM_LBUTTONDOWN, WM_LBUTTONDOWN, PM_NOREMOVE)
-        && press.message == WM_LBUTTONDOWN && CTime::now().since(CTime::fromMessage(press)) < kLong;
+    return peek(window, WM_LBUTTONDOWN, press, PM_NOREMOVE) && whenToHear(press) == Hear::Later;
+}
+
+// A key behind others is known by being down although its message was not taken.
+Hear whenToHearUnseen(HWND window, UINT kind, INT key)
+{
+    const bool isThere = isVirtualKeyDown(key, KeyState::Now) && !isVirtualKeyDown(key, KeyState::OfMessage);
+    return isThere ? whenToHear({ window, kind, static_cast<WPARAM>(key), 0, 0, {} }) : Hear::Later;
+}
+
+// The ways out by the keyboard. What is to be dropped goes now, or is remembered.
+bool findKeyForNow(HWND window, MSG& message, UINT remove)
+{
+    for (const UINT kind : { WM_KEYDOWN, WM_SYSKEYDOWN, WM_CHAR }) {
+        while (peek(window, kind, message, PM_NOREMOVE) && whenToHear(message) == Hear::Never)
+            peek(window, kind, message, PM_REMOVE);
+        if (peek(window, kind, message, PM_NOREMOVE) && whenToHear(message) == Hear::Now)
+            return peek(window, kind, message, remove);
+    }
+    const bool isActive = windowOfUser(GetActiveWindow()) == windowOfUser(window);
+    for (RefusedKey& each : refusedKeys)
+        if (isActive && whenToHearUnseen(window, WM_KEYDOWN, each.key) == Hear::Never)
+            each.time = CTime::now();
+    const bool isClosing = isVirtualKeyDown(VK_MENU, KeyState::Now)
+        && whenToHearUnseen(window, WM_SYSKEYDOWN, VK_F4) == Hear::Now;
+    // Those before it come first.
+    return (isClosing || whenToHearUnseen(window, WM_KEYDOWN, VK_ESCAPE) == Hear::Now)
+        && PeekMessageW(&message, window, WM_KEYFIRST, WM_KEYLAST, remove);
 }
 
 }
@@ -112,41 +147,14 @@ bool InputTurn::isGoingOnIn(HWND window)
         [&](const InputTurn& turn) { return turn.m_kind == Kind::Consequence && turn.m_window == window; });
 }
 
-// Only the first key and the first press can be seen.
 bool InputTurn::findWayOut(HWND window, MSG& message, UINT remove)
 {
     if (find([&](const InputTurn& turn) { return turn.m_isDrag && turn.isOnIn(window); }))
         return false;
-    const auto peek = [&](UINT kind, UINT mode) {
-        return PeekMessageW(&message, window, kind, kind, mode) && message.message == kind;
-    };
-    const auto when = [&] { return ViewHooks::current().whenToHear(message); };
-    for (const UINT key : { WM_KEYDOWN, WM_SYSKEYDOWN, WM_CHAR }) {
-        while (peek(key, PM_NOREMOVE) && when() == Hear::Never)
-            peek(key, PM_REMOVE);
-        if (peek(key, PM_NOREMOVE) && when() == Hear::Now)
-            return peek(key, remove);
-    }
-    // An Escape behind letters cannot be seen, nor F4 behind its Alt, but the key is down. They come before
-    // it.
-    const auto whenToHearHeld = [&](UINT kind, INT key) {
-        const bool isUnseen =
-            isVirtualKeyDown(key, KeyState::Now) && !isVirtualKeyDown(key, KeyState::OfMessage);
-        return isUnseen
-            ? ViewHooks::current().whenToHear({ window, kind, static_cast<WPARAM>(key), 0, 0, {} })
-            : Hear::Later;
-    };
-    const bool isActive = windowOfUser(GetActiveWindow()) == windowOfUser(window);
-    for (RefusedKey& each : refusedKeys)
-        if (isActive && whenToHearHeld(WM_KEYDOWN, each.key) == Hear::Never)
-            each.time = CTime::now();
-    const bool isClosing =
-        isVirtualKeyDown(VK_MENU, KeyState::Now) && whenToHearHeld(WM_SYSKEYDOWN, VK_F4) == Hear::Now;
-    if ((isClosing || whenToHearHeld(WM_KEYDOWN, VK_ESCAPE) == Hear::Now)
-        && PeekMessageW(&message, window, WM_KEYFIRST, WM_KEYLAST, remove))
+    if (findKeyForNow(window, message, remove))
         return true;
     for (const UINT press : { WM_LBUTTONDOWN, WM_LBUTTONDBLCLK, WM_NCLBUTTONDOWN })
-        if (peek(press, PM_NOREMOVE) && when() == Hear::Now) {
+        if (peek(window, press, message, PM_NOREMOVE) && whenToHear(message) == Hear::Now) {
             // With all that the user has done before it.
             for (InputTurn* turn = s_innermost; turn; turn = turn->m_outer)
                 turn->m_isOver |= turn->isOnIn(window);
@@ -172,7 +180,7 @@ bool InputTurn::isTypingAhead()
     MSG key;
     return find([&](const InputTurn& turn) { return turn.isOnIn(window); })
         && PeekMessageW(&key, window, WM_KEYDOWN, WM_KEYDOWN, PM_NOREMOVE)
-        && ViewHooks::current().whenToHear({ window, WM_KEYDOWN, VK_ESCAPE, 0, 0, {} }) != Hear::Never;
+        && whenToHear({ window, WM_KEYDOWN, VK_ESCAPE, 0, 0, {} }) != Hear::Never;
 }
 
 // A window keeps the mouse while something in it is dragged, also after the user has let go. What he does
@@ -203,7 +211,7 @@ bool InputTurn::findMessage(MSG& message, UINT remove)
         if (find([&](const InputTurn& turn) { return turn.isOnIn(used); })) {
             if (findWayOut(window, message, remove))
                 return true;
-        } else if (!(isTyping && hasNewPress(window)) && PeekMessageW(&message, window, 0, 0, remove)) {
+        } else if (!(isTyping && hasPressForLater(window)) && PeekMessageW(&message, window, 0, 0, remove)) {
             return true;
         }
     }
