@@ -231,9 +231,14 @@ void freeMessagingEndpoint()
     constexpr DWORD kLongestWait = 10'000;
     constexpr DWORD kStep = 10;
 
-    // The next one to start may have the name, also while this one still sends.
-    if (endpoints() && Linkora::isSending())
-        endpoints()->own->listenAs(numberedName(messagingName()));
+    // The next one to start may have all names, also while this one still sends. Who stands in hands them
+    // over.
+    if (endpoints() && !endpoints()->standIn && Linkora::isSending())
+        for (Linkora* endpoint : VxObjects::LinkoraContext::getDefault()->getEndpoints()) {
+            Linkora::Specifier name(numberedName(messagingName()));
+            name.setEndpoint(Linkora::Specifier(endpoint->getName()).getEndpoint());
+            endpoint->listenAs(name.getText());
+        }
     VxObjects::closePingStream();
     // A script that has failed, or a user, ends the editor at once.
     for (DWORD waited = 0; endpoints() && Linkora::isSending() && waited < kLongestWait; waited += kStep)

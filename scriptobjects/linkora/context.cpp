@@ -162,7 +162,7 @@ bool LinkoraContext::worksForOthers() const
 bool LinkoraContext::hasSharedName() const
 {
     const Linkora* main = getMainEndpoint();
-    if (sharedName.empty() || !main || !main->isReachable())
+    if (sharedName.empty() || isRenamed || !main || !main->isReachable())
         return false;
     return findEndpoint(sharedName)
         || !(InterAppStream::isServed(sharedName) || InterAppStream::isServed(pingStreamName(sharedName)));

@@ -54,8 +54,9 @@ public:
     std::atomic<bool> staysForOthers = false;
     std::atomic<double> listensUntil = 0;
     // The usual name of its kind. One that has no user is also the program of that name while there is no
-    // other.
+    // other, unless its script has given it another name.
     VoString sharedName;
+    std::atomic<bool> isRenamed = false;
     bool hasSharedName() const;
 
     // A flag that scripts keep here.

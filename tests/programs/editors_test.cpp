@@ -91,6 +91,12 @@ TEST(Editors, AnswerOnlyWhenTheyAreToStay)
         "--new 9x9 -e Linkora.appSpecifier -e 'for (var end = Date.now() + 9000; Date.now() < end;);'");
     EXPECT_EQ(batch.readLine(), "lumivorex-110.064");
     EXPECT_EQ(ask("lumivorex-110.064", "app.documents.length"), "0\n");
+    EXPECT_EQ(outputOf("-e 'Linkora.appSpecifier = \"mine-1.0\"; Linkora.appSpecifier'"), "mine-1.0\n");
+    // Also while it listens to others.
+    EXPECT_EQ(outputOf("--new 9x9 -e 'Linkora.launch(\"lumivorex\"); Linkora.pump(); "
+                       "for (var end = Date.now() + 300; Date.now() < end;);"
+                  + askFor("lumivorex-110.064", "app.documents.length") + "'"),
+        "1\n");
 }
 
 TEST(Editors, AnswerWhenTheirScriptAsksForMessages)
@@ -273,6 +279,11 @@ TEST(Editors, GiveUpTheirNamesBeforeTheirLastMessagesHaveLeft)
     const auto start = std::chrono::steady_clock::now();
     EXPECT_EQ(first.readAll(), "A message to mute-1.0 could not be sent.\n");
     EXPECT_GT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1));
+    // That of its debugger, and the one that all editors have in common.
+    RunningEditor asker("-e '[\"lumivorex-110.064#cvst\", \"zerudezadorad-1.0\"].map(name => "
+                        "Linkora.isRunning(name)).join()'",
+        place);
+    EXPECT_EQ(asker.readAll(), "true,true\n");
 }
 
 TEST(Editors, DoNotSeemToRunUnderTheNameOfOthers)

@@ -39,6 +39,11 @@ Specifier ownSpecifier()
     return Specifier(main ? main->getName() : Linkora::mainEndpointName());
 }
 
+bool isOwn(const VoString& target)
+{
+    return Specifier::completed(target).getText() == ownSpecifier().getText();
+}
+
 std::optional<LKConnectorAppInfo> recordOf(const VoString& target)
 {
     Specifier program = Specifier::completed(target);
@@ -70,8 +75,13 @@ struct LinkoraLiveObjectFactory::Members
     }
     static void listenAs(Self&, const Variant& value)
     {
-        if (Linkora* main = Linkora::mainEndpoint())
-            main->listenAs(value.toString().toUtf8());
+        Linkora* main = Linkora::mainEndpoint();
+        if (!main)
+            return;
+        const VoString former = main->getName();
+        main->listenAs(value.toString().toUtf8());
+        if (main->getName() != former)
+            LinkoraContext::getDefault()->isRenamed = true;
     }
     static void readStatus(Self&, Variant& value)
     {
@@ -91,15 +101,15 @@ struct LinkoraLiveObjectFactory::Members
 
     static void launch(Self&, const BasicArray& arguments, Variant& result)
     {
+        const VoString target = textOf(arguments[0]);
         const bool isInBackground = textOf(arguments[1]) == "background";
-        result = Linkora::launch(
-            textOf(arguments[0]), {}, isInBackground ? Linkora::Activate::No : Linkora::Activate::Yes);
+        result = !isOwn(target)
+            && Linkora::launch(target, {}, isInBackground ? Linkora::Activate::No : Linkora::Activate::Yes);
     }
     static void isRunning(Self&, const BasicArray& arguments, Variant& result)
     {
         const VoString target = textOf(arguments[0]);
-        result =
-            Specifier::completed(target).getText() == ownSpecifier().getText() || Linkora::isRunning(target);
+        result = isOwn(target) || Linkora::isRunning(target);
     }
     static void pump(Self&, const BasicArray&, Variant& result)
     {

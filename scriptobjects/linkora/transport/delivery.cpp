@@ -83,11 +83,14 @@ bool keepsSharedName(const LinkoraContext& context)
 VoString wholeName(const LinkoraContext& context, const VoString& target)
 {
     const Linkora::Specifier given(target);
-    if (context.findEndpoint(given.getText()) || InterAppStream::isServed(given.getText()))
-        return given.getText();
-    const VoString whole = Linkora::Specifier::completed(target).getText();
-    return whole == context.sharedName && keepsSharedName(context) ? context.getMainEndpoint()->getName()
-                                                                   : whole;
+    const bool isServed = context.findEndpoint(given.getText()) || InterAppStream::isServed(given.getText());
+    const Linkora::Specifier whole = isServed ? given : Linkora::Specifier::completed(target);
+    if (whole.getProgram() != context.sharedName || !keepsSharedName(context))
+        return whole.getText();
+    // What arrives where it stands in waits like that of others.
+    Linkora::Specifier own(context.getMainEndpoint()->getName());
+    own.setEndpoint(whole.getEndpoint());
+    return own.getText();
 }
 
 // There is no use in waiting for a program that could not start.

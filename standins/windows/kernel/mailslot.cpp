@@ -71,9 +71,10 @@ int openBell(const std::string& path)
     return open(path.c_str(), O_RDWR | O_NONBLOCK | O_CLOEXEC);
 }
 
+// Who takes an abandoned folder away only reads there.
 bool isServed(int bell)
 {
-    struct flock lock = lockOf(Part::Name, F_WRLCK);
+    struct flock lock = lockOf(Part::Name, F_RDLCK);
     return fcntl(bell, F_OFD_GETLK, &lock) == 0 && lock.l_type != F_UNLCK;
 }
 
@@ -97,15 +98,12 @@ void removeAbandoned(const fs::path& folders)
         const int bell = openBell(folder + kBell);
         struct stat facts;
         // A young one may be that of a program that is just starting.
-        const bool isAbandoned = bell >= 0 && !isServed(bell) && stat(folder.c_str(), &facts) == 0
-            && time(nullptr) - facts.st_mtime > kShortestRest;
-        // Somebody may begin to serve it at this moment.
-        if (isAbandoned && rename(folder.c_str(), away.c_str()) == 0) {
-            if (lock(bell, Part::Name, F_WRLCK))
-                fs::remove_all(away, error);
-            else
-                rename(away.c_str(), folder.c_str());
-        }
+        const bool isOld =
+            bell >= 0 && stat(folder.c_str(), &facts) == 0 && time(nullptr) - facts.st_mtime > kShortestRest;
+        // Who wants the name meanwhile waits, and only one takes the folder away.
+        if (isOld && lock(bell, Part::Name, F_RDLCK) && lock(bell, Part::Folder, F_WRLCK)
+            && isStillAt(folder + kBell, bell) && rename(folder.c_str(), away.c_str()) == 0)
+            fs::remove_all(away, error);
         close(bell);
     }
 }
@@ -131,11 +129,14 @@ int serve(const std::string& folder)
         const bool isMine = lock(bell, Part::Name, F_WRLCK);
         if (isMine && isStillAt(path, bell))
             return bell;
+        const bool isTaken = !isMine && isServed(bell);
         close(bell);
-        if (!isMine) {
+        if (isTaken) {
             SetLastError(ERROR_ALREADY_EXISTS);
             return -1;
         }
+        if (!isMine)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     failWithSystemError();
     return -1;
