@@ -85,6 +85,11 @@ public:
         CWindow* window = CWindow::findWindowOfHandle(input.hwnd);
         return window ? window->whenToHear(input) : Hear::Later;
     }
+    bool showsProgress(HWND handle) override
+    {
+        const CWindow* window = CWindow::findWindowOfUser(handle);
+        return window && window->showsProgress();
+    }
     void activateNextWindow() override { CWindow::activateNextWindow(); }
     std::optional<LRESULT> handleWindowMessage(
         HWND handle, UINT message, WPARAM wParam, LPARAM lParam) override

@@ -207,6 +207,8 @@ public:
     // a handler in it still works.
     bool takesAnswers() const;
     virtual bool isBusy() const { return false; }
+    // Whether it is the one that shows how far a handler is.
+    virtual bool showsProgress() const { return false; }
     virtual bool answerKey(const CKeyboardMessage& message);
     // While one of the user's presses or keys is being handled in the window.
     Hear whenToHear(const MSG& input);

@@ -146,17 +146,17 @@ Hear CWindow::whenToHear(const MSG& input)
     const auto isKey = [&](int32_t key) {
         return input.message == WM_KEYDOWN && input.wParam == static_cast<WPARAM>(key);
     };
+    const bool isCloseKey = input.message == WM_SYSKEYDOWN && input.wParam == VK_F4;
     // They are for the palette that shows how far the handler is, and that one has no use for them. A new
     // line is text as letters are.
-    if ((isKey(VK_RETURN) || isKey(VK_ESCAPE)) && isBusy()) {
+    if ((isKey(VK_RETURN) || isKey(VK_ESCAPE) || isCloseKey) && isBusy()) {
         const CView* typed = getChosenTarget();
         const bool isText = typed && typed->isNewLine({ input.message, input.wParam, input.lParam });
         return isText ? Hear::Later : Hear::Never;
     }
     const bool isEscapeChar = input.message == WM_CHAR && input.wParam == VK_ESCAPE;
-    const bool isClose = (input.message == WM_NCLBUTTONDOWN && input.wParam == HTCLOSE)
-        || (input.message == WM_SYSKEYDOWN && input.wParam == VK_F4);
-    if (isKey(VK_ESCAPE) || isEscapeChar || isClose)
+    const bool isCloseBox = input.message == WM_NCLBUTTONDOWN && input.wParam == HTCLOSE;
+    if (isKey(VK_ESCAPE) || isEscapeChar || isCloseKey || isCloseBox)
         return Hear::Now;
     if (!isMousePress(input.message))
         return Hear::Later;

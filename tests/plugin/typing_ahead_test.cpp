@@ -158,6 +158,17 @@ const Case kWaits[] = {
             Hasty::click(20, 250);
         },
         "abc|||true|0|abc|ok" },
+    // Also on its title, whatever a third one shows, and a click in the dialog is not lost to it.
+    { "var p = palette('Preview'), q = palette('Progress'); q.location = [1000, 600];"
+      " d.a.onActivate = function () { p.show() }; d.box.onClick = function () { say('box'); p.hide() };"
+      " d.a.onChanging = function () { q.show(); work(); q.hide() }",
+        [] {
+            Hasty::type("abc");
+            Hasty::click(720, -10);
+            Hasty::click(20, 150);
+            Hasty::click(20, 250);
+        },
+        "abc|||true|0|box|ok" },
     // Return tells the change. What is left of it does not press OK.
     { "var price = 0; d.a.onChange = function () { work(); price = this.text * 2 };"
       " d.ok.onClick = function () { say(price); answer = 'ok'; d.close() }",
@@ -218,6 +229,18 @@ const Case kIsHeard[] = {
             Hasty::type("\x1B");
         },
         "||Sky|false|0|true|cancel" },
+    // A click in the dialog before that on "Stop" is none of the button's.
+    { "var p = palette('Progress'); d.list.onChange = function () { p.show(); while (work() && p.visible);"
+      " say(p.visible); p.hide() }",
+        [] {
+            Hasty::click(30, 100);
+            afterThat([] {
+                Hasty::click(20, 150);
+                Hasty::click(720, 20);
+                afterThat([] { Hasty::click(20, 250); });
+            });
+        },
+        "||Sky|true|0|stop false|ok" },
     // The keyboard is on its way from one field to the next.
     { "var stop = false; d.onClose = function () { stop = true };"
       " d.a.onChange = function () { while (work() && !stop); say(stop) }",
@@ -305,6 +328,18 @@ const Case kIsHeard[] = {
             afterThat([] {
                 Hasty::type("y");
                 pressKey(VK_ESCAPE);
+                Hasty::click(20, 250);
+            });
+        },
+        "x|y||false|0||ok" },
+    { "d.a.onChange = function () { var p = palette('Progress'); p.show(); work(); p.hide() }",
+        [] {
+            Hasty::type("x\t");
+            afterThat([] {
+                Hasty::type("y");
+                pressKey(VK_MENU);
+                pressKey(VK_F4);
+                releaseKey(VK_MENU);
                 Hasty::click(20, 250);
             });
         },

@@ -19,6 +19,15 @@ void RunningHandler::noteShown(ElementBase& window)
         s_innermost->m_shown.emplace_back(window);
 }
 
+bool RunningHandler::hasShown(const ElementBase& window)
+{
+    const auto isWindow = [&](const Zalmo::AliveGuard<ElementBase>& shown) { return shown.get() == &window; };
+    const RunningHandler* each = s_innermost;
+    while (each && std::ranges::none_of(each->m_shown, isWindow))
+        each = each->m_outer;
+    return each;
+}
+
 bool RunningHandler::isBusyIn(const ElementBase& element)
 {
     const auto isVisible = [](const Zalmo::AliveGuard<ElementBase>& window) {

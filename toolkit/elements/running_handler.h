@@ -25,6 +25,7 @@ public:
 
     // Such a window tells how far the handler is.
     static void noteShown(ElementBase& window);
+    static bool hasShown(const ElementBase& window);
     // Whether a handler of the element, or of what is in it, still works after it has shown a window.
     static bool isBusyIn(const ElementBase& element);
 

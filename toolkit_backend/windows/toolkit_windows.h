@@ -44,6 +44,10 @@ public:
         return (m_widget && m_widget->pressShortcut(message)) || !self || Base::answerKey(message) || !self
             || (m_widget && m_widget->closeForKey(message));
     }
+    bool showsProgress() const override
+    {
+        return m_widget && RunningHandler::hasShown(m_widget->getElement());
+    }
     // A handler works behind a progress palette.
     bool isBusy() const override { return m_widget && RunningHandler::isBusyIn(m_widget->getElement()); }
 

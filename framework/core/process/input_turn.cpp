@@ -43,11 +43,16 @@ std::vector<HWND> windowsInSight()
 // These are dropped while a palette shows how far a handler is, also those that lie behind letters.
 struct RefusedKey
 {
+    UINT kind;
     INT key;
     // Of the last look at which it was down.
     std::optional<CTime> time;
 };
-RefusedKey refusedKeys[] = { { VK_RETURN, {} }, { VK_ESCAPE, {} } };
+RefusedKey refusedKeys[] = {
+    { WM_KEYDOWN, VK_RETURN, {} },
+    { WM_KEYDOWN, VK_ESCAPE, {} },
+    { WM_SYSKEYDOWN, VK_F4, {} },
+};
 
 // The first of its kind; those behind it cannot be seen.
 bool peek(HWND window, UINT kind, MSG& message, UINT remove)
@@ -60,10 +65,15 @@ Hear whenToHear(const MSG& message)
     return ViewHooks::current().whenToHear(message);
 }
 
+// One who stops a handler does not wait.
 bool hasPressForLater(HWND window)
 {
-    MSG press;
-    return peek(window, WM_LBUTTONDOWN, press, PM_NOREMOVE) && whenToHear(press) == Hear::Later;
+    const auto isForLater = [&](UINT kind) {
+        MSG press;
+        return peek(window, kind, press, PM_NOREMOVE) && whenToHear(press) == Hear::Later;
+    };
+    return !ViewHooks::current().showsProgress(window)
+        && (isForLater(WM_LBUTTONDOWN) || isForLater(WM_NCLBUTTONDOWN));
 }
 
 // A key behind others is known by being down although its message was not taken.
@@ -84,7 +94,7 @@ bool findKeyForNow(HWND window, MSG& message, UINT remove)
     }
     const bool isActive = windowOfUser(GetActiveWindow()) == windowOfUser(window);
     for (RefusedKey& each : refusedKeys)
-        if (isActive && whenToHearUnseen(window, WM_KEYDOWN, each.key) == Hear::Never)
+        if (isActive && whenToHearUnseen(window, each.kind, each.key) == Hear::Never)
             each.time = CTime::now();
     const bool isClosing = isVirtualKeyDown(VK_MENU, KeyState::Now)
         && whenToHearUnseen(window, WM_SYSKEYDOWN, VK_F4) == Hear::Now;
@@ -165,8 +175,10 @@ bool InputTurn::findWayOut(HWND window, MSG& message, UINT remove)
 
 bool InputTurn::isRefused(const MSG& message)
 {
-    const auto refused = std::ranges::find(refusedKeys, static_cast<INT>(message.wParam), &RefusedKey::key);
-    if (message.message != WM_KEYDOWN || refused == std::end(refusedKeys))
+    const auto refused = std::ranges::find_if(refusedKeys, [&](const RefusedKey& each) {
+        return each.kind == message.message && each.key == static_cast<INT>(message.wParam);
+    });
+    if (refused == std::end(refusedKeys))
         return false;
     const std::optional<CTime> time = std::exchange(refused->time, std::nullopt);
     return time && !CTime::fromMessage(message).isAfter(*time);
@@ -179,8 +191,7 @@ bool InputTurn::isTypingAhead()
     const HWND window = windowOfUser(GetActiveWindow());
     MSG key;
     return find([&](const InputTurn& turn) { return turn.isOnIn(window); })
-        && PeekMessageW(&key, window, WM_KEYDOWN, WM_KEYDOWN, PM_NOREMOVE)
-        && whenToHear({ window, WM_KEYDOWN, VK_ESCAPE, 0, 0, {} }) != Hear::Never;
+        && PeekMessageW(&key, window, WM_KEYDOWN, WM_KEYDOWN, PM_NOREMOVE);
 }
 
 // A window keeps the mouse while something in it is dragged, also after the user has let go. What he does

@@ -50,6 +50,8 @@ public:
     virtual HWND getWindowOfUser(HWND window);
     // What the user does in a window while one of his presses or keys is being handled there.
     virtual Hear whenToHear(const MSG& input) { return Hear::Later; }
+    // Whether the window shows how far a handler is.
+    virtual bool showsProgress(HWND) { return false; }
     // When a popup is the active window, the one below it takes over.
     virtual void activateNextWindow() { }
     // Called by the procedure of the framework's window classes. Nothing when no window of the framework

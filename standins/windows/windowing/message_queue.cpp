@@ -1,4 +1,6 @@
 #include "standins/windows/windowing/message_queue.h"
+
+#include "standins/windows/windowing/desktop.h"
 #include <algorithm>
 
 namespace {
@@ -43,12 +45,27 @@ std::optional<MessageQueue::Entry> MessageQueue::findTimer(const Filter& isWante
 bool MessageQueue::remove(const Entry& entry)
 {
     const auto isSame = [&](const Entry& other) { return other.number == entry.number; };
+    const auto taken = std::ranges::find_if(m_entries, isSame);
+    const UINT kind = taken != m_entries.end() && taken->isInput ? taken->message.message : WM_NULL;
+    if (kind == WM_LBUTTONDOWN || kind == WM_RBUTTONDOWN || kind == WM_MBUTTONDOWN) {
+        m_heldPress = entry.number;
+        std::for_each(m_entries.begin(), taken, [&](Entry& older) { older.passedBy = m_heldPress; });
+    } else if (kind == WM_LBUTTONUP || kind == WM_RBUTTONUP || kind == WM_MBUTTONUP) {
+        m_heldPress = 0;
+    }
     return std::erase_if(m_entries, isSame) + std::erase_if(m_timers, isSame) > 0;
+}
+
+bool MessageQueue::waitsForCapture(const Entry& entry) const
+{
+    return entry.isInput && entry.message.message >= WM_MOUSEFIRST && entry.passedBy
+        && entry.passedBy == m_heldPress && Desktop::instance().capture;
 }
 
 bool MessageQueue::hasInput() const
 {
-    return std::ranges::any_of(m_entries, &Entry::isInput);
+    return std::ranges::any_of(
+        m_entries, [&](const Entry& entry) { return entry.isInput && !waitsForCapture(entry); });
 }
 
 void MessageQueue::forgetWindow(HWND window)

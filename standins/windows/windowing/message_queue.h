@@ -16,6 +16,8 @@ public:
         // From the keyboard or the mouse: the window that it is for is found when it is taken.
         bool isInput;
         uint64_t number;
+        // The press that was taken before it though it came later, by a look at another window.
+        uint64_t passedBy = 0;
     };
 
     using Filter = std::function<bool(const Entry&)>;
@@ -37,6 +39,8 @@ public:
     std::optional<Entry> findTimer(const Filter& isWanted) const;
     // Answers whether it was still there.
     bool remove(const Entry& entry);
+    // Whether it is older than the press whose window has the mouse now, and no business of that window.
+    bool waitsForCapture(const Entry& entry) const;
     bool hasInput() const;
     void forgetWindow(HWND window);
 
@@ -44,4 +48,6 @@ private:
     std::deque<Entry> m_entries;
     std::deque<Entry> m_timers;
     uint64_t m_lastNumber = 0;
+    // Until its release is taken, too.
+    uint64_t m_heldPress = 0;
 };

@@ -74,9 +74,10 @@ private:
         for (;;) {
             std::unique_lock guard(m_desktop.lock);
             const auto entry = m_desktop.queue.find([&](const MessageQueue::Entry& each) {
-                return each.isInput
-                    ? mayBeWanted(each.message) && std::ranges::find(passed, each.number) == passed.end()
-                    : isWanted(each.message);
+                if (!each.isInput)
+                    return isWanted(each.message);
+                return mayBeWanted(each.message) && !m_desktop.queue.waitsForCapture(each)
+                    && std::ranges::find(passed, each.number) == passed.end();
             });
             if (!entry)
                 return std::nullopt;
