@@ -285,6 +285,8 @@ TEST_F(Pump, FollowsThePointerWhileAButtonIsHeld)
     EXPECT_TRUE(process.trackerStep(follower));
     EXPECT_EQ(process.getLastMessage().message, WM_KEYDOWN);
     EXPECT_TRUE(process.trackerStep(follower));
+    EXPECT_EQ(process.getLastMessage().message, WM_CHAR);
+    EXPECT_TRUE(process.trackerStep(follower));
     WindowsDriver::putMouseMessage(window, WM_LBUTTONUP, 0, { 9, 0 });
     EXPECT_TRUE(process.trackerStep(follower));
     EXPECT_EQ(follower.log, "1 1 tick 1 2 9 stop ");
