@@ -264,8 +264,6 @@ public:
     void drawTreeDirect(const CPaintRecord& record) override;
     CView* getChosenTarget() const override { return m_chosenTarget.get(); }
     void chooseTarget(CView* view) override;
-    // Or the user is still on the way there.
-    bool hasReachedTarget() const { return m_hasReachedTarget && m_chosenTarget; }
     void returnTargetIn(const CView& around) override;
     CRegion getUpdateRegion() const override;
     void addToUpdateRegion(const CRegion& region) override;
@@ -398,6 +396,7 @@ private:
     std::vector<WindowButton*> m_buttonPanes;
     AliveGuard<WindowMenu> m_menuBar;
     AliveGuard<CView> m_chosenTarget;
+    // Or the user is still on the way there.
     bool m_hasReachedTarget = false;
     std::optional<int32_t> m_pendingShowCommand;
     bool m_isInvalidatingTogether = false;
