@@ -54,9 +54,9 @@ bool isMiddleButtonDown(KeyState state)
     return isVirtualKeyDown(middleButtonVirtualKey(), state);
 }
 
-bool isReleaseTaken(int32_t button)
+bool isReleaseTaken()
 {
-    return !isVirtualKeyDown(button, KeyState::OfMessage);
+    return !isPrimaryButtonDown(KeyState::OfMessage);
 }
 
 bool isMousePress(UINT message)

@@ -17,9 +17,9 @@ bool isPrimaryButtonDown(KeyState state);
 bool isSecondaryButtonDown(KeyState state);
 bool isMiddleButtonDown(KeyState state);
 
-// While its press is being handled: the release has gone to a question that the user has answered meanwhile,
-// or to another window, and there is nothing to wait for.
-bool isReleaseTaken(int32_t button = primaryButtonVirtualKey());
+// While a press of the primary button is being handled: the release has gone to a question that the user has
+// answered meanwhile, or to another window, and there is nothing to wait for.
+bool isReleaseTaken();
 // The eight messages of buttons that go down, of a window's content and of its frame.
 bool isMousePress(UINT message);
 

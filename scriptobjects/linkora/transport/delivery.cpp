@@ -80,12 +80,13 @@ bool keepsSharedName(const LinkoraContext& context)
 }
 
 // A name that a program serves is whole as it is; any other is looked up among the installed programs.
-VoString wholeName(const LinkoraContext& context, const VoString& target)
+VoString wholeName(const LinkoraContext& context, const Message& message)
 {
-    const Linkora::Specifier given(target);
+    const Linkora::Specifier given(message.target);
     const bool isServed = context.findEndpoint(given.getText()) || InterAppStream::isServed(given.getText());
-    const Linkora::Specifier whole = isServed ? given : Linkora::Specifier::completed(target);
-    if (whole.getProgram() != context.sharedName || !keepsSharedName(context))
+    const Linkora::Specifier whole = isServed ? given : Linkora::Specifier::completed(message.target);
+    // An answer is for the program that has asked, even if that has ended.
+    if (message.isReply() || whole.getProgram() != context.sharedName || !keepsSharedName(context))
         return whole.getText();
     // What arrives where it stands in waits like that of others.
     Linkora::Specifier own(context.getMainEndpoint()->getName());
@@ -155,7 +156,7 @@ bool Linkora::send(Message& message, Launch launch, int32_t waitSeconds, std::st
             waitForReply(serial, waitSeconds);
         return false;
     };
-    const VoString target = wholeName(*context, message.target);
+    const VoString target = wholeName(*context, message);
     if (target.empty()) {
         sendError(message, "ERROR: INVALID SPECIFIER", VxCore::kTransferFailed);
         return fail();

@@ -38,6 +38,19 @@ TEST_F(EndpointTest, KeepsItsHandlerWhateverTheSerial)
     }
 }
 
+// An answer to a program that has ended would be taken for that to another message.
+TEST_F(EndpointTest, SendsItselfOnlyRequestsUnderItsUsualName)
+{
+    Linkora main("app_p7-1.0", nullptr, Linkora::Role::Main);
+    LinkoraContext::getDefault()->sharedName = "app-1.0";
+    for (const auto& [type, isOwn] : { std::pair { "Result", false }, { "Corvane", true } }) {
+        Message message = request("app-1.0", "1");
+        message.type = type;
+        EXPECT_EQ(main.send(message, Linkora::Launch::No), isOwn) << type;
+        EXPECT_EQ(main.hasIncoming(), isOwn) << type;
+    }
+}
+
 TEST_F(EndpointTest, TellsTheSenderWhyNothingWasSent)
 {
     const TargetTable::Installed installed({ "tool-3.0" });
