@@ -161,11 +161,13 @@ Hear CWindow::whenToHear(const MSG& input)
     if (!isMousePress(input.message))
         return Hear::Later;
     // A handler that still looks then waits for it. Before a window is quite active its controls are not
-    // ready.
-    constexpr double kLong = 2;
+    // ready, and letters that come while the keyboard is on its way would be nobody's.
     const CView* pressed = findViewAt(screenToLocal(CPointerEvent(input).position));
     const bool isReady = pressed->isActive() || GetActiveWindow() != m_handle;
-    const bool hasWaitedLong = isReady && CTime::now().since(CTime::fromMessage(input)) >= kLong;
+    const CWindow* typed = findWindowOfUser(GetActiveWindow());
+    const bool isTyping = typed && !typed->getOwnTarget() && InputTurn::isGoingOnIn(typed->m_handle)
+        && InputTurn::isTypingAhead();
+    const bool hasWaitedLong = isReady && !isTyping && InputTurn::isOverdue(input);
     WindowButton* const cancel = getCancelButton();
     return hasWaitedLong || (cancel && pressed == &cancel->getPane()) ? Hear::Now : Hear::Later;
 }

@@ -158,6 +158,35 @@ const Case kWaits[] = {
             Hasty::click(20, 250);
         },
         "abc|||true|0|abc|ok" },
+    // However long the program was busy before.
+    { "var p = palette('Preview'); p.stop.onClick = function () { say(d.a.text) };"
+      " d.a.onActivate = function () { p.show() }; d.a.onChanging = function () { work(); say(this.text) }",
+        [] {
+            Hasty::type("abc");
+            Hasty::click(720, 20);
+            Hasty::click(20, 250);
+            FrozenClock().advance(3000);
+        },
+        "abc|||false|0|a ab abc abc|ok" },
+    // A click in another window comes after the drag, and does not take along what is typed behind the next.
+    { "var p = palette('Preview'); p.stop.onClick = function () { say(Math.round(d.slider.value)) };"
+      " d.a.onActivate = function () { p.show() }; d.slider.onChanging = work",
+        [] {
+            moveMouse({ 380, 380 });
+            pressButton(VK_LBUTTON);
+            afterThat([] {
+                moveMouse({ 447, 380 });
+                releaseButton(VK_LBUTTON);
+                Hasty::click(720, 20);
+                waitForWindow(u"Preview");
+                afterThat([] {
+                    Hasty::click(200, 50);
+                    Hasty::type("hello");
+                    Hasty::click(20, 250);
+                });
+            });
+        },
+        "|hello||false|70|70|ok" },
     // Also on its title, whatever a third one shows, and a click in the dialog is not lost to it.
     { "var p = palette('Preview'), q = palette('Progress'); q.location = [1000, 600];"
       " d.a.onActivate = function () { p.show() }; d.box.onClick = function () { say('box'); p.hide() };"
@@ -274,6 +303,17 @@ const Case kIsHeard[] = {
             pressKey(VK_F4);
         },
         "||Sky|false|0|true|open" },
+    // The drag is over when its result is told.
+    { "var stop = false; d.onClose = function () { stop = true };"
+      " d.slider.onChange = function () { for (var i = 0; i < 5 && !stop; i++) work(); say(stop) }",
+        [] {
+            moveMouse({ 320, 380 });
+            pressButton(VK_LBUTTON);
+            moveMouse({ 447, 380 });
+            releaseButton(VK_LBUTTON);
+            Hasty::type("\x1B");
+        },
+        "|||false|68|true|cancel" },
     // Behind a click on the title as well, and when the user has been in another window meanwhile.
     { "var stop = false; d.onClose = function () { stop = true };"
       " d.list.onChange = function () { while (work() && !stop); say(stop) }",
@@ -298,6 +338,15 @@ const Case kIsHeard[] = {
             });
         },
         "||Sky|false|0|true|ok" },
+    // The handler of a click listens to the user itself.
+    { "d.go.onClick = function () { for (var i = 0; i < 5 && !d.b.text; i++) work(); say(d.b.text) }",
+        [] {
+            Hasty::click(20, 210);
+            Hasty::click(200, 50);
+            Hasty::type("x");
+            Hasty::click(20, 250);
+        },
+        "|x||false|0|x|ok" },
     // A click that comes from a shortcut is a click.
     { "d.go.shortcutKey = 'g'; d.go.onClick = function () { while (work() && !d.b.text); say(d.b.text) }",
         [] {
@@ -346,7 +395,8 @@ const Case kIsHeard[] = {
         "x|y||false|0||ok" },
     // "Cancel" ends the work, or else the dialog.
     { "var works = false; d.cancel.onClick = function () { if (works) works = false; else d.close() };"
-      " d.list.onChange = function () { works = true; while (work() && works); say(works) }",
+      " d.list.onChange = function () { works = true; for (var i = 0; i < 5 && works; i++) work(); "
+      "say(works) }",
         [] {
             Hasty::click(30, 100);
             Hasty::click(130, 250);

@@ -9,6 +9,7 @@
 #include "standins/windows/window_messages.h"
 #include <algorithm>
 #include <optional>
+#include <span>
 #include <utility>
 #include <vector>
 
@@ -65,15 +66,27 @@ Hear whenToHear(const MSG& message)
     return ViewHooks::current().whenToHear(message);
 }
 
-// One who stops a handler does not wait.
+constexpr UINT kTyped[] = { WM_KEYDOWN, WM_SYSKEYDOWN, WM_CHAR };
+constexpr UINT kPresses[] = { WM_LBUTTONDOWN, WM_LBUTTONDBLCLK, WM_NCLBUTTONDOWN };
+
+bool findMouse(HWND window, MSG& message, UINT remove)
+{
+    return PeekMessageW(&message, window, WM_MOUSEFIRST, WM_MOUSELAST, remove)
+        || PeekMessageW(&message, window, WM_NCMOUSEMOVE, WM_NCXBUTTONDBLCLK, remove);
+}
+
+bool isWaiting(HWND window, std::span<const UINT> kinds)
+{
+    MSG message;
+    return std::ranges::any_of(kinds, [&](UINT kind) { return peek(window, kind, message, PM_NOREMOVE); });
+}
+
 bool hasPressForLater(HWND window)
 {
-    const auto isForLater = [&](UINT kind) {
+    return std::ranges::any_of(kPresses, [&](UINT kind) {
         MSG press;
         return peek(window, kind, press, PM_NOREMOVE) && whenToHear(press) == Hear::Later;
-    };
-    return !ViewHooks::current().showsProgress(window)
-        && (isForLater(WM_LBUTTONDOWN) || isForLater(WM_NCLBUTTONDOWN));
+    });
 }
 
 // A key behind others is known by being down although its message was not taken.
@@ -86,7 +99,7 @@ Hear whenToHearUnseen(HWND window, UINT kind, INT key)
 // The ways out by the keyboard. What is to be dropped goes now, or is remembered.
 bool findKeyForNow(HWND window, MSG& message, UINT remove)
 {
-    for (const UINT kind : { WM_KEYDOWN, WM_SYSKEYDOWN, WM_CHAR }) {
+    for (const UINT kind : kTyped) {
         while (peek(window, kind, message, PM_NOREMOVE) && whenToHear(message) == Hear::Never)
             peek(window, kind, message, PM_REMOVE);
         if (peek(window, kind, message, PM_NOREMOVE) && whenToHear(message) == Hear::Now)
@@ -105,14 +118,16 @@ bool findKeyForNow(HWND window, MSG& message, UINT remove)
 
 }
 
-InputTurn::InputTurn()
-    : m_kind(Kind::Message)
+InputTurn::InputTurn(Process process)
+    : m_around(process == Process::Looks ? s_innermost : nullptr)
+    , m_kind(Kind::Message)
 {
     s_innermost = this;
 }
 
 InputTurn::InputTurn(HWND window)
-    : m_kind(Kind::Consequence)
+    : m_around(s_innermost)
+    , m_kind(Kind::Consequence)
     , m_window(windowOfUser(window))
 {
     s_innermost = this;
@@ -127,6 +142,7 @@ void InputTurn::search()
 void InputTurn::handle(const MSG* message)
 {
     m_isSearching = false;
+    m_start = CTime::now();
     const UINT kind = message ? message->message : WM_NULL;
     if ((kind >= WM_KEYFIRST && kind <= WM_KEYLAST) || isMousePress(kind))
         m_window = windowOfUser(message->hwnd);
@@ -142,13 +158,26 @@ template <class Question> InputTurn* InputTurn::find(Question question)
 {
     InputTurn* turn = s_innermost;
     while (turn && !question(*turn))
-        turn = turn->m_outer;
+        turn = turn->m_around;
     return turn;
 }
 
 bool InputTurn::isAnyOn()
 {
     return find([](const InputTurn& turn) { return turn.isOn(); });
+}
+
+bool InputTurn::isAnyOnIn(HWND window)
+{
+    return find([&](const InputTurn& turn) { return turn.isOnIn(window); });
+}
+
+bool InputTurn::isOverdue(const MSG& press)
+{
+    constexpr double kLong = 2;
+    const InputTurn* turn = find([](const InputTurn& each) { return each.isOn(); });
+    const CTime now = CTime::now();
+    return now.since(CTime::fromMessage(press)) >= kLong && (!turn || now.since(turn->m_start) >= kLong);
 }
 
 bool InputTurn::isGoingOnIn(HWND window)
@@ -161,14 +190,18 @@ bool InputTurn::findWayOut(HWND window, MSG& message, UINT remove)
 {
     if (find([&](const InputTurn& turn) { return turn.m_isDrag && turn.isOnIn(window); }))
         return false;
-    if (findKeyForNow(window, message, remove))
-        return true;
-    for (const UINT press : { WM_LBUTTONDOWN, WM_LBUTTONDBLCLK, WM_NCLBUTTONDOWN })
+    return findKeyForNow(window, message, remove) || findPressForNow(window, message, remove);
+}
+
+// With all that the user has done before it in that window, or after a long time in any.
+bool InputTurn::findPressForNow(HWND window, MSG& message, UINT remove)
+{
+    for (const UINT press : kPresses)
         if (peek(window, press, message, PM_NOREMOVE) && whenToHear(message) == Hear::Now) {
-            // With all that the user has done before it.
-            for (InputTurn* turn = s_innermost; turn; turn = turn->m_outer)
-                turn->m_isOver |= turn->isOnIn(window);
-            return PeekMessageW(&message, window, 0, 0, remove);
+            const bool isLate = isOverdue(message);
+            for (InputTurn* turn = s_innermost; turn; turn = turn->m_around)
+                turn->m_isOver |= isLate ? turn->isOn() : turn->isOnIn(window);
+            return PeekMessageW(&message, isLate ? nullptr : window, 0, 0, remove);
         }
     return false;
 }
@@ -184,14 +217,17 @@ bool InputTurn::isRefused(const MSG& message)
     return time && !CTime::fromMessage(message).isAfter(*time);
 }
 
-// Whether letters wait for the window that has the keyboard. A press elsewhere would take that along, and
-// comes after them, unless it is for a palette that shows how far the handler is.
 bool InputTurn::isTypingAhead()
 {
     const HWND window = windowOfUser(GetActiveWindow());
-    MSG key;
-    return find([&](const InputTurn& turn) { return turn.isOnIn(window); })
-        && PeekMessageW(&key, window, WM_KEYDOWN, WM_KEYDOWN, PM_NOREMOVE);
+    return isAnyOnIn(window) && isWaiting(window, kTyped);
+}
+
+// The user has let go of what he drags. All that he does then comes after that.
+bool InputTurn::isDragEnding()
+{
+    const InputTurn* drag = find([](const InputTurn& turn) { return turn.m_isDrag && turn.isOn(); });
+    return drag && isWaiting(drag->m_window, { { WM_LBUTTONUP } });
 }
 
 // A window keeps the mouse while something in it is dragged, also after the user has let go. What he does
@@ -208,6 +244,20 @@ void InputTurn::passMouseOn()
         ReleaseCapture();
 }
 
+// In a window in which no turn is on.
+bool InputTurn::findElsewhere(HWND window, MSG& message, UINT remove)
+{
+    // First, since the user may go on during the search: what lies before it has come by now.
+    if (!PeekMessageW(&message, window, 0, 0, PM_NOREMOVE))
+        return false;
+    const bool isPressed = std::ranges::any_of(windowsInSight(),
+        [](HWND other) { return isAnyOnIn(windowOfUser(other)) && isWaiting(other, kPresses); });
+    if (!ViewHooks::current().showsProgress(window) && (isPressed || isTypingAhead() || isDragEnding()))
+        return !hasPressForLater(window) && findPressForNow(window, message, remove);
+    // The press decides who gets the keys.
+    return isPressed ? findMouse(window, message, remove) : PeekMessageW(&message, window, 0, 0, remove);
+}
+
 bool InputTurn::findMessage(MSG& message, UINT remove)
 {
     if (!isAnyOn())
@@ -216,16 +266,10 @@ bool InputTurn::findMessage(MSG& message, UINT remove)
     if (!PeekMessageW(&message, nullptr, 0, 0, PM_NOREMOVE))
         return false;
     passMouseOn();
-    const bool isTyping = isTypingAhead();
-    for (const HWND window : windowsInSight()) {
-        const HWND used = windowOfUser(window);
-        if (find([&](const InputTurn& turn) { return turn.isOnIn(used); })) {
-            if (findWayOut(window, message, remove))
-                return true;
-        } else if (!(isTyping && hasPressForLater(window)) && PeekMessageW(&message, window, 0, 0, remove)) {
+    for (const HWND window : windowsInSight())
+        if (isAnyOnIn(windowOfUser(window)) ? findWayOut(window, message, remove)
+                                            : findElsewhere(window, message, remove))
             return true;
-        }
-    }
     // The press on a window that is disabled for a while. Its release is gone already, and it would hold the
     // button down in a window that is enabled again.
     const HWND nobody = reinterpret_cast<HWND>(~UINT_PTR { 0 });

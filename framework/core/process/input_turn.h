@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/core/values/time.h"
 #include "standins/windows/messages.h"
 
 namespace Zalmo {
@@ -7,7 +8,8 @@ namespace Zalmo {
 // A press or a key that is being handled in a window, or the keyboard on its way from one control there to
 // the next. What else the user does in that window waits until it is over, in its order, however often
 // handlers look at the screen meanwhile: the result is that of the same handlers without a look. What he does
-// in other windows arrives at the next look, and so do the ways out of this one (see ViewHooks::whenToHear).
+// in other windows arrives at the next look when nothing waits here, and the ways out do so in any case (see
+// ViewHooks::whenToHear).
 //
 // Turns lie on the stack. The handler of a press may open a dialog, with turns of its own.
 class InputTurn
@@ -15,7 +17,10 @@ class InputTurn
 public:
     // The process looks for a message and handles it, or null when there is none. A button that goes down
     // during the search begins a press: handlers run already when its window becomes the active one.
-    InputTurn();
+    //
+    // A loop that waits for the user begins afresh: what waits around it holds nothing up in it.
+    enum class Process : bool { Waits, Looks };
+    explicit InputTurn(Process process);
     void search();
     void handle(const MSG* message);
 
@@ -31,6 +36,11 @@ public:
     static bool isGoingOnIn(HWND window);
     // For a handler that looks at the screen: the next message that does not wait.
     static bool findMessage(MSG& message, UINT remove);
+
+    // Whether letters wait for the window that has the keyboard.
+    static bool isTypingAhead();
+    // Whether a handler still looks two seconds after the press, and after it has begun itself.
+    static bool isOverdue(const MSG& press);
 
     // Whether the key was to be dropped, but lay behind letters that wait.
     static bool isRefused(const MSG& message);
@@ -64,14 +74,20 @@ private:
     bool isOnIn(HWND window) const { return isOn() && (m_isSearching || m_window == window); }
     template <class Question> static InputTurn* find(Question question);
     static InputTurn* findMessageTurn();
+    static bool isAnyOnIn(HWND window);
     static bool findWayOut(HWND window, MSG& message, UINT remove);
-    static bool isTypingAhead();
+    static bool findPressForNow(HWND window, MSG& message, UINT remove);
+    static bool findElsewhere(HWND window, MSG& message, UINT remove);
+    static bool isDragEnding();
     static void passMouseOn();
 
     static inline InputTurn* s_innermost = nullptr;
 
     InputTurn* const m_outer = s_innermost;
+    // Those that this one lies in.
+    InputTurn* const m_around;
     const Kind m_kind;
+    CTime m_start = CTime::now();
     HWND m_window = nullptr;
     bool m_isSearching = false;
     uint32_t m_knownButtons = 0;

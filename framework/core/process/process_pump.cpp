@@ -100,7 +100,7 @@ bool CProcess::pump(uint32_t flags)
 {
     const AliveGuard self(*this);
     const bool isKept = flags & kLook && InputTurn::isAnyOn();
-    InputTurn turn;
+    InputTurn turn(flags & kLook ? InputTurn::Process::Looks : InputTurn::Process::Waits);
     // A message only knows where the pointer was. Were that told as well, a control could be entered and left
     // in every turn, and its painting would keep timers waiting for ever.
     if (flags & kNoPointer)

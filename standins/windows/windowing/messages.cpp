@@ -71,12 +71,15 @@ private:
     std::optional<MSG> findQueued()
     {
         std::vector<uint64_t> passed;
+        // One key is for whom all of its kind are.
+        std::vector<UINT> passedKeys;
         for (;;) {
             std::unique_lock guard(m_desktop.lock);
             const auto entry = m_desktop.queue.find([&](const MessageQueue::Entry& each) {
                 if (!each.isInput)
                     return isWanted(each.message);
                 return mayBeWanted(each.message) && !m_desktop.queue.waitsForCapture(each)
+                    && std::ranges::find(passedKeys, each.message.message) == passedKeys.end()
                     && std::ranges::find(passed, each.number) == passed.end();
             });
             if (!entry)
@@ -89,7 +92,8 @@ private:
             // Finding the window asks windows, and these may do anything.
             const auto message = m_desktop.router.route(entry->message);
             if (message && !isWanted(*message)) {
-                passed.push_back(entry->number);
+                const UINT kind = entry->message.message;
+                kind < WM_MOUSEFIRST ? passedKeys.push_back(kind) : passed.push_back(entry->number);
                 continue;
             }
             if (message && m_purpose == Purpose::Look)
