@@ -154,6 +154,8 @@ private:
     Uint32 m_lastAttended = 0;
     bool m_isPictureLost = false;
     bool m_hasKeyboard = true;
+    // Until all is taken that the person did before turning to another program.
+    bool m_isLeaving = false;
     // The active one when the person turned to another program, until they are back.
     HWND m_leftWindow = nullptr;
     bool m_isAskedToClose = false;
@@ -244,10 +246,13 @@ bool SdlDisplay::takeEvents(Person person)
         if (person == Person::Watches)
             continue;
         hasWorked |= m_input.take(event);
-        if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED)
+        if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) {
             m_hasKeyboard = true;
+            m_isLeaving = false;
+        }
         if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
             m_hasKeyboard = false;
+            m_isLeaving = true;
             m_leftWindow = GetForegroundWindow();
         }
     }
@@ -268,6 +273,13 @@ void SdlDisplay::followKeyboard()
     const HWND active = GetForegroundWindow();
     if (!m_hasKeyboard && active && active != m_leftWindow)
         SDL_FlashWindow(m_window, SDL_FLASH_UNTIL_FOCUSED);
+    // It may lead to another window.
+    if (m_isLeaving) {
+        m_leftWindow = active;
+        m_isLeaving = WindowsDriver::hasUserInput();
+        if (m_isLeaving)
+            return;
+    }
     WindowsDriver::switchApplication(m_hasKeyboard);
     if (!m_hasKeyboard)
         return;

@@ -197,6 +197,8 @@ STANDIN_API void clickCloseBox();
 STANDIN_API void afterThat(std::function<void()> action);
 // Whether there is something left to do.
 STANDIN_API bool isUserBusy();
+// Whether the program has yet to take some of what the user has done.
+STANDIN_API bool hasUserInput();
 constexpr DWORD kPatienceOfUser = 10000;
 // How long he has waited since he asked last, which is now. What a program computes between two questions is
 // no waiting, however long it takes.

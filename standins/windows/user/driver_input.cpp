@@ -209,6 +209,13 @@ bool isUserBusy()
     return Desktop::instance().user.isBusy();
 }
 
+bool hasUserInput()
+{
+    Desktop& desktop = Desktop::instance();
+    std::lock_guard guard(desktop.lock);
+    return desktop.user.isBusy() || desktop.queue.hasInput();
+}
+
 DWORD countWaiting(DWORD& lastAsked)
 {
     constexpr DWORD kLongestPause = 100;

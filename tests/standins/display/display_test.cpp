@@ -277,7 +277,7 @@ TEST_F(DisplayTest, TellsThatItsWindowIsToClose)
     EXPECT_FALSE(display->takeCloseRequest());
 }
 
-// Palettes are out of sight while the person works with another program.
+// Palettes are out of sight while the person works with another program. What was typed before comes first.
 TEST_F(DisplayTest, GoesOnInTheWindowThatThePersonHasLeft)
 {
     const std::unique_ptr<Display> display = openDisplayInMemory();
@@ -291,7 +291,12 @@ TEST_F(DisplayTest, GoesOnInTheWindowThatThePersonHasLeft)
     openWindow();
     const HWND palette = openWindow();
     SetActiveWindow(palette);
+    WindowsDriver::pressKey('A');
     moveKeyboard(SDL_WINDOWEVENT_FOCUS_LOST);
+    EXPECT_EQ(GetActiveWindow(), palette);
+    pump();
+    moveKeyboard(SDL_WINDOWEVENT_FOCUS_LOST);
+    EXPECT_EQ(GetActiveWindow(), nullptr);
     ShowWindow(palette, SW_HIDE);
     ShowWindow(palette, SW_SHOWNA);
     moveKeyboard(SDL_WINDOWEVENT_FOCUS_GAINED);
