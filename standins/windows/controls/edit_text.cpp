@@ -17,6 +17,25 @@ Kind kindOf(char16_t unit)
     return isPlainLetter || (unit >= 0x80 && !isFarSign) ? Kind::Letter : Kind::Sign;
 }
 
+bool isDigitAt(std::u16string_view text, std::size_t place)
+{
+    return place < text.size() && text[place] >= u'0' && text[place] <= u'9';
+}
+
+// The signs of a number belong to it: those between its digits, and those before it that are none between two
+// words.
+Kind kindAt(std::u16string_view text, std::size_t place)
+{
+    const char16_t unit = text[place];
+    const bool isPoint = unit == u'.' || unit == u',';
+    const bool isBehindWord = place && kindOf(text[place - 1]) == Kind::Letter;
+    const bool isBeforeNumber = isDigitAt(text, place + 1)
+        || (!isPoint && text.substr(place + 1, 1) == u"." && isDigitAt(text, place + 2));
+    const bool isInNumber =
+        isBehindWord ? isPoint && isDigitAt(text, place - 1) : unit == u'.' || unit == u'-' || unit == u'+';
+    return isBeforeNumber && isInNumber ? Kind::Letter : kindOf(unit);
+}
+
 bool isFirstHalf(char16_t unit)
 {
     return unit >= 0xD800 && unit < 0xDC00;
@@ -122,11 +141,11 @@ EditText::Range EditText::wordAt(std::size_t place) const
     // Behind the last letter of a word is still that word.
     if (place == m_text.size() || (place && kindOf(m_text[place]) == Kind::Blank))
         --place;
-    const Kind kind = kindOf(m_text[place]);
+    const Kind kind = kindAt(m_text, place);
     Range word { place, place };
-    while (word.start && kindOf(m_text[word.start - 1]) == kind)
+    while (word.start && kindAt(m_text, word.start - 1) == kind)
         --word.start;
-    while (word.end < m_text.size() && kindOf(m_text[word.end]) == kind)
+    while (word.end < m_text.size() && kindAt(m_text, word.end) == kind)
         ++word.end;
     return word;
 }

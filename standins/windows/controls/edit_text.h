@@ -45,7 +45,7 @@ public:
 
     std::size_t before(std::size_t place) const;
     std::size_t after(std::size_t place) const;
-    // Words are letters and digits, or signs, without the blanks around them.
+    // Words are letters and digits, with the signs of a number, or signs, without the blanks around them.
     std::size_t wordBefore(std::size_t place) const;
     std::size_t wordAfter(std::size_t place) const;
     Range wordAt(std::size_t place) const;

@@ -240,6 +240,21 @@ TEST_F(Controls, FieldsAreWorkedInAsEverywhere)
         pump();
         EXPECT_EQ(marked(), after);
     }
+    // The signs of a number belong to it.
+    for (const auto& [letter, after] : {
+             std::pair { 1, u"[20.32] mm" },
+             { 0, u"[-15], 2" },
+             { 2, u"[1,234.5]" },
+             { 0, u"[10]-15" },
+             { 5, u"page [5]." },
+         }) {
+        std::u16string text = after;
+        std::erase_if(text, [](char16_t sign) { return sign == u'[' || sign == u']'; });
+        SetWindowTextW(field, text.c_str());
+        click(at(letter, 1), VK_LBUTTON, 2);
+        pump();
+        EXPECT_EQ(marked(), after);
+    }
 }
 
 TEST_F(Controls, TellWhereTheCaretIs)
