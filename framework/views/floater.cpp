@@ -50,9 +50,15 @@ CToolbar::~CToolbar()
 
 bool CToolbar::handleKey(const CKeyboardMessage& message)
 {
-    if (isVisible() && isActive() && isEnabled() && message.isEnterChar() && isInTargetChain())
-        passTargetUp(Resign::Ask);
-    return CWindow::handleKey(message);
+    if (!isVisible() || !isActive() || !isEnabled() || !message.isEnterChar() || !isInTargetChain())
+        return CWindow::handleKey(message);
+    // Only until it gives the keyboard back.
+    const bool isAnswer = takesAnswers();
+    const AliveGuard self(*this);
+    passTargetUp(Resign::Ask);
+    if (self && isAnswer)
+        answerKey(message);
+    return true;
 }
 
 }

@@ -360,6 +360,7 @@ private:
     void setOrder(HWND order);
     // The view that has the keyboard, if it is in this window or in a popup of it.
     CView* getOwnTarget() const;
+    CMessenger* findKeyTarget();
     void takeTargetBack();
     void updateReach();
     void showInactive();

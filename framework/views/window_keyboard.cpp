@@ -105,15 +105,24 @@ bool CWindow::dispatchKeyMessage(const CNativeMessage& record, KeySource source)
     const bool isCharacter = !isKeyDown(message) && !isKeyUp(message);
     if (isCharacter && lastKey.isHandled && source == KeySource::Window)
         return true;
-    // On its way from one control to the next the keyboard is nobody's, and the window itself hears the way
-    // out.
-    const bool isWayOut = key.isEscapeChar() && InputTurn::isGoingOnIn(m_handle) && !getOwnTarget();
-    CMessenger* target = isWayOut ? this : getCurrentTarget();
+    CMessenger* target = findKeyTarget();
     const bool isHandled = target && target->dispatchKey(key);
     // Unless other keys came in a loop meanwhile.
     if (isKeyDown(message) && record.wParam == lastKey.key)
         lastKey.isHandled = isHandled;
     return isHandled;
+}
+
+// What the user has left for this window gets none of its keys. Palettes and popups that cannot have the
+// keyboard leave it where he types.
+CMessenger* CWindow::findKeyTarget()
+{
+    const auto windowOfUser = [](HWND window) { return ViewHooks::current().getWindowOfUser(window); };
+    CMessenger* target = getCurrentTarget();
+    const auto* view = dynamic_cast<const CView*>(target);
+    const CWindow* window = view ? view->getWindow() : nullptr;
+    const bool isHere = window && windowOfUser(window->getHandle()) == windowOfUser(m_handle);
+    return isHere || !(acceptsFocus() || canBullseye()) ? target : this;
 }
 
 bool CWindow::pressButtonFor(const CKeyboardMessage& message)

@@ -133,3 +133,23 @@ TEST_F(ScriptTest, WindowsStayInTheHandOfTheirUserWhileHandlersLookForMore)
         w.location.join())"),
         "400,210");
 }
+
+// The handler of a double click is that of a click.
+TEST_F(ScriptTest, WindowsHearHowTheirUserStopsWhatADoubleClickHasBegun)
+{
+    waitForWindow(u"Files");
+    clickText(u"Sky", VK_LBUTTON, 2);
+    clickText(u"Stop");
+    EXPECT_EQ(run(R"(
+        var isStopped = false;
+        var w = new Window("palette { text: 'Files', list: ListBox { properties: { items: ['Sea', 'Sky'] } }, stop: Button { text: 'Stop' } }");
+        w.stop.onClick = function () { isStopped = true };
+        w.list.onDoubleClick = function () {
+            for (var start = Date.now(); !isStopped && Date.now() - start < 1000;) app.refresh();
+            w.close();
+        };
+        w.show();
+        for (var start = Date.now(); w.visible && Date.now() - start < 5000;) app.refresh();
+        isStopped)"),
+        "true");
+}

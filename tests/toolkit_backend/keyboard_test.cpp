@@ -396,6 +396,13 @@ TEST_F(Keyboard, IsNotCoveredByAPaletteThatWasGivenNoPlace)
                   },
                   "d.e.text + log"),
         "ab0 -50 ");
+    // Nothing is beside itself.
+    run("p = new Window(\"palette { text: 'Preview', e: EditText { characters: 9 } }\"); p.show();"
+        "var place = p.location.x; p.e.active = true; log = '';"
+        "p.e.onChanging = function () { p.show(); say(p.location.x - place) }");
+    type(u"ab");
+    letUserWork();
+    EXPECT_EQ(run("log"), "0 0 ");
 }
 
 // A window hears of each time it comes back, its elements of where the keyboard goes in it.
@@ -447,6 +454,17 @@ TEST_F(Keyboard, IsTheWindowsWhereNothingElseCanHaveIt)
     pressKeys({ 'A' });
     pressKeys({ VK_ESCAPE });
     EXPECT_EQ(run("d.show() + log"), "2A Escape ");
+
+    // Not what the user has left for it.
+    run("a = new Window(\"palette { l: DropDownList { properties: { items: ['Red', 'Sky'] } } }\");"
+        "b = new Window(\"palette { s: StaticText { text: 'Press a key' }, e: EditText { characters: 9 } "
+        "}\");"
+        "a.l.selection = 0; a.show(); b.show(); a.l.active = true; b.active = true");
+    pressKeys({ VK_DOWN });
+    pressKeys({ VK_TAB });
+    type(u"s");
+    letUserWork();
+    EXPECT_EQ(run("[a.l.selection, b.e.text].join()"), "Red,s");
 }
 
 TEST_F(Keyboard, IsKeptByPalettesThatAreLeft)

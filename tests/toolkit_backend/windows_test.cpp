@@ -70,6 +70,10 @@ TEST_F(WindowsTogether, GiveTheKeyboardToWhomeverTheUserGoesOnWith)
         { "A palette only flashes up",
             "d.then = function () { b.show(); b.hide(); if (log.length > 2) d.close() }",
             { u"A", u"D", u"D", u"A" }, "A" },
+        { "The dialog opens another one, with a palette beside it",
+            "e = make('dialog', 'E', 1000); e.then = e.close;"
+            "d.then = function () { if (b.visible) return d.close(); b.show(); d.active = true; e.show() }",
+            { u"A", u"D", u"E", u"D" }, "A" },
         { "The dialog is only hidden", "d.then = function () { d.hide() }", { u"A", u"D", u"A" }, "A" },
     };
     for (const auto& row : kRows) {

@@ -12,6 +12,7 @@
 #include "toolkit/elements/running_handler.h"
 #include "toolkit/elements/windows/window_element.h"
 #include "toolkit_backend/vantix_for_zalmo.h"
+#include "toolkit_backend/windows/toolkit_windows.h"
 #include "toolkit_backend/windows/window_stack.h"
 #include "toolkit_backend/windows/window_widget.h"
 #include <optional>
@@ -219,15 +220,17 @@ void ZalmoWindowWidget::bringUp()
     if (CWindow* inUse = needsKeyboard ? nullptr : findWindowInUse()) {
         // The next dialog belongs to that one, and gives the keyboard back to it.
         WindowStack::get().push(*inUse);
-        if (getElement().isWorkedOut(kVnProperty_Location) && !m_isPlacedByUser)
+        if (inUse != window.get() && getElement().isWorkedOut(kVnProperty_Location) && !m_isPlacedByUser)
             moveBeside(*window.get(), *inUse);
         // A handler of "move" may have closed it.
         if (window)
             window->showAbove();
         return;
     }
-    if (!isDialog() && GetActiveWindow() != window->getHandle())
-        m_former = CWindow::fromHandle(GetActiveWindow());
+    // What a dialog has to show may lie behind an older palette.
+    CWindow* former = CWindow::fromHandle(GetActiveWindow());
+    if (former != window.get() && (!isDialog() || dynamic_cast<VantixZalmoDialog*>(former)))
+        m_former = former;
     window->bringToFront();
     // The element that had the keyboard last may have it again already.
     if (!window || !window->acceptsFocus() || (window->isInTargetChain() && !window->isTarget()))

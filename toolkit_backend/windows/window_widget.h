@@ -119,7 +119,7 @@ private:
     bool m_isPlacedByUser = false;
     // The control that has the keyboard, as scripts know it.
     Zalmo::AliveGuard<FrameworkWidget> m_keyboardHolder;
-    // The window in which the user worked when this palette took the keyboard.
+    // The window in which the user worked when this one took the keyboard; for a dialog only another dialog.
     Zalmo::AliveGuard<Zalmo::CWindow> m_former;
     // While its "onActivate" handler runs.
     Zalmo::AliveGuard<FrameworkWidget> m_toldHolder;

@@ -172,6 +172,44 @@ TEST_F(WindowKeys, FollowAPaneIntoAnotherWindow)
     EXPECT_EQ(pressed(), "apply");
 }
 
+// Palettes that cannot have the keyboard leave it where the user types.
+TEST_F(WindowKeys, AreNotForWhatIsLeftForAnotherWindow)
+{
+    struct Canvas : CPane
+    {
+        using CPane::CPane;
+        bool handleKey(const CKeyboardMessage&) override { return isUsed = true; }
+        bool isUsed = false;
+    };
+    for (const auto& [features, isUsed] :
+        { std::pair { 0u, true }, { uint32_t { kWin_CanTabStop }, false } }) {
+        auto& canvas = *new Canvas(*window, { .frame = { 0, 0, 20, 10 } });
+        canvas.setTargetOptions(true, true, true);
+        window->selectWindow();
+        canvas.takeTarget(Resign::Ask);
+        CFloater palette(window.get(), { .features = features });
+        palette.start();
+        ASSERT_EQ(GetActiveWindow(), palette.getHandle());
+        type({ VK_DOWN });
+        EXPECT_EQ(canvas.isUsed, isUsed);
+        delete &canvas;
+    }
+}
+
+TEST_F(WindowKeys, PressTheDefaultButtonOfAToolbarThatGivesTheKeyboardBack)
+{
+    window->setDefaultButton(&ok);
+    CToolbar toolbar(window.get(), { .features = kWin_CanTarget });
+    toolbar.start();
+    auto& go = *new Button(toolbar, "go");
+    toolbar.setDefaultButton(&go);
+    go.takeTarget(Resign::Ask);
+    type({ VK_RETURN });
+    EXPECT_EQ(go.presses, 1);
+    EXPECT_EQ(pressed(), "");
+    EXPECT_FALSE(toolbar.isInTargetChain());
+}
+
 TEST_F(WindowKeys, CloseWindows)
 {
     const auto closes = [&](CExecutable& supervisor, const std::vector<INT>& keys) {
