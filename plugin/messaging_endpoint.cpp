@@ -187,7 +187,7 @@ void openMessagingEndpoint()
         context->holdsRequests = CScriptLx::hasHostScripts;
         context->staysForOthers = CScriptLx::isHostStaying();
         if (standsIn)
-            context->sharedName = VxObjects::toldName(usualName);
+            context->plainName = VxObjects::toldName(usualName);
     }
     const VxObjects::VoString name = ownName(usualName);
     setUpDebugger(name);
@@ -256,10 +256,10 @@ void letMessagesLeave()
 {
     if (!endpoints() || CScriptLx::hasHostScripts())
         return;
-    const bool isSending = Linkora::isSending();
     const bool isStaying = CScriptLx::isHostStaying();
-    endpoints()->engine->setAwaitingAnswers(isSending && !isStaying);
-    const Linkora::GiveUp waiting = isSending || isStaying ? Linkora::GiveUp::No : Linkora::GiveUp::Yes;
+    const bool isNeeded = Linkora::isSending() || (!isStaying && !stopStandingIn());
+    endpoints()->engine->setAwaitingAnswers(isNeeded && !isStaying);
+    const Linkora::GiveUp waiting = isNeeded || isStaying ? Linkora::GiveUp::No : Linkora::GiveUp::Yes;
     for (const VxObjects::VoString& target : Linkora::takeUnsent(waiting))
         VxCore::Dialogs::alert("Script Error", textOfUnsent(target), true);
 }

@@ -14,7 +14,8 @@ void openMessagingEndpoint();
 // At the end of the session.
 void freeMessagingEndpoint();
 
-// The messages of its scripts leave before an editor ends that is not to stay. For its idle time.
+// Before an editor ends that is not to stay, the messages of its scripts leave, and those that it has got are
+// run. For its idle time.
 void letMessagesLeave();
 
 // Whether a message waits for its handler, and may have it now.

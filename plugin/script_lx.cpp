@@ -24,6 +24,7 @@
 #include "plugin/suites/javascript_suite.h"
 #include "plugin/suites/script_host_suite.h"
 #include "scriptobjects/libraries/glossa_localizer.h"
+#include "scriptobjects/linkora/context.h"
 #include "scriptobjects/linkora/linkora.h"
 #include "scriptobjects/linkora/platform.h"
 #include "scriptobjects/linkora/startup_scripts.h"
@@ -152,6 +153,7 @@ void attendMessages()
     if (hasPendingMessages()) {
         playOwnEvent('btpr');
         session().lastMessage = VxObjects::nowMilliseconds();
+        letMessagesLeave();
         return;
     }
     VxObjects::Linkora::pump(VxObjects::Linkora::kPumpOutgoing);
@@ -290,6 +292,8 @@ public:
         , m_parameters(call.second)
         , m_playback(std::exchange(Playback::current(), {}))
     {
+        if (const auto* context = VxObjects::LinkoraContext::getDefault())
+            m_isListening = context->isListening;
     }
     JobScope(const JobScope&) = delete;
     JobScope& operator=(const JobScope&) = delete;
@@ -298,6 +302,8 @@ public:
         m_call.first = m_playMode;
         m_call.second = m_parameters;
         Playback::current() = std::move(m_playback);
+        if (auto* context = VxObjects::LinkoraContext::getDefault())
+            context->isListening = m_isListening;
     }
 
 private:
@@ -305,6 +311,7 @@ private:
     uint32_t m_playMode;
     HostActionParameters* m_parameters;
     Playback m_playback;
+    bool m_isListening = false;
 };
 
 // Scripts that an action plays as quiet text get a file dispatcher that is told so.

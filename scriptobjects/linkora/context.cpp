@@ -156,16 +156,16 @@ VoString LinkoraContext::getOwnSpecifier() const
 
 bool LinkoraContext::worksForOthers() const
 {
-    return staysForOthers || nowMilliseconds() < listensUntil;
+    return staysForOthers || isListening;
 }
 
-bool LinkoraContext::hasSharedName() const
+bool LinkoraContext::hasPlainName() const
 {
     const Linkora* main = getMainEndpoint();
-    if (sharedName.empty() || isRenamed || !main || !main->isReachable())
+    if (plainName.empty() || isRenamed || !main || !main->isReachable())
         return false;
-    return findEndpoint(sharedName)
-        || !(InterAppStream::isServed(sharedName) || InterAppStream::isServed(pingStreamName(sharedName)));
+    return findEndpoint(plainName)
+        || !(InterAppStream::isServed(plainName) || InterAppStream::isServed(pingStreamName(plainName)));
 }
 
 bool LinkoraContext::isLogging() const

@@ -48,16 +48,16 @@ public:
     // While it says so, the program has work of its own, and what others want it to run waits in the queues.
     // Asked on the main thread.
     std::function<bool()> holdsRequests;
-    // Whether it works for others, so that it may stand in for another program: always, or while its script
-    // asks for messages.
+    // Whether it works for others, so that it may stand in for another program: always, or until the end of a
+    // script that has asked for messages.
     bool worksForOthers() const;
     std::atomic<bool> staysForOthers = false;
-    std::atomic<double> listensUntil = 0;
+    std::atomic<bool> isListening = false;
     // The usual name of its kind. One that has no user is also the program of that name while there is no
     // other, unless its script has given it another name.
-    VoString sharedName;
+    VoString plainName;
     std::atomic<bool> isRenamed = false;
-    bool hasSharedName() const;
+    bool hasPlainName() const;
 
     // A flag that scripts keep here.
     bool isLogging() const;

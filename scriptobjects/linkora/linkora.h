@@ -144,7 +144,7 @@ private:
     // Looks whether the name is claimed. Answers where questions to the program of that name arrive.
     std::shared_ptr<InterAppStream> standIn();
     void handOver(std::string_view successor);
-    void closeSharedName();
+    void closePlainName();
     // The names of the other endpoints, while it has that of their program.
     void openForOthers();
     void deliverToOthers();

@@ -45,7 +45,7 @@ public:
 
     // The name for which it stands in, and the questions to the program of that name while it does so.
     // Guarded by `receiving`.
-    VoString sharedName;
+    VoString plainName;
     std::shared_ptr<InterAppStream> questions;
     // The same for the other endpoints of that program, such as that of its debugger.
     std::vector<std::shared_ptr<InterAppStream>> forOthers;

@@ -87,9 +87,11 @@ std::string ask(const std::string& target, const std::string& body)
 // Who sends something meanwhile answers itself.
 TEST(Editors, AnswerOnlyWhenTheyAreToStay)
 {
-    RunningEditor batch(
-        "--new 9x9 -e Linkora.appSpecifier -e 'for (var end = Date.now() + 9000; Date.now() < end;);'");
+    RunningEditor batch("--new 9x9 -e 'Linkora.pump(); for (var end = Date.now() + 300; Date.now() < end;);"
+                        "Linkora.appSpecifier' -e 'while (true);'");
     EXPECT_EQ(batch.readLine(), "lumivorex-110.064");
+    // What its first script has asked for ends with that.
+    for (int i = 0; i < 100 && outputOf("-e Linkora.appSpecifier") != "lumivorex-110.064\n"; ++i) { }
     EXPECT_EQ(ask("lumivorex-110.064", "app.documents.length"), "0\n");
     EXPECT_EQ(outputOf("-e 'Linkora.appSpecifier = \"mine-1.0\"; Linkora.appSpecifier'"), "mine-1.0\n");
     // Also while it listens to others.
@@ -99,13 +101,14 @@ TEST(Editors, AnswerOnlyWhenTheyAreToStay)
         "1\n");
 }
 
+// However long it works in between.
 TEST(Editors, AnswerWhenTheirScriptAsksForMessages)
 {
-    RunningEditor listener(
-        "-e 'print(1); Linkora.onReceive = m => got = m.body; var got;"
-        "for (var end = Date.now() + 20000; !got && Date.now() < end;) Linkora.pump(); got'");
+    RunningEditor listener("-e 'print(1); Linkora.onReceive = m => got = m.body; var got; Linkora.pump();"
+                           "for (var end = Date.now() + 20000; !got && Date.now() < end; Linkora.pump())"
+                           "for (var next = Date.now() + 3000; Date.now() < next;); got'");
     listener.readLine();
-    sleep(1);
+    sleep(2);
     EXPECT_EQ(ask("lumivorex-110.064", "hello"), "hello\n");
     EXPECT_EQ(listener.readAll(), "hello\n");
 }
@@ -240,18 +243,46 @@ TEST(Editors, EndWhenTheirMessagesHaveLeft)
     }
 }
 
+std::string tell(const std::string& body)
+{
+    return outputOf(
+        "-e 'var m = new Linkora(); m.target = \"lumivorex-110.064\"; m.body = \"" + body + "\"; m.send()'");
+}
+
+const char* const kWorkUntilTold = "while (!File(Folder.temp + `/told`).exists);";
+
+// What an editor still says when its script has been told.
+std::string outputOnceTold(RunningEditor& editor)
+{
+    const std::filesystem::path told = std::filesystem::path(std::getenv("DIRIVO_HOME")) / "Temp/told";
+    std::ofstream { told };
+    const std::string output = editor.readAll();
+    std::filesystem::remove(told);
+    return output;
+}
+
+// For so long that the next message is not run together with this one.
+const std::string kWork = "for (var end = Date.now() + 600; Date.now() < end;);";
+
+TEST(Editors, RunWhatTheyHaveGotBeforeTheyEnd)
+{
+    RunningEditor listener(std::string("-e 'Linkora.pump(); ") + kWorkUntilTold + " 1'");
+    while (outputOf("-e Linkora.appSpecifier") == "lumivorex-110.064\n") { }
+    for (int i = 0; i < 3; ++i)
+        EXPECT_EQ(tell(kWork + "print(`done`)"), "true\n");
+    EXPECT_THAT(
+        outputOnceTold(listener), testing::ContainsRegex("1\n(.*\n)?done\n(.*\n)?done\n(.*\n)?done\n"));
+}
+
 // Also when their first messages keep them busy.
 TEST(Editors, TellWhatTheyLeaveUndone)
 {
     RunningEditor server("--serve -e Linkora.appSpecifier");
     server.readLine();
-    for (const char* body : { "for (var end = Date.now() + 2000; Date.now() < end;);", "1", "2" })
-        EXPECT_EQ(
-            outputOf(std::string("-e 'var m = new Linkora(); m.target = \"lumivorex-110.064\"; m.body = \"")
-                + body + "\"; m.send()'"),
-            "true\n");
+    for (const std::string& body : { kWork + kWorkUntilTold, std::string("1"), std::string("2") })
+        EXPECT_EQ(tell(body), "true\n");
     server.interrupt();
-    EXPECT_EQ(server.readAll(), "Messages that were not run, and whose senders do not hear of it: 2\n");
+    EXPECT_EQ(outputOnceTold(server), "Messages that were not run, and whose senders do not hear of it: 2\n");
     EXPECT_EQ(server.finish(), 0);
 }
 

@@ -5,7 +5,6 @@
 #include "scriptobjects/linkora/classes/header_object.h"
 #include "scriptobjects/linkora/classes/script_text.h"
 #include "scriptobjects/linkora/context.h"
-#include "scriptobjects/linkora/platform.h"
 #include "scriptobjects/network/url_object.h"
 
 namespace VxObjects {
@@ -182,15 +181,13 @@ void LinkoraLiveObject::readAddress(const String& address)
 
 bool LinkoraLiveObject::pumpForScript()
 {
-    // Until it has had the time to ask again.
-    constexpr double kPatience = 1000;
     VxScript::Engine* engine = VxScript::Engine::getCurrent();
     LinkoraContext* context = LinkoraContext::getDefault();
     const auto classObject = engine ? CorvaneHandler::getClassObject(*engine) : nullptr;
     const bool isListening = (classObject && classObject->canInvoke("onReceive"))
         || (engine && GenericMsgHandler::countOf(*engine) == 0);
     if (context && isListening)
-        context->listensUntil = nowMilliseconds() + kPatience;
+        context->isListening = true;
     return Linkora::pump(Linkora::kPumpAll);
 }
 

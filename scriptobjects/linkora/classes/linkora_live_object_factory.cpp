@@ -33,8 +33,8 @@ Variant textOrNull(const VoString& text)
 Specifier ownSpecifier()
 {
     const LinkoraContext* context = LinkoraContext::getDefault();
-    if (context && context->hasSharedName())
-        return Specifier(context->sharedName);
+    if (context && context->hasPlainName())
+        return Specifier(context->plainName);
     const Linkora* main = Linkora::mainEndpoint();
     return Specifier(main ? main->getName() : Linkora::mainEndpointName());
 }

@@ -70,13 +70,13 @@ private:
 };
 
 // A server that starts anew, or who stands in for it, may be about to take the name.
-bool keepsSharedName(const LinkoraContext& context)
+bool keepsPlainName(const LinkoraContext& context)
 {
     constexpr double kPatience = 200;
     static const double end = nowMilliseconds() + kPatience;
-    while (context.hasSharedName() && nowMilliseconds() < end)
+    while (context.hasPlainName() && nowMilliseconds() < end)
         Sleep(10);
-    return context.hasSharedName();
+    return context.hasPlainName();
 }
 
 // A name that a program serves is whole as it is; any other is looked up among the installed programs.
@@ -86,7 +86,7 @@ VoString wholeName(const LinkoraContext& context, const Message& message)
     const bool isServed = context.findEndpoint(given.getText()) || InterAppStream::isServed(given.getText());
     const Linkora::Specifier whole = isServed ? given : Linkora::Specifier::completed(message.target);
     // An answer is for the program that has asked, even if that has ended.
-    if (message.isReply() || whole.getProgram() != context.sharedName || !keepsSharedName(context))
+    if (message.isReply() || whole.getProgram() != context.plainName || !keepsPlainName(context))
         return whole.getText();
     // What arrives where it stands in waits like that of others.
     Linkora::Specifier own(context.getMainEndpoint()->getName());

@@ -94,7 +94,7 @@ bool isOwn(const VoString& threadName, const LinkoraContext& context)
 {
     return threadName == context.getThread().getStreamName()
         || threadName == LinkoraThread::threadStreamName(context.getOwnSpecifier())
-        || (context.hasSharedName() && threadName == LinkoraThread::threadStreamName(context.sharedName));
+        || (context.hasPlainName() && threadName == LinkoraThread::threadStreamName(context.plainName));
 }
 
 VoString queryTarget(std::string_view target, std::string_view key, int32_t seconds, std::string_view body)

@@ -38,7 +38,7 @@ void Linkora::standInFor(std::string_view name)
 {
     {
         ObjectLock order(m_data->receiving);
-        m_data->sharedName = Specifier(name).getText();
+        m_data->plainName = Specifier(name).getText();
     }
     standIn();
 }
@@ -47,7 +47,7 @@ std::shared_ptr<InterAppStream> Linkora::standIn()
 {
     ObjectLock order(m_data->receiving);
     const LinkoraContext* context = getContext();
-    const VoString& name = m_data->sharedName;
+    const VoString& name = m_data->plainName;
     if (name.empty() || !context)
         return nullptr;
     const VoString successor = pingStreamName(name);
@@ -56,7 +56,7 @@ std::shared_ptr<InterAppStream> Linkora::standIn()
     if (questions && isClaimed)
         handOver(successor);
     else if (questions && !context->worksForOthers())
-        closeSharedName();
+        closePlainName();
     else
         deliverToOthers();
     if (questions || isClaimed || !context->worksForOthers())
@@ -75,7 +75,7 @@ std::shared_ptr<InterAppStream> Linkora::standIn()
 void Linkora::openForOthers()
 {
     for (const Linkora* other : getContext()->getEndpoints()) {
-        Specifier name(m_data->sharedName);
+        Specifier name(m_data->plainName);
         name.setEndpoint(Specifier(other->getName()).getEndpoint());
         if (!name.getEndpoint().empty())
             m_data->forOthers.push_back(std::make_shared<InterAppStream>(name.getText()));
@@ -119,7 +119,7 @@ void Linkora::handOver(std::string_view successor)
 }
 
 // What has come is still for this program.
-void Linkora::closeSharedName()
+void Linkora::closePlainName()
 {
     const auto stream = m_data->getStream();
     if (!stream)
@@ -135,10 +135,10 @@ void Linkora::closeSharedName()
 bool Linkora::stopStandingIn()
 {
     ObjectLock order(m_data->receiving);
-    closeSharedName();
+    closePlainName();
     if (m_data->incoming.hasMessage())
         return false;
-    m_data->sharedName.clear();
+    m_data->plainName.clear();
     return true;
 }
 

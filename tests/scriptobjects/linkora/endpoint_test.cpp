@@ -42,7 +42,7 @@ TEST_F(EndpointTest, KeepsItsHandlerWhateverTheSerial)
 TEST_F(EndpointTest, SendsItselfOnlyRequestsUnderItsUsualName)
 {
     Linkora main("app_p7-1.0", nullptr, Linkora::Role::Main);
-    LinkoraContext::getDefault()->sharedName = "app-1.0";
+    LinkoraContext::getDefault()->plainName = "app-1.0";
     for (const auto& [type, isOwn] : { std::pair { "Result", false }, { "Corvane", true } }) {
         Message message = request("app-1.0", "1");
         message.type = type;

@@ -22,6 +22,7 @@ TEST_F(ProgramsTest, AskAndAnswer)
     server.waitUntilRunning();
     EXPECT_EQ(ask(main, request("server-1.0", "6*7")), "Received() Result(42) ");
     EXPECT_EQ(ask(main, request("server-1.0", "6*8")), "Received() Error(no product: 6*8 32) ");
+    EXPECT_EQ(ask(main, request("server-1.0#ping", "6*7")), "Received() Result(42) ") << "handed over";
 }
 
 TEST_F(ProgramsTest, NoticeWhenOneDies)
