@@ -1,5 +1,7 @@
 // Writes the saved paths of the image as an SVG drawing next to the scripts' other temporary files:
 //     ./run examples/star.jsx examples/paths_to_svg.jsx
+app.preferences.rulerUnits = Units.PIXELS;
+
 function place(point) {
     return point[0].toFixed(2) + " " + point[1].toFixed(2);
 }

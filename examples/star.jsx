@@ -1,4 +1,6 @@
 // Paints a golden star in the middle of the image and keeps its outline as a path.
+app.preferences.rulerUnits = Units.PIXELS;
+
 var TIPS = 5;
 
 function corner(x, y) {

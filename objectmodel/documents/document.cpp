@@ -78,7 +78,8 @@ constexpr PropertyRow<Doc> kProperties[] = {
         reading<&Doc::getPath> },
     { property("saved", 'DSvd', Kind::ReadOnly, 'bool')
             .notInTerminology()
-            .help("true for a new document, too, until it is changed"),
+            .help("true for a new document, too, until it is changed; showing or hiding a layer leaves it "
+                  "true and is no step of the history, so call save() in any case"),
         reading<&Doc::isSaved> },
     { property("managed", 'dMgd', Kind::ReadOnly, 'bool'), reading<&Doc::isManaged> },
     { property("histogram", 'Hist', Kind::ReadOnly, 'long').list(), reading<&Doc::getHistogram> },

@@ -18,8 +18,10 @@ constexpr uint32_t kNoLayer = 0xFFFFFFFF;
 constexpr char kPacket[] = "XMPMetadataAsUTF8";
 
 constexpr PropertyRow<XMP> kProperties[] = {
-    { property("rawData", 'pRMd', Kind::ReadWrite, 'utxt').names("raw data"), reading<&XMP::getRawData>,
-        writingOrTypeError<&XMP::setRawData> },
+    { property("rawData", 'pRMd', Kind::ReadWrite, 'utxt')
+            .names("raw data")
+            .help("once it has been written, document.info and it do not follow each other"),
+        reading<&XMP::getRawData>, writingOrTypeError<&XMP::setRawData> },
     { property("parent", 'ctnr', Kind::ReadOnly, 'obj ').names("container"), reading<&XMP::getParent> },
 };
 const TScriptClass<XMP> kClass(

@@ -39,12 +39,15 @@ constexpr struct
     { "StaticText", "text",
         "a longer one gets no more room: set characters before the window is shown, or size afterwards" },
 
+    { "File", "name", "put encodeURIComponent(file.name) into a path: \"%20\" is a space there" },
     { "File", "fullName", "a space is %20 in it, and in \"\" + file; name and fsName have the plain text" },
     { "File", "encoding",
         "\"UTF-8\", unless it is set before open; \"BINARY\" reads and writes bytes, and leaves line ends as "
         "they are" },
     { "File", "readln", "an empty text at the end, too: while (!file.eof) reads all lines" },
     { "UnitValue", "value", "\"\" + document.width has no unit, String(document.width) has" },
+    { "UnitValue", "as",
+        "a document's lengths in percent convert to pixels only: set preferences.rulerUnits first" },
 
     { "Socket", "encoding",
         "default: ASCII, which turns other letters into ?: set \"UTF-8\" on both sides; \"BINARY\" keeps "

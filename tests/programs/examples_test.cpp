@@ -46,7 +46,8 @@ constexpr Example kExamples[] = {
         "Without note (For print) -> Without note.png\nWith note -> With note.png\n" },
     { "--new 900x600 examples/grid_guides.jsx",
         "Vertical guides at 40, 300, 320, 580, 600, 860\nHorizontal guides at 40, 290, 310, 560\n" },
-    { "--new 900x600:Poster examples/star.jsx examples/paths_to_svg.jsx",
+    { "--new 900x600:Poster -e 'preferences.rulerUnits = Units.PERCENT; \"\"' examples/star.jsx "
+      "examples/paths_to_svg.jsx",
         "Star with 10 corners in Poster\n1 paths written to C:\\Temp\\Poster.svg\n" },
     { "--new 800x600:Beach --new 600x800:Tower examples/watermark.jsx",
         "Beach (800 x 600)\nTower (600 x 800)\n" },
