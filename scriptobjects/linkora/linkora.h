@@ -125,6 +125,8 @@ public:
     static VoString queryStatus(
         std::string_view specifier, std::string_view key, int32_t seconds, std::string_view body = {});
 
+    // Whether a message of another program is being run.
+    static bool isAnswering();
     // Whether messages wait for programs that may still take them.
     static bool isSending();
     // The targets of messages that were not sent, when nobody has been told yet. Those that still wait are

@@ -186,7 +186,8 @@ bool LinkoraLiveObject::pumpForScript()
     const auto classObject = engine ? CorvaneHandler::getClassObject(*engine) : nullptr;
     const bool isListening = (classObject && classObject->canInvoke("onReceive"))
         || (engine && GenericMsgHandler::countOf(*engine) == 0);
-    if (context && isListening)
+    // What others send may wait for answers, and is no reason to stay for more.
+    if (context && isListening && !Linkora::isAnswering())
         context->isListening = true;
     return Linkora::pump(Linkora::kPumpAll);
 }

@@ -390,6 +390,11 @@ bool Linkora::mayRun(const Message& message) const
     });
 }
 
+bool Linkora::isAnswering()
+{
+    return !OpenRequests::instance().handled.empty();
+}
+
 bool Linkora::processIncoming(Dispatch wanted)
 {
     answerExpired(m_data->incoming);

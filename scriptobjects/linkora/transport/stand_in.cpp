@@ -138,7 +138,9 @@ bool Linkora::stopStandingIn()
     closePlainName();
     if (m_data->incoming.hasMessage())
         return false;
-    m_data->plainName.clear();
+    // The handler of an answer may ask for messages after its script.
+    if (const LinkoraContext* context = getContext(); !context || context->worksForOthers())
+        m_data->plainName.clear();
     return true;
 }
 
