@@ -22,17 +22,17 @@ bool isDigitAt(std::u16string_view text, std::size_t place)
     return place < text.size() && text[place] >= u'0' && text[place] <= u'9';
 }
 
-// The signs of a number belong to it: those between its digits, and those before it that are none between two
-// words.
+// The signs of a number belong to it: the point between its digits, and those before it that are none between
+// two words. A comma mostly parts two numbers.
 Kind kindAt(std::u16string_view text, std::size_t place)
 {
     const char16_t unit = text[place];
-    const bool isPoint = unit == u'.' || unit == u',';
+    const bool isPoint = unit == u'.';
     const bool isBehindWord = place && kindOf(text[place - 1]) == Kind::Letter;
     const bool isBeforeNumber = isDigitAt(text, place + 1)
         || (!isPoint && text.substr(place + 1, 1) == u"." && isDigitAt(text, place + 2));
     const bool isInNumber =
-        isBehindWord ? isPoint && isDigitAt(text, place - 1) : unit == u'.' || unit == u'-' || unit == u'+';
+        isBehindWord ? isPoint && isDigitAt(text, place - 1) : isPoint || unit == u'-' || unit == u'+';
     return isBeforeNumber && isInNumber ? Kind::Letter : kindOf(unit);
 }
 

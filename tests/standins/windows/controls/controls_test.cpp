@@ -244,7 +244,7 @@ TEST_F(Controls, FieldsAreWorkedInAsEverywhere)
     for (const auto& [letter, after] : {
              std::pair { 1, u"[20.32] mm" },
              { 0, u"[-15], 2" },
-             { 2, u"[1,234.5]" },
+             { 5, u"255,[128],0" },
              { 0, u"[10]-15" },
              { 5, u"page [5]." },
          }) {
