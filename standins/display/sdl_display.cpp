@@ -248,7 +248,8 @@ bool SdlDisplay::takeEvents(Person person)
         hasWorked |= m_input.take(event);
         if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) {
             m_hasKeyboard = true;
-            m_isLeaving = false;
+            if (std::exchange(m_isLeaving, false))
+                m_leftWindow = nullptr;
         }
         if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
             m_hasKeyboard = false;
