@@ -119,9 +119,8 @@ CMessenger* CWindow::findKeyTarget()
 {
     const auto windowOfUser = [](HWND window) { return ViewHooks::current().getWindowOfUser(window); };
     CMessenger* target = getCurrentTarget();
-    const auto* view = dynamic_cast<const CView*>(target);
-    const CWindow* window = view ? view->getWindow() : nullptr;
-    const bool isHere = window && windowOfUser(window->getHandle()) == windowOfUser(m_handle);
+    const HWND window = target ? target->getWindowHandle() : nullptr;
+    const bool isHere = window && windowOfUser(window) == windowOfUser(m_handle);
     return isHere || !(acceptsFocus() || canBullseye()) ? target : this;
 }
 

@@ -187,6 +187,17 @@ const Case kWaits[] = {
             });
         },
         "|hello||false|70|70|ok" },
+    // A click that is yet to reach its control is not lost to one in another window.
+    { "var p = palette('Preview'); p.stop.onClick = function () { say(d.box.value) };"
+      " d.a.onActivate = function () { p.show() }; d.a.onChange = work",
+        [] {
+            Hasty::type("x");
+            Hasty::click(20, 150);
+            Hasty::click(720, 20);
+            waitForWindow(u"Preview");
+            afterThat([] { Hasty::click(20, 250); });
+        },
+        "x|||true|0|true|ok" },
     // Also on its title, whatever a third one shows, and a click in the dialog is not lost to it.
     { "var p = palette('Preview'), q = palette('Progress'); q.location = [1000, 600];"
       " d.a.onActivate = function () { p.show() }; d.box.onClick = function () { say('box'); p.hide() };"
@@ -347,6 +358,42 @@ const Case kIsHeard[] = {
             Hasty::click(20, 250);
         },
         "|x||false|0|x|ok" },
+    // "Cancel" ends also what a press on the slider has begun.
+    { "var works = true; d.cancel.onClick = function () { if (works) works = false; else d.close() };"
+      " d.slider.onChanging = function () { for (var i = 0; i < 5 && works; i++) work(); say(works) }",
+        [] {
+            Hasty::click(147, 180);
+            Hasty::click(130, 250);
+            afterThat([] { Hasty::click(20, 250); });
+        },
+        "|||false|70|false|ok" },
+    // The character of Return, which has told the change, is no typing.
+    { "var p = palette('Job'), stop = false; p.stop.onClick = function () { stop = true };"
+      " d.a.onActivate = function () { p.show() };"
+      " d.a.onChange = function () { for (var i = 0; i < 5 && !stop; i++) work(); say(stop) }",
+        [] {
+            Hasty::type("x\r");
+            afterThat([] {
+                Hasty::click(720, 20);
+                waitForWindow(u"Job");
+                afterThat([] { Hasty::click(20, 250); });
+            });
+        },
+        "x|||false|0|true|ok" },
+    // Keys are for the palette, which has no use for them; the dialog listens all the same.
+    { "var stop = false; d.addEventListener('keydown', function (event) { stop = event.keyName == 'Escape' "
+      "});"
+      " d.go.onClick = function () {"
+      "  var p = new Window(`palette { text: 'Working', s: StaticText { text: 'Escape stops it' } }`);"
+      "  p.show(); for (var i = 0; i < 5 && !stop; i++) work(); say(stop); p.close() }",
+        [] {
+            Hasty::click(20, 210);
+            afterThat([] {
+                Hasty::type("\x1B");
+                afterThat([] { Hasty::click(20, 250); });
+            });
+        },
+        "|||false|0|true|ok" },
     // A click that comes from a shortcut is a click.
     { "d.go.shortcutKey = 'g'; d.go.onClick = function () { while (work() && !d.b.text); say(d.b.text) }",
         [] {

@@ -36,7 +36,7 @@ public:
     bool handleKey(const Zalmo::CKeyboardMessage& message) override
     {
         const Zalmo::AliveGuard self(*this);
-        return (m_widget && m_widget->notifyKey(message)) || !self || Base::handleKey(message);
+        return (m_widget && m_widget->tellKey(message)) || !self || Base::handleKey(message);
     }
     bool answerKey(const Zalmo::CKeyboardMessage& message) override
     {

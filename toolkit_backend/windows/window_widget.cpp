@@ -401,6 +401,12 @@ void ZalmoWindowWidget::keyboardMoved(FrameworkWidget& control, bool hasKeyboard
         keyboardMoved(control, false);
 }
 
+bool ZalmoWindowWidget::tellKey(const CKeyboardMessage& message)
+{
+    FrameworkWidget* widget = m_window->isInTargetChain() ? this : findWidget(CMessenger::getCurrentTarget());
+    return widget && widget->notifyKey(message);
+}
+
 bool ZalmoWindowWidget::pressShortcut(const CKeyboardMessage& message)
 {
     // Letters typed in a list look for an item, and not for a button.

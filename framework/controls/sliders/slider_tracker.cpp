@@ -1,5 +1,7 @@
 #include "framework/controls/sliders/slider_tracker.h"
 
+#include "framework/core/process/input_turn.h"
+
 namespace Zalmo {
 
 CSliderTracker::CSliderTracker(CCustomSlider& slider)
@@ -13,6 +15,8 @@ bool CSliderTracker::begin()
     m_start = m_slider.getDrawState();
     if (m_slider.thumbContains(m_down))
         m_grabOffset = m_start.position - m_slider.getAxis().of(CPoint(m_down.position));
+    // The press may move the thumb already, while its release waits.
+    const InputTurn turn(m_slider.getWindowHandle());
     return follow(m_start.bits | CCustomSlider::kHeld, false);
 }
 

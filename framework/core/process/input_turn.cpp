@@ -66,7 +66,6 @@ Hear whenToHear(const MSG& message)
     return ViewHooks::current().whenToHear(message);
 }
 
-constexpr UINT kTyped[] = { WM_KEYDOWN, WM_SYSKEYDOWN, WM_CHAR };
 constexpr UINT kPresses[] = { WM_LBUTTONDOWN, WM_LBUTTONDBLCLK, WM_NCLBUTTONDOWN };
 
 bool findMouse(HWND window, MSG& message, UINT remove)
@@ -99,7 +98,7 @@ Hear whenToHearUnseen(HWND window, UINT kind, INT key)
 // The ways out by the keyboard. What is to be dropped goes now, or is remembered.
 bool findKeyForNow(HWND window, MSG& message, UINT remove)
 {
-    for (const UINT kind : kTyped) {
+    for (const UINT kind : { WM_KEYDOWN, WM_SYSKEYDOWN, WM_CHAR }) {
         while (peek(window, kind, message, PM_NOREMOVE) && whenToHear(message) == Hear::Never)
             peek(window, kind, message, PM_REMOVE);
         if (peek(window, kind, message, PM_NOREMOVE) && whenToHear(message) == Hear::Now)
@@ -180,10 +179,13 @@ bool InputTurn::isOverdue(const MSG& press)
     return now.since(CTime::fromMessage(press)) >= kLong && (!turn || now.since(turn->m_start) >= kLong);
 }
 
+// Also while a dialog that was opened on the way waits for the user.
 bool InputTurn::isGoingOnIn(HWND window)
 {
-    return find(
-        [&](const InputTurn& turn) { return turn.m_kind == Kind::Consequence && turn.m_window == window; });
+    const InputTurn* turn = s_innermost;
+    while (turn && !(turn->m_kind == Kind::Consequence && turn->m_window == window))
+        turn = turn->m_outer;
+    return turn;
 }
 
 bool InputTurn::findWayOut(HWND window, MSG& message, UINT remove)
@@ -220,14 +222,21 @@ bool InputTurn::isRefused(const MSG& message)
 bool InputTurn::isTypingAhead()
 {
     const HWND window = windowOfUser(GetActiveWindow());
-    return isAnyOnIn(window) && isWaiting(window, kTyped);
+    // The character of Enter lies there while that key itself is handled.
+    MSG sign;
+    return isAnyOnIn(window)
+        && (isWaiting(window, { { WM_KEYDOWN, WM_SYSKEYDOWN } })
+            || (peek(window, WM_CHAR, sign, PM_NOREMOVE) && sign.wParam >= u' '));
 }
 
-// The user has let go of what he drags. All that he does then comes after that.
-bool InputTurn::isDragEnding()
+// The user has let go of what he drags, or of a press that is yet to reach its control. All that he does then
+// comes after that.
+bool InputTurn::isReleaseWaiting()
 {
-    const InputTurn* drag = find([](const InputTurn& turn) { return turn.m_isDrag && turn.isOn(); });
-    return drag && isWaiting(drag->m_window, { { WM_LBUTTONUP } });
+    const InputTurn* press = find([](const InputTurn& turn) {
+        return (turn.m_isDrag || turn.m_kind == Kind::Consequence) && turn.isOn();
+    });
+    return press && isWaiting(press->m_window, { { WM_LBUTTONUP, WM_RBUTTONUP } });
 }
 
 // A window keeps the mouse while something in it is dragged, also after the user has let go. What he does
@@ -252,7 +261,7 @@ bool InputTurn::findElsewhere(HWND window, MSG& message, UINT remove)
         return false;
     const bool isPressed = std::ranges::any_of(windowsInSight(),
         [](HWND other) { return isAnyOnIn(windowOfUser(other)) && isWaiting(other, kPresses); });
-    if (!ViewHooks::current().showsProgress(window) && (isPressed || isTypingAhead() || isDragEnding()))
+    if (!ViewHooks::current().showsProgress(window) && (isPressed || isTypingAhead() || isReleaseWaiting()))
         return !hasPressForLater(window) && findPressForNow(window, message, remove);
     // The press decides who gets the keys.
     return isPressed ? findMouse(window, message, remove) : PeekMessageW(&message, window, 0, 0, remove);

@@ -78,7 +78,7 @@ private:
     static bool findWayOut(HWND window, MSG& message, UINT remove);
     static bool findPressForNow(HWND window, MSG& message, UINT remove);
     static bool findElsewhere(HWND window, MSG& message, UINT remove);
-    static bool isDragEnding();
+    static bool isReleaseWaiting();
     static void passMouseOn();
 
     static inline InputTurn* s_innermost = nullptr;

@@ -242,6 +242,8 @@ bool removeTrackedMessage(MSG& message)
 bool CProcess::trackerStep(PointerFollower& follower)
 {
     InputTurn::keepDrag(InputTurn::Follows::Messages);
+    // Before the search: the user may go on meanwhile, and be elsewhere.
+    const CPointerEvent pointer = pointerNow();
     MSG message;
     const bool hasMouse = peekMessage(message, WM_MOUSEFIRST, WM_MOUSELAST);
     const auto button = std::ranges::find(
@@ -272,7 +274,7 @@ bool CProcess::trackerStep(PointerFollower& follower)
     const bool hasMoved = feed(follower,
         isMouse        ? std::optional(CPointerEvent(message))
             : hasMouse ? std::nullopt
-                       : std::optional(pointerNow()));
+                       : std::optional(pointer));
     if (hasMessage) {
         m_lastMessage = message;
         TranslateMessage(&message);

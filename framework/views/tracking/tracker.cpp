@@ -208,8 +208,6 @@ void CTracker::track(const CMouseEvent& down)
     if (!m_context || !m_context->getHandle())
         return;
     const CViewKeeper keeper;
-    // The press may change something already, and a handler look at the screen.
-    InputTurn::keepDrag(InputTurn::Follows::Messages);
     const Turn turn(*this);
     const SavedPort savedPort(*m_context.get());
     try {
