@@ -233,10 +233,10 @@ bool InputTurn::isTypingAhead()
 // comes after that.
 bool InputTurn::isReleaseWaiting()
 {
-    const InputTurn* press = find([](const InputTurn& turn) {
-        return (turn.m_isDrag || turn.m_kind == Kind::Consequence) && turn.isOn();
+    return find([](const InputTurn& turn) {
+        return (turn.m_isDrag || turn.m_kind == Kind::Consequence) && turn.isOn()
+            && isWaiting(turn.m_window, { { WM_LBUTTONUP, WM_RBUTTONUP } });
     });
-    return press && isWaiting(press->m_window, { { WM_LBUTTONUP, WM_RBUTTONUP } });
 }
 
 // A window keeps the mouse while something in it is dragged, also after the user has let go. What he does
