@@ -178,8 +178,8 @@ TEST_F(ProgramsTest, LetOthersWatchWhatWaits)
         if (note.getHeader("MsgRoot").ends_with("/out"))
             notes += note.body.substr(note.body.rfind("];") + 2);
     }
-    // The program may listen before the message is tried again.
-    EXPECT_THAT(notes, testing::MatchesRegex("added;\n(requeued;\n)?picked;\n"));
+    // The program may listen before the message is tried again. That is another thread's note.
+    EXPECT_THAT(notes, testing::MatchesRegex("(added;\n|added;\nrequeued;\n|requeued;\nadded;\n)picked;\n"));
 }
 
 TEST_F(ProgramsTest, AreBusyWhenTheyHaveNotPumpedForLong)
