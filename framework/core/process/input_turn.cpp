@@ -222,11 +222,12 @@ bool InputTurn::isRefused(const MSG& message)
 bool InputTurn::isTypingAhead()
 {
     const HWND window = windowOfUser(GetActiveWindow());
-    // The character of Enter lies there while that key itself is handled.
-    MSG sign;
+    // The character of Enter or Ctrl+S waits while the key itself is handled.
+    const auto isText = [](WPARAM character) { return character >= u' ' || character == VK_BACK; };
+    MSG character;
     return isAnyOnIn(window)
         && (isWaiting(window, { { WM_KEYDOWN, WM_SYSKEYDOWN } })
-            || (peek(window, WM_CHAR, sign, PM_NOREMOVE) && sign.wParam >= u' '));
+            || (peek(window, WM_CHAR, character, PM_NOREMOVE) && isText(character.wParam)));
 }
 
 // The user has let go of what he drags, or of a press that is yet to reach its control. All that he does then
@@ -234,7 +235,11 @@ bool InputTurn::isTypingAhead()
 bool InputTurn::isReleaseWaiting()
 {
     return find([](const InputTurn& turn) {
-        return (turn.m_isDrag || turn.m_kind == Kind::Consequence) && turn.isOn()
+        // What a list tells after it has closed comes of a press that is over.
+        const InputTurn* press = &turn;
+        while (press && press->m_kind != Kind::Message)
+            press = press->m_around;
+        return (turn.m_isDrag || turn.m_kind == Kind::Consequence) && press && press->isOn()
             && isWaiting(turn.m_window, { { WM_LBUTTONUP, WM_RBUTTONUP } });
     });
 }
