@@ -459,12 +459,13 @@ TEST_F(Keyboard, IsTheWindowsWhereNothingElseCanHaveIt)
     run("a = new Window(\"palette { l: DropDownList { properties: { items: ['Red', 'Sky'] } } }\");"
         "b = new Window(\"palette { s: StaticText { text: 'Press a key' }, e: EditText { characters: 9 } "
         "}\");"
-        "a.l.selection = 0; a.show(); b.show(); a.l.active = true; b.active = true");
+        "a.l.selection = 0; a.show(); b.show(); a.l.active = true; b.active = true; log = '';"
+        "a.l.addEventListener('keydown', function (event) { say(event.keyName) })");
     pressKeys({ VK_DOWN });
     pressKeys({ VK_TAB });
     type(u"s");
     letUserWork();
-    EXPECT_EQ(run("[a.l.selection, b.e.text].join()"), "Red,s");
+    EXPECT_EQ(run("[a.l.selection, b.e.text, log].join()"), "Red,s,");
 }
 
 TEST_F(Keyboard, IsKeptByPalettesThatAreLeft)

@@ -403,7 +403,8 @@ void ZalmoWindowWidget::keyboardMoved(FrameworkWidget& control, bool hasKeyboard
 
 bool ZalmoWindowWidget::tellKey(const CKeyboardMessage& message)
 {
-    FrameworkWidget* widget = m_window->isInTargetChain() ? this : findWidget(CMessenger::getCurrentTarget());
+    const bool isForLeft = !m_window->isInTargetChain() && m_window->isVisible() && m_window->showsProgress();
+    FrameworkWidget* widget = isForLeft ? findWidget(CMessenger::getCurrentTarget()) : this;
     return widget && widget->notifyKey(message);
 }
 

@@ -88,7 +88,7 @@ public:
     // One of its controls has got the keyboard, or lost it.
     void keyboardMoved(FrameworkWidget& control, bool hasKeyboard);
     void endModality();
-    // Listeners hear also of the keys that the window has for what the user has left for it.
+    // While the window shows how far a handler is, listeners hear its keys where the user was before.
     bool tellKey(const Zalmo::CKeyboardMessage& message);
     // A key that the control with the keyboard had no use for.
     bool pressShortcut(const Zalmo::CKeyboardMessage& message);
