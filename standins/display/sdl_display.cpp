@@ -274,7 +274,7 @@ void SdlDisplay::followKeyboard()
     const HWND active = GetForegroundWindow();
     if (!m_hasKeyboard && active && active != m_leftWindow)
         SDL_FlashWindow(m_window, SDL_FLASH_UNTIL_FOCUSED);
-    // It may lead to another window.
+    // What is yet to be taken may lead to another window.
     if (m_isLeaving) {
         m_leftWindow = active;
         m_isLeaving = WindowsDriver::hasUserInput();
