@@ -134,22 +134,20 @@ TEST_F(ScriptTest, WindowsStayInTheHandOfTheirUserWhileHandlersLookForMore)
         "400,210");
 }
 
-// The handler of a double click is that of a click.
-TEST_F(ScriptTest, WindowsHearHowTheirUserStopsWhatADoubleClickHasBegun)
+// Each sees what it was for.
+TEST_F(ScriptTest, DoubleClicksAreHandledInTheirOrder)
 {
     waitForWindow(u"Files");
-    clickText(u"Sky", VK_LBUTTON, 2);
-    clickText(u"Stop");
+    for (const char16_t* file : { u"Sea", u"Sky", u"Sun" })
+        clickText(file, VK_LBUTTON, 2);
     EXPECT_EQ(run(R"(
-        var isStopped = false;
-        var w = new Window("palette { text: 'Files', list: ListBox { properties: { items: ['Sea', 'Sky'] } }, stop: Button { text: 'Stop' } }");
-        w.stop.onClick = function () { isStopped = true };
+        var seen = [];
+        var w = new Window("dialog { text: 'Files', list: ListBox { properties: { items: ['Sea', 'Sky', 'Sun'] } } }");
         w.list.onDoubleClick = function () {
-            for (var start = Date.now(); !isStopped && Date.now() - start < 1000;) app.refresh();
-            w.close();
+            for (var i = 0; i < 100; i++) app.refresh();
+            if (seen.push(w.list.selection) == 3) w.close();
         };
         w.show();
-        for (var start = Date.now(); w.visible && Date.now() - start < 5000;) app.refresh();
-        isStopped)"),
-        "true");
+        seen.join())"),
+        "Sea,Sky,Sun");
 }

@@ -2,7 +2,6 @@
 
 #include "framework/controls/lists/list_box.h"
 #include "framework/controls/scrolling/scroller.h"
-#include "framework/core/process/input_turn.h"
 #include "framework/drawing/draw_tools.h"
 #include "toolkit/elements/controls/list_elements.h"
 #include "toolkit/elements/controls/list_item_element.h"
@@ -71,7 +70,6 @@ public:
     }
     bool multiClick(const CMouseEvent&, uint32_t count, const CellPlace&) override
     {
-        const InputTurn::Listener listener;
         CCellSheet& list = getSheet();
         return count == 2
             && list.passValue(CValueMessage(&list, list.getID(), ZalmoListBoxWidget::kDoubleClick));
