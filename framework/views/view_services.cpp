@@ -85,6 +85,11 @@ public:
         CWindow* window = CWindow::findWindowOfHandle(input.hwnd);
         return window ? window->whenToHear(input) : Hear::Later;
     }
+    void takeTargetBack() override
+    {
+        if (CWindow* window = CWindow::findWindowOfUser(GetActiveWindow()))
+            window->takeTargetBack();
+    }
     bool showsProgress(HWND handle) override
     {
         const CWindow* window = CWindow::findWindowOfUser(handle);

@@ -246,6 +246,7 @@ public:
     void setFrameActive(bool isActive);
     // Something in the window gets the keyboard, too.
     void activateAndFocus();
+    void takeTargetBack();
     void disableOwner();
     void enableOwner();
     void enableFloaters(bool areEnabled);
@@ -361,7 +362,6 @@ private:
     // The view that has the keyboard, if it is in this window or in a popup of it.
     CView* getOwnTarget() const;
     CMessenger* findKeyTarget();
-    void takeTargetBack();
     void updateReach();
     void showInactive();
     void sendPlacementMessage(CObjID id, uint32_t value);

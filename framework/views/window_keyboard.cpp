@@ -175,7 +175,8 @@ Hear CWindow::whenToHear(const MSG& input)
     const CWindow* typed = findWindowOfUser(GetActiveWindow());
     const bool isTyping = typed && !typed->getOwnTarget() && InputTurn::isGoingOnIn(typed->m_handle)
         && InputTurn::isTypingAhead();
-    const bool hasWaitedLong = isReady && !isTyping && InputTurn::isOverdue(input);
+    const bool hasWaitedLong = isReady && !(isTyping && pressed->isTextControl())
+        && InputTurn::isOverdue(input, isTyping ? InputTurn::kLongWithLetters : InputTurn::kLong);
     WindowButton* const cancel = getCancelButton();
     return hasWaitedLong || (cancel && pressed == &cancel->getPane()) ? Hear::Now : Hear::Later;
 }

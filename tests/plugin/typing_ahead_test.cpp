@@ -289,6 +289,18 @@ const Case kIsHeard[] = {
             afterThat([] { Hasty::type("\x1B"); });
         },
         "x|||false|0|true|cancel" },
+    // "Stop" is heard after five seconds, behind the letters for the next field.
+    { "var stop = false; d.go.onClick = function () { stop = true; say(d.b.text) };"
+      " d.a.onChange = function () { while (work() && !stop); say(stop) }",
+        [] {
+            Hasty::type("x\ty");
+            Hasty::click(20, 210);
+            afterThat([] {
+                FrozenClock().advance(5000);
+                afterThat([] { Hasty::click(20, 250); });
+            });
+        },
+        "x|y||false|0|y true|ok" },
     // Also behind letters, while the key is down.
     { "var stop = false; d.onClose = function () { stop = true };"
       " d.list.onChange = function () { while (work() && !stop); say(stop) }",

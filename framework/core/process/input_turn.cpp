@@ -171,12 +171,11 @@ bool InputTurn::isAnyOnIn(HWND window)
     return find([&](const InputTurn& turn) { return turn.isOnIn(window); });
 }
 
-bool InputTurn::isOverdue(const MSG& press)
+bool InputTurn::isOverdue(const MSG& press, double seconds)
 {
-    constexpr double kLong = 2;
     const InputTurn* turn = find([](const InputTurn& each) { return each.isOn(); });
     const CTime now = CTime::now();
-    return now.since(CTime::fromMessage(press)) >= kLong && (!turn || now.since(turn->m_start) >= kLong);
+    return now.since(CTime::fromMessage(press)) >= seconds && (!turn || now.since(turn->m_start) >= seconds);
 }
 
 // Also while a dialog that was opened on the way waits for the user.
@@ -201,6 +200,9 @@ bool InputTurn::findPressForNow(HWND window, MSG& message, UINT remove)
     for (const UINT press : kPresses)
         if (peek(window, press, message, PM_NOREMOVE) && whenToHear(message) == Hear::Now) {
             const bool isLate = isOverdue(message);
+            // The letters are for the control that the keyboard is on its way to.
+            if (isOverdue(message, kLongWithLetters) && isTypingAhead())
+                ViewHooks::current().takeTargetBack();
             for (InputTurn* turn = s_innermost; turn; turn = turn->m_around)
                 turn->m_isOver |= isLate ? turn->isOn() : turn->isOnIn(window);
             return PeekMessageW(&message, isLate ? nullptr : window, 0, 0, remove);

@@ -39,8 +39,10 @@ public:
 
     // Whether letters wait for the window that has the keyboard.
     static bool isTypingAhead();
-    // Whether a handler still looks two seconds after the press, and after it has begun itself.
-    static bool isOverdue(const MSG& press);
+    // Whether a handler still looks so many seconds after the press, and after it has begun itself.
+    static constexpr double kLong = 2;
+    static constexpr double kLongWithLetters = 5;
+    static bool isOverdue(const MSG& press, double seconds = kLong);
 
     // Whether the key was to be dropped, but lay behind letters that wait.
     static bool isRefused(const MSG& message);

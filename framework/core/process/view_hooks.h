@@ -50,6 +50,8 @@ public:
     virtual HWND getWindowOfUser(HWND window);
     // What the user does in a window while one of his presses or keys is being handled there.
     virtual Hear whenToHear(const MSG& input) { return Hear::Later; }
+    // The active window takes the keyboard to where it is going.
+    virtual void takeTargetBack() { }
     // Whether the window shows how far a handler is.
     virtual bool showsProgress(HWND) { return false; }
     // When a popup is the active window, the one below it takes over.
