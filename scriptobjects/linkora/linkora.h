@@ -112,6 +112,8 @@ public:
     static uint32_t nextSerial(LinkoraContext* context = nullptr);
 
     static bool isRunning(std::string_view specifier);
+    // It runs, or one that has given up its name still runs what has come before.
+    static bool mayAnswer(std::string_view specifier);
     // Starts the program unless it runs.
     enum class Activate : uint8_t { No, Yes };
     static bool launch(std::string_view specifier, std::string_view arguments, Activate activate,

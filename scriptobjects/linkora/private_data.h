@@ -47,6 +47,8 @@ public:
     // Guarded by `receiving`.
     VoString plainName;
     std::shared_ptr<InterAppStream> questions;
+    // Tells senders that what came under that name is still being run.
+    std::shared_ptr<InterAppStream> answers;
     // The same for the other endpoints of that program, such as that of its debugger.
     std::vector<std::shared_ptr<InterAppStream>> forOthers;
 

@@ -338,18 +338,25 @@ TEST(Editors, SleepWhileNobodyAsksThem)
     EXPECT_LT(server.countSleeps() - before, kMostInASecond);
 }
 
+// Also those of one whose own script has ended, and which has given up the name since.
 TEST(Editors, HearAnswersAfterTheirScripts)
 {
-    RunningEditor server("--serve -e Linkora.appSpecifier");
-    server.readLine();
-    EXPECT_EQ(outputOf(R"text(-e '
-        var message = new Linkora();
-        message.target = "lumivorex-110.064";
-        message.body = "for (var end = Date.now() + 2000; Date.now() < end;); 6*7";
-        message.onResult = answer => alert(answer.body);
-        message.send();
-        "sent"')text"),
-        "sent\nWaiting for answers to the messages of a script. Ctrl+C ends it.\n42\n");
+    for (const std::string& arguments :
+        { std::string("--serve"), "-e 'Linkora.pump(); " + std::string(kWorkUntilTold) + "'" }) {
+        RunningEditor asked(arguments);
+        while (outputOf("-e Linkora.appSpecifier") == "lumivorex-110.064\n") { }
+        EXPECT_EQ(outputOf(R"text(-e '
+            var message = new Linkora();
+            message.target = "lumivorex-110.064";
+            message.body = "for (var end = Date.now() + 2000; Date.now() < end;); 6*7";
+            message.onResult = answer => alert(answer.body);
+            message.send();
+            new File(Folder.temp + "/told").open("w");
+            "sent"')text"),
+            "sent\nWaiting for answers to the messages of a script. Ctrl+C ends it.\n42\n")
+            << arguments;
+        std::filesystem::remove(std::string(std::getenv("DIRIVO_HOME")) + "/Temp/told");
+    }
 }
 
 // Each asks an editor that never answers.

@@ -114,7 +114,7 @@ bool LinkoraLiveObject::GenericMsgHandler::isAwaited() const
     const double now = nowMilliseconds();
     if (!m_endpoint || now > m_awaitedUntil)
         return false;
-    if (Linkora::isRunning(m_receiver))
+    if (Linkora::mayAnswer(m_receiver))
         return true;
     // The process that was launched may have handed over to another one, which still starts.
     if (m_endpoint->hasOutgoing() && now - m_sentAt < kLongestStart)

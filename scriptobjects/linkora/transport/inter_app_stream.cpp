@@ -36,8 +36,6 @@ HANDLE openForWriting(std::string_view name)
 
 std::shared_ptr<InterAppStream> InterAppStream::openStream(std::string_view name)
 {
-    constexpr int kMostCopies = 8;
-
     if (name.empty())
         return nullptr;
     auto stream = std::make_shared<InterAppStream>(name);

@@ -12,6 +12,7 @@ namespace VxObjects {
 class InterAppStream : public VoLockable
 {
 public:
+    static constexpr int kMostCopies = 8;
     // Serves the name. When a first copy of the program has it, the first free one of "name_1" to "name_8".
     // Null when there is none.
     static std::shared_ptr<InterAppStream> openStream(std::string_view name);

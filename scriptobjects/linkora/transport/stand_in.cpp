@@ -18,6 +18,8 @@ namespace {
 
 using Message = Linkora::Message;
 
+constexpr const char* kAnswers = "answers";
+
 // The copy of a request that the next program gets. It is signed anew, so its own signature has been checked.
 bool sendOn(Message request, std::string_view successor)
 {
@@ -124,6 +126,10 @@ void Linkora::closePlainName()
     const auto stream = m_data->getStream();
     if (!stream)
         return;
+    // Before the name is free, so that no sender finds neither.
+    Specifier answers(m_data->plainName);
+    answers.setEndpoint(kAnswers);
+    m_data->answers = InterAppStream::openStream(answers.getText());
     stream->stopReceiving();
     while (const auto text = stream->readOne())
         accept(*text);
@@ -138,10 +144,22 @@ bool Linkora::stopStandingIn()
     closePlainName();
     if (m_data->incoming.hasMessage())
         return false;
+    m_data->answers.reset();
     // The handler of an answer may ask for messages after its script.
     if (const LinkoraContext* context = getContext(); !context || context->worksForOthers())
         m_data->plainName.clear();
     return true;
+}
+
+bool Linkora::mayAnswer(std::string_view specifier)
+{
+    Specifier answers = Specifier::completed(specifier);
+    bool isServed = answers.isRunning();
+    answers.setEndpoint(kAnswers);
+    const int copies = answers.getInstance().empty() ? InterAppStream::kMostCopies : 0;
+    for (int copy = 0; !isServed && copy <= copies; answers.setInstance(std::to_string(++copy)))
+        isServed = InterAppStream::isServed(answers.getText());
+    return isServed;
 }
 
 }
