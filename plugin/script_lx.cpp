@@ -150,6 +150,9 @@ void attendMessages()
     // Another one answers only when its own script has asked for messages.
     if (CScriptLx::isHostStaying())
         CScriptLx::hasHostScripts() ? openMessagingEndpoint() : setUpMessagingEndpoint();
+    // While all that has come is still in the queue: its senders wait as long as there is something.
+    if (const auto* context = VxObjects::LinkoraContext::getDefault(); context && !context->worksForOthers())
+        stopStandingIn();
     if (hasPendingMessages()) {
         playOwnEvent('btpr');
         session().lastMessage = VxObjects::nowMilliseconds();

@@ -370,6 +370,9 @@ TEST(Editors, GiveUpWhenTheirScriptsDo)
             message.onResult = answer => alert(answer.body);)text"
             + rest + "'";
     };
+    // This one has had the name, and nobody has asked it.
+    RunningEditor listener("-e 'Linkora.pump(); " + kWork + "' -e 'print(1); while (true);'");
+    listener.readLine();
     auto server = std::make_unique<RunningEditor>("--serve -e Linkora.appSpecifier");
     server->readLine();
     EXPECT_EQ(outputOf(asking("message.send(1)")), "false\n");
