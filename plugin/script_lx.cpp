@@ -150,7 +150,8 @@ void attendMessages()
     // Another one answers only when its own script has asked for messages.
     if (CScriptLx::isHostStaying())
         CScriptLx::hasHostScripts() ? openMessagingEndpoint() : setUpMessagingEndpoint();
-    // While all that has come is still in the queue: its senders wait as long as there is something.
+    // The script that has asked for messages is over. An empty queue says that no sender waits for an answer,
+    // but only until the first message has been taken out to be run.
     if (const auto* context = VxObjects::LinkoraContext::getDefault(); context && !context->worksForOthers())
         stopStandingIn();
     if (hasPendingMessages()) {

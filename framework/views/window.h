@@ -246,6 +246,7 @@ public:
     void setFrameActive(bool isActive);
     // Something in the window gets the keyboard, too.
     void activateAndFocus();
+    // The keyboard goes to where the user was, or is going.
     void takeTargetBack();
     void disableOwner();
     void enableOwner();

@@ -175,6 +175,8 @@ Hear CWindow::whenToHear(const MSG& input)
     const CWindow* typed = findWindowOfUser(GetActiveWindow());
     const bool isTyping = typed && !typed->getOwnTarget() && InputTurn::isGoingOnIn(typed->m_handle)
         && InputTurn::isTypingAhead();
+    // Behind letters, a click into a field goes on with filling in the dialog, and is not meant to stop the
+    // handler.
     const bool hasWaitedLong = isReady && !(isTyping && pressed->isTextControl())
         && InputTurn::isOverdue(input, isTyping ? InputTurn::kLongWithLetters : InputTurn::kLong);
     WindowButton* const cancel = getCancelButton();

@@ -47,10 +47,11 @@ public:
     // Guarded by `receiving`.
     VoString plainName;
     std::shared_ptr<InterAppStream> questions;
-    // Tells senders that what came under that name is still being run.
-    std::shared_ptr<InterAppStream> answers;
     // The same for the other endpoints of that program, such as that of its debugger.
     std::vector<std::shared_ptr<InterAppStream>> forOthers;
+    // Served once it has given the name up, while some of what came there is still to be run. Nobody sends
+    // anything there: it tells senders that their answers may come.
+    std::shared_ptr<InterAppStream> answers;
 
     // The targets of messages that could not be sent, and of which no handler was told. By their serials, and
     // guarded by `sending`.

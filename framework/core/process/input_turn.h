@@ -39,9 +39,11 @@ public:
 
     // Whether letters wait for the window that has the keyboard.
     static bool isTypingAhead();
-    // Whether a handler still looks so many seconds after the press, and after it has begun itself.
+    // After so many seconds a click is let through to a handler that still looks. Letters for a control that
+    // the keyboard has yet to reach hold it back for longer.
     static constexpr double kLong = 2;
     static constexpr double kLongWithLetters = 5;
+    // Whether a handler still looks so long after the press, and after it has begun itself.
     static bool isOverdue(const MSG& press, double seconds = kLong);
 
     // Whether the key was to be dropped, but lay behind letters that wait.

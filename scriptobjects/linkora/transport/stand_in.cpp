@@ -156,6 +156,7 @@ bool Linkora::mayAnswer(std::string_view specifier)
     Specifier answers = Specifier::completed(specifier);
     bool isServed = answers.isRunning();
     answers.setEndpoint(kAnswers);
+    // Several programs may have given the name up one after the other.
     const int copies = answers.getInstance().empty() ? InterAppStream::kMostCopies : 0;
     for (int copy = 0; !isServed && copy <= copies; answers.setInstance(std::to_string(++copy)))
         isServed = InterAppStream::isServed(answers.getText());
